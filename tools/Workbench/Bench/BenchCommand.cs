@@ -1,0 +1,31 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>One measurement of <c>./dev bench</c>. Implementing it is all the registration it needs.</summary>
+public interface IBench
+{
+    string Name { get; }
+
+    /// <summary>Measures and prints a short table.</summary>
+    void Run();
+}
+
+/// <summary>Runs the measurement that its operand names.</summary>
+public sealed class BenchCommand : ICommand
+{
+    private readonly IBench[] _benches = [.. Discovery.CreateAll<IBench>().OrderBy(bench => bench.Name, StringComparer.Ordinal)];
+
+    public string Name => "bench";
+
+    public string Summary => "Takes one measurement and prints it as a table.";
+
+    public string Operands => $"<{string.Join('|', _benches.Select(bench => bench.Name))}>";
+
+    public int Run(Arguments arguments)
+    {
+        string name = arguments.Operand(0, $"a measurement: {Operands}");
+        IBench bench = _benches.FirstOrDefault(bench => bench.Name == name)
+            ?? throw new UsageException(Spelling.Unknown("measurement", name, _benches.Select(bench => bench.Name)));
+        bench.Run();
+        return 0;
+    }
+}

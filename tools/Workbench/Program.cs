@@ -1,0 +1,35 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>Finds the command that the first argument names and runs it.</summary>
+public static class Program
+{
+    public static int Main(string[] args)
+    {
+        ICommand[] commands = [.. Discovery.CreateAll<ICommand>().OrderBy(command => command.Name, StringComparer.Ordinal)];
+        if (args is [] or ["--help"])
+        {
+            Console.WriteLine("Tools for the builders of Vexmoor. './dev <command> --help' says more.\n");
+            Table.Print(commands.Select(command => new[] { "  " + command.Name, command.Summary }));
+            return 0;
+        }
+
+        try
+        {
+            ICommand command = commands.FirstOrDefault(command => command.Name == args[0])
+                ?? throw new UsageException(Spelling.Unknown("command", args[0], commands.Select(command => command.Name)));
+            return args.Contains("--help") ? PrintHelp(command) : command.Run(new Arguments(args[1..], command.Options));
+        }
+        catch (Exception exception) when (exception is UsageException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(exception.Message);
+            return 2;
+        }
+    }
+
+    private static int PrintHelp(ICommand command)
+    {
+        Console.WriteLine($"./dev {command.Name} {command.Operands}\n{command.Summary}\n");
+        Table.Print(command.Options.Select(option => new[] { $"  --{option.Name} {option.Value}", option.Help }));
+        return 0;
+    }
+}
