@@ -1,0 +1,159 @@
+using System.Buffers;
+using System.Security.Cryptography;
+using Google.Protobuf;
+
+namespace Vexmoor.Protocol;
+
+public enum CSTcpMsgType
+{
+    Invalid,
+    Request,
+    Response,
+    Notify,
+}
+
+/// <summary>One message on a connection. Its frame is the head's length in one byte, the head, and the encrypted body.</summary>
+public sealed class CSTcpMsg
+{
+    public const int BodyCompressThreshSize = 100;
+    public const int PackBufferLength = 1 << 20;
+    public const int SendBufferSize = 1 << 20;
+    public const int UnpackBufferLength = 2 << 20;
+
+    /// <summary>Takes a message, or null when the request failed.</summary>
+    public delegate void Callback(CSTcpMsg? message);
+
+    public CSTcpMsg()
+    {
+    }
+
+    public CSTcpMsg(CSMsgID id) => Head.MsgId = id;
+
+    public CSHead Head { get; private set; } = new();
+
+    // A message uses one of the three containers, and each has room for up to a hundred fields.
+    public CSReqBody Req => field ??= new CSReqBody();
+
+    public CSRspBody Rsp => field ??= new CSRspBody();
+
+    public CSNtfBody Ntf => field ??= new CSNtfBody();
+
+    public CSTcpMsgType MessageType => MessageRegistry.TypeOf(Head.MsgId);
+
+    public IMessage? MessageBody => MessageType switch
+    {
+        CSTcpMsgType.Request => Req,
+        CSTcpMsgType.Response => Rsp,
+        CSTcpMsgType.Notify => Ntf,
+        _ => null,
+    };
+
+    /// <summary>Writes the whole frame and returns its length, which is 0 for an id without a container.</summary>
+    /// <exception cref="InvalidDataException">The body is over 1 MiB, or the frame does not fit <paramref name="bytes"/>.</exception>
+    public int Pack(Span<byte> bytes, CsMsgCryptor cryptor)
+    {
+        if (MessageBody is not { } body)
+        {
+            return 0;
+        }
+
+        int length = body.CalculateSize();
+        if (length > PackBufferLength)
+        {
+            throw new InvalidDataException($"The body of {Head.MsgId} has {length} bytes; at most {PackBufferLength} can be sent.");
+        }
+
+        byte[] buffer = ArrayPool<byte>.Shared.Rent(length);
+        try
+        {
+            body.WriteTo(buffer.AsSpan(0, length));
+            return WriteFrame(CompressIfShorter(buffer.AsSpan(0, length)), bytes, cryptor);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(buffer);
+        }
+    }
+
+    /// <exception cref="InvalidDataException">The head is damaged or announces a body too large to read.</exception>
+    public void UnpackHead(ReadOnlySpan<byte> bytes)
+    {
+        try
+        {
+            Head = CSHead.Parser.ParseFrom(bytes);
+        }
+        catch (InvalidProtocolBufferException error)
+        {
+            throw new InvalidDataException($"The head of a frame is damaged: {error.Message}", error);
+        }
+
+        if (Head.BodyLen > UnpackBufferLength)
+        {
+            throw new InvalidDataException($"A frame announces {Head.BodyLen} bytes; at most {UnpackBufferLength} can be read.");
+        }
+    }
+
+    /// <summary>False when the body is damaged. Such a message must be dropped: its result code would read as a success.</summary>
+    public bool UnpackBody(ReadOnlySpan<byte> bytes, CsMsgCryptor cryptor)
+    {
+        if (bytes.IsEmpty)
+        {
+            return true;
+        }
+
+        byte[] plain = ArrayPool<byte>.Shared.Rent(bytes.Length);
+        byte[]? inflated = Head.Compress ? ArrayPool<byte>.Shared.Rent(UnpackBufferLength) : null;
+        try
+        {
+            int length = cryptor.Decrypt(bytes, plain);
+            if (inflated != null)
+            {
+                length = Zlib.Decompress(new ArraySegment<byte>(plain, 0, length), inflated.AsSpan(0, UnpackBufferLength));
+            }
+
+            MessageBody?.MergeFrom(new ReadOnlySpan<byte>(inflated ?? plain, 0, length));
+            return true;
+        }
+        catch (Exception error) when (error is CryptographicException or InvalidDataException or IOException)
+        {
+            return false;
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(plain);
+            if (inflated != null)
+            {
+                ArrayPool<byte>.Shared.Return(inflated);
+            }
+        }
+    }
+
+    private ReadOnlySpan<byte> CompressIfShorter(ReadOnlySpan<byte> body)
+    {
+        Head.Compress = false;
+        if (body.Length < BodyCompressThreshSize)
+        {
+            return body;
+        }
+
+        ArraySegment<byte> compressed = Zlib.Compress(body);
+        Head.Compress = compressed.Count + 1 < body.Length;
+        return Head.Compress ? compressed : body;
+    }
+
+    private int WriteFrame(ReadOnlySpan<byte> body, Span<byte> frame, CsMsgCryptor cryptor)
+    {
+        Head.BodyLen = (uint)CsMsgCryptor.EncryptedLength(body.Length);
+        int headLength = Head.CalculateSize();
+        int frameLength = 1 + headLength + (int)Head.BodyLen;
+        if (frameLength > frame.Length)
+        {
+            throw new InvalidDataException($"The frame of {Head.MsgId} has {frameLength} bytes; there is room for {frame.Length}.");
+        }
+
+        frame[0] = (byte)headLength;
+        Head.WriteTo(frame.Slice(1, headLength));
+        cryptor.Encrypt(body, frame[(1 + headLength)..]);
+        return frameLength;
+    }
+}
