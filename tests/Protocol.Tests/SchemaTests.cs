@@ -1,0 +1,89 @@
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+
+namespace Vexmoor.Protocol.Tests;
+
+public class SchemaTests
+{
+    public static TheoryData<string, IMessage> Encodings => new()
+    {
+        { "", new CSReqBody() },
+        { "080110102007", new CSHead { MsgId = CSMsgID.REQ_HEART, BodyLen = 16, ServerId = 7 } },
+        { "08B817", new CSHead { MsgId = (CSMsgID)3000 } },
+        { "0805A20600", new CSReqBody { RemoveExpireItem = new(), Seq = 5 } },
+        { "08011002" + "1A0103" + "2004", new Award { Id = 1, Count = 2, Para = { 3 }, InstanceId = 4 } },
+        { "08011002" + "1804" + "220103", new CSDTItem { Id = 1, Count = 2, Para = { 3 }, InstanceId = 4 } },
+        { "10031A00", new SeqData { Type = SEQTYPE.SEQTYPE_LOCK_SHOP, LockShop = new() } },
+        { "120141", new CSReqPlayersStatusInfo { Ids = { "A" } } },
+        { "0A050A01411001", new CSNtfFollowList { Follows = { ["A"] = true } } },
+        { "0A0408011864", new CupInfo { Datas = { new CupData { Cup = 1, Score = 100 } } } },
+    };
+
+    [Theory]
+    [MemberData(nameof(Encodings))]
+    public void MessagesHaveTheirWireForm(string hex, IMessage message)
+    {
+        Assert.Equal(hex, Convert.ToHexString(message.ToByteArray()));
+        Assert.Equal(message, message.Descriptor.Parser.ParseFrom(Convert.FromHexString(hex)));
+    }
+
+    [Fact]
+    public void UnknownFieldsAreDroppedByParsingAndByMerging()
+    {
+        byte[] bytes = Convert.FromHexString("0801" + "F80107" + "1200");
+        var merged = new CSHead();
+        merged.MergeFrom(bytes);
+
+        Assert.Equal("0801", Convert.ToHexString(merged.ToByteArray()));
+        Assert.Equal(new CSHead { MsgId = CSMsgID.REQ_HEART }, CSHead.Parser.ParseFrom(bytes));
+    }
+
+    [Fact]
+    public void EnumeratorsAreSpelledAsInTheSchema()
+    {
+        foreach (EnumDescriptor type in CommonReflection.Descriptor.EnumTypes.Concat(CsprotocolReflection.Descriptor.EnumTypes))
+        {
+            Assert.All(type.Values, value => Assert.Equal(value.Name, Enum.GetName(type.ClrType, value.Number)));
+        }
+    }
+
+    [Fact]
+    public void EveryContainerFieldButOneHasAnId()
+    {
+        IEnumerable<FieldDescriptor> fields = new[] { CSReqBody.Descriptor, CSRspBody.Descriptor, CSNtfBody.Descriptor }
+            .SelectMany(container => container.Fields.InFieldNumberOrder())
+            .Where(field => field.FieldType == FieldType.Message && field.Name != "RemoveEggs");
+
+        Assert.Equal(
+            fields.Select(field => field.FullName).Order(),
+            MessageRegistry.Ids.Select(id => MessageRegistry.FieldOf(id)?.FullName).OfType<string>().Distinct().Order());
+    }
+
+    [Theory]
+    [InlineData(CSMsgID.REQ_REJECT_JOIN_TEAM, 54)]
+    [InlineData(CSMsgID.REQ_REPORT_PAY_RESPONSE, 53)]
+    [InlineData(CSMsgID.NTF_NEW_PVP_HISTORY, 53)]
+    [InlineData(CSMsgID.REQ_LEAVE_TEAM, null)]
+    [InlineData((CSMsgID)(-1), null)]
+    public void IdsFindTheirField(CSMsgID id, int? number) => Assert.Equal(number, MessageRegistry.FieldOf(id)?.FieldNumber);
+
+    [Theory]
+    [InlineData("0A05")]
+    [InlineData("0AFFFFFFFF07")]
+    [InlineData("0AFFFFFFFF0F")]
+    [InlineData("08FFFFFFFFFFFFFFFFFFFFFF")]
+    [InlineData("7AFFFFFFFF07")]
+    [InlineData("00")]
+    public void DamagedTablesAreRefusedWithoutLargeAllocation(string hex)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        var error = Assert.Throws<InvalidDataException>(() => TableFile.Parse<CupInfo>(Convert.FromHexString(hex), "cupinfo.bin"));
+
+        Assert.Contains("cupinfo.bin", error.Message);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+    }
+
+    [Fact]
+    public void EndlessNestingIsRefused() =>
+        Assert.Throws<InvalidDataException>(() => TableFile.Parse<CupInfo>(Enumerable.Repeat((byte)0x7B, 100_000).ToArray(), "deep"));
+}
