@@ -47,17 +47,7 @@ public static class Log
             return;
 
         _isWriting = true;
-        foreach (Action<LogEntry> subscriber in Delegate.EnumerateInvocationList(Written))
-        {
-            try
-            {
-                subscriber(entry);
-            }
-            catch (Exception exception)
-            {
-                Exception(exception);
-            }
-        }
+        Guarded.Call(Written, entry);
         _isWriting = false;
     }
 }

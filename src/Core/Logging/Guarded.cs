@@ -1,0 +1,35 @@
+namespace Vexmoor.Core;
+
+/// <summary>Calls the subscribers of a delegate one by one; one that fails is logged and the next still runs.</summary>
+public static class Guarded
+{
+    public static void Call(Action? subscribers)
+    {
+        foreach (Action subscriber in Delegate.EnumerateInvocationList(subscribers))
+        {
+            try
+            {
+                subscriber();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
+    }
+
+    public static void Call<T>(Action<T>? subscribers, T value)
+    {
+        foreach (Action<T> subscriber in Delegate.EnumerateInvocationList(subscribers))
+        {
+            try
+            {
+                subscriber(value);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
+    }
+}

@@ -1,0 +1,76 @@
+namespace Vexmoor.Engine;
+
+/// <summary>The built-in assets: those of all bundles in the content's "Resources" folder, found by name.</summary>
+public static class Assets
+{
+    public const string ResourcesFolder = "Resources";
+
+    private static readonly HashSet<string> Missed = [];
+    private static Bundle[]? _bundles;
+
+    /// <summary>The built content: a folder "content" beside the program or beside one of the folders above it.</summary>
+    public static string ContentFolder
+    {
+        get => field ??= FindContentFolder();
+        set
+        {
+            field = value;
+            foreach (Bundle bundle in _bundles ?? [])
+                bundle.Close(destroyLoaded: false);
+            _bundles = null;
+            Missed.Clear();
+        }
+    }
+
+    private static Bundle[] Bundles => _bundles ??= OpenBundles();
+
+    /// <summary>None for a missing asset, whose name is logged the first time.</summary>
+    public static T? Load<T>(string name)
+        where T : Asset => (T?)Load(name, typeof(T));
+
+    /// <inheritdoc cref="Load{T}"/>
+    public static Asset? Load(string name, Type? type = null) => HolderOrLog(name, type)?.Load(name, type);
+
+    public static AsyncResult<Asset> LoadAsync(string name, Type? type = null) =>
+        HolderOrLog(name, type)?.LoadAsync(name, type) ?? new AsyncResult<Asset>(() => () => null);
+
+    public static bool Contains(string name, Type? type = null) => Holder(name, type) != null;
+
+    public static IEnumerable<string> Names(Type? type = null) => Bundles.SelectMany(bundle => bundle.Names(type));
+
+    private static Bundle? Holder(string name, Type? type)
+    {
+        foreach (Bundle bundle in Bundles)
+        {
+            if (bundle.Contains(name, type))
+                return bundle;
+        }
+        return null;
+    }
+
+    private static Bundle? HolderOrLog(string name, Type? type)
+    {
+        Bundle? holder = Holder(name, type);
+        if (holder == null && Missed.Add(name))
+            Log.Error($"There is no {type?.Name ?? "asset"} '{name}'.");
+        return holder;
+    }
+
+    private static Bundle[] OpenBundles()
+    {
+        string folder = Path.Combine(ContentFolder, ResourcesFolder);
+        string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.bundle") : [];
+        return [.. files.Order(StringComparer.Ordinal).Select(Bundle.Open).OfType<Bundle>()];
+    }
+
+    private static string FindContentFolder()
+    {
+        for (DirectoryInfo? folder = new(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            string content = Path.Combine(folder.FullName, "content");
+            if (Directory.Exists(Path.Combine(content, ResourcesFolder)))
+                return content;
+        }
+        return Path.Combine(AppContext.BaseDirectory, "content");
+    }
+}

@@ -1,0 +1,63 @@
+using System.Text;
+
+namespace Vexmoor.Engine;
+
+/// <summary>One asset as it goes into a bundle. <c>Kind</c> is the short name of its class.</summary>
+public sealed record BundleItem(string Name, string Kind, byte[] Bytes);
+
+/// <summary>The bundle file: a mark, the list of its assets with their lengths, then their bytes in that order.</summary>
+public static class BundleFormat
+{
+    private const uint Mark = 0x31425856;
+
+    public static byte[] Write(IReadOnlyCollection<BundleItem> items)
+    {
+        var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        writer.Write(Mark);
+        writer.Write(items.Count);
+        foreach (BundleItem item in items)
+        {
+            writer.Write(item.Name);
+            writer.Write(item.Kind);
+            writer.Write(item.Bytes.Length);
+        }
+
+        foreach (BundleItem item in items)
+            writer.Write(item.Bytes);
+        return stream.ToArray();
+    }
+
+    internal static List<BundleEntry> ReadEntries(Stream stream)
+    {
+        using var reader = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
+        if (reader.ReadUInt32() != Mark)
+            throw new InvalidDataException("It is no bundle.");
+
+        var entries = new List<BundleEntry>();
+        for (int count = reader.ReadInt32(); count > 0; count--)
+            entries.Add(new BundleEntry(reader.ReadString(), reader.ReadString(), reader.ReadInt32()));
+
+        long offset = stream.Position;
+        foreach (BundleEntry entry in entries)
+        {
+            entry.Offset = offset;
+            offset += (uint)entry.Length;
+        }
+
+        return offset == stream.Length ? entries : throw new InvalidDataException("Its length does not match its list of assets.");
+    }
+}
+
+internal sealed class BundleEntry(string name, string kind, int length)
+{
+    public string Name => name;
+
+    public int Length => length;
+
+    public long Offset { get; set; }
+
+    public Asset? Loaded { get; set; }
+
+    public AssetKind? Kind => field ??= AssetKind.Of(ContentTypes.Find(kind, typeof(Asset)));
+}

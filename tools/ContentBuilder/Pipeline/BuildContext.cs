@@ -1,0 +1,86 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>
+/// What one step reads, reports and makes; safe for several threads. Paths are relative to content/, with "/".
+/// Nothing is written before the step has ended without an error.
+/// </summary>
+public sealed class BuildContext(string sourceFolder, string outputFolder)
+{
+    private static readonly string CacheFolder =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            "Vexmoor", "BuildCache");
+
+    public string OutputFolder => outputFolder;
+
+    public ConcurrentQueue<string> Errors { get; } = [];
+
+    public ConcurrentQueue<string> Notices { get; } = [];
+
+    internal ConcurrentDictionary<(string Name, string Kind), BundleItem> Items { get; } = [];
+
+    internal ConcurrentDictionary<string, byte[]> Outputs { get; } = [];
+
+    /// <summary>The bytes that <paramref name="write"/> writes.</summary>
+    public static byte[] Bytes(Action<BinaryWriter> write)
+    {
+        var stream = new MemoryStream();
+        using (var writer = new BinaryWriter(stream))
+            write(writer);
+        return stream.ToArray();
+    }
+
+    /// <summary>
+    /// Remembers slow work across builds and checkouts. <paramref name="version"/> names the work and is changed
+    /// with the code that does it; <paramref name="input"/> is everything else that the result depends on.
+    /// </summary>
+    public static byte[] Cached(string version, ReadOnlySpan<byte> input, Func<byte[]> make)
+    {
+        string path = Path.Combine(CacheFolder, Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(version), 0, .. input])));
+        if (File.Exists(path))
+            return File.ReadAllBytes(path);
+
+        byte[] made = make();
+        SafeFile.Write(path, made);
+        return made;
+    }
+
+    public string FullPath(string path) => Path.Combine(sourceFolder, path);
+
+    /// <summary>The files in and below a folder, in a fixed order.</summary>
+    public string[] Files(string folder, string pattern = "*") => !Directory.Exists(FullPath(folder))
+        ? []
+        : [.. Directory.GetFiles(FullPath(folder), pattern, SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(sourceFolder, file).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal)];
+
+    public byte[] ReadBytes(string path) =>
+        File.Exists(FullPath(path)) ? File.ReadAllBytes(FullPath(path)) : throw new ContentException(path, 0, "The file is missing.");
+
+    public string ReadText(string path) => Encoding.UTF8.GetString(ReadBytes(path)).TrimStart('\uFEFF');
+
+    /// <summary>Fails the build once the step has ended. <see cref="Spelling.Unknown"/> words the message for a wrong name.</summary>
+    public void Error(string file, int line, string message) => Errors.Enqueue(Describe(file, line, "error", message));
+
+    public void Notice(string file, int line, string message) => Notices.Enqueue(Describe(file, line, "notice", message));
+
+    /// <summary>Adds a built-in asset, which <c>Assets.Load&lt;T&gt;(name)</c> then finds.</summary>
+    public void AddAsset<T>(string name, byte[] bytes)
+        where T : Asset, IStoredAsset
+    {
+        if (!Items.TryAdd((name.ToLowerInvariant(), typeof(T).Name), new BundleItem(name, typeof(T).Name, bytes)))
+            Error(name, 0, $"There are two of the {typeof(T).Name} '{name}'. Rename one.");
+    }
+
+    public void AddAsset<T>(string name, Action<BinaryWriter> write)
+        where T : Asset, IStoredAsset => AddAsset<T>(name, Bytes(write));
+
+    /// <summary>Adds a plain file at that path of the output folder.</summary>
+    public void AddFile(string path, byte[] bytes) => Outputs[path] = bytes;
+
+    private static string Describe(string file, int line, string severity, string message) =>
+        $"content/{file}{(line > 0 ? $"({line})" : "")}: {severity}: {message}";
+}

@@ -1,0 +1,108 @@
+using System.Diagnostics;
+using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>Runs the steps that are out of date, each after those it names, and keeps the output folder free of leftovers.</summary>
+public sealed class Pipeline(string sourceFolder, string outputFolder, TextWriter report)
+{
+    private static readonly Assembly[] Code =
+        [.. new[] { "Core", "Protocol", "Simulation", "Engine", "Client", "ContentBuilder" }.Select(name => Assembly.Load("Vexmoor." + name))];
+
+    // A record holds the stamp that a step was built from, then the files it wrote.
+    private readonly string _recordFolder = Path.Combine(outputFolder, ".steps");
+
+    // None for a step that failed.
+    private readonly Dictionary<string, string?> _stamps = [];
+
+    public bool Run(IEnumerable<IContentStep> steps)
+    {
+        Dictionary<string, IContentStep> byName = steps.ToDictionary(step => step.Name);
+        Directory.CreateDirectory(_recordFolder);
+        Directory.CreateDirectory(Path.Combine(outputFolder, Assets.ResourcesFolder));
+        foreach (string record in Directory.GetFiles(_recordFolder).Where(record => !byName.ContainsKey(Path.GetFileName(record))))
+            RemoveOutputs(record, except: []);
+
+        foreach (string name in byName.Keys.Order(StringComparer.Ordinal))
+            Ensure(byName[name], byName);
+        return !_stamps.ContainsValue(null);
+    }
+
+    private string? Ensure(IContentStep step, Dictionary<string, IContentStep> steps)
+    {
+        if (_stamps.TryGetValue(step.Name, out string? known))
+            return known;
+
+        _stamps[step.Name] = null;
+        string?[] earlier = [.. step.After.Select(name => Ensure(steps[name], steps))];
+        if (earlier.Contains(null))
+            return null;
+
+        var context = new BuildContext(sourceFolder, outputFolder);
+        string stamp = Stamp(step, context, earlier);
+        string record = Path.Combine(_recordFolder, step.Name);
+        string[] lines = File.Exists(record) ? File.ReadAllLines(record) : [];
+        bool isFresh = lines.FirstOrDefault() == stamp && lines.Skip(1).All(file => File.Exists(Path.Combine(outputFolder, file)));
+        return _stamps[step.Name] = isFresh || Build(step, context, record, stamp) ? stamp : null;
+    }
+
+    private static string Stamp(IContentStep step, BuildContext context, string?[] earlier)
+    {
+        IEnumerable<string> inputs = step.Inputs.SelectMany(input => context.Files(input).Append(input))
+            .Select(path => (path, Info: new FileInfo(context.FullPath(path))))
+            .Where(file => file.Info.Exists)
+            .Select(file => $"{file.path} {file.Info.Length} {file.Info.LastWriteTimeUtc.Ticks}");
+        IEnumerable<string> code = Code.Select(assembly => assembly.ManifestModule.ModuleVersionId.ToString());
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', [.. inputs, .. code, .. earlier]))));
+    }
+
+    private bool Build(IContentStep step, BuildContext context, string record, string stamp)
+    {
+        var watch = Stopwatch.StartNew();
+        ContentTypes.Add(Assembly.Load("Vexmoor.Client"));
+        Assets.ContentFolder = outputFolder;
+        try
+        {
+            step.Build(context);
+        }
+        catch (Exception exception) when (exception.GetBaseException() is ContentException fault)
+        {
+            context.Error(fault.File, fault.Line, fault.Message);
+        }
+
+        foreach (string line in context.Notices.Concat(context.Errors).Distinct())
+            report.WriteLine(line);
+        if (!context.Errors.IsEmpty)
+            return false;
+
+        Commit(step, context, record, stamp);
+        if (watch.Elapsed.TotalSeconds >= 2)
+            report.WriteLine($"Built {step.Name} in {watch.Elapsed.TotalSeconds:0.0} s");
+        return true;
+    }
+
+    private void Commit(IContentStep step, BuildContext context, string record, string stamp)
+    {
+        BundleItem[] items = [.. context.Items.Values.OrderBy(item => $"{item.Name} {item.Kind}", StringComparer.Ordinal)];
+        if (items.Length > 0)
+            context.AddFile($"{Assets.ResourcesFolder}/{step.Name}.bundle", BundleFormat.Write(items));
+
+        string[] files = [.. context.Outputs.Keys.Order(StringComparer.Ordinal)];
+        RemoveOutputs(record, except: files);
+        foreach (string file in files)
+            SafeFile.Write(Path.Combine(outputFolder, file), context.Outputs[file]);
+        SafeFile.Write(record, Encoding.UTF8.GetBytes(string.Join('\n', [stamp, .. files])));
+    }
+
+    private void RemoveOutputs(string record, string[] except)
+    {
+        if (!File.Exists(record))
+            return;
+
+        foreach (string file in File.ReadAllLines(record).Skip(1).Except(except).Select(file => Path.Combine(outputFolder, file)).Where(File.Exists))
+            File.Delete(file);
+        File.Delete(record);
+    }
+}

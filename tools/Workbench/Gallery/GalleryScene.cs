@@ -1,0 +1,34 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>
+/// Something to look at with <c>./dev gallery</c> and <c>./dev shot</c>. A class <c>BoardMoor</c> or <c>BoardMoorScene</c> is
+/// the scene "board-moor"; each of its public methods is a state that is shown after <see cref="Open"/>, the first by default.
+/// Everything it puts into the scene is destroyed when it closes.
+/// </summary>
+public abstract class GalleryScene
+{
+    /// <summary>Seconds that pass before a picture is taken.</summary>
+    protected internal virtual float SettleSeconds => 0.5f;
+
+    /// <summary>The size of a picture unless the command gives one.</summary>
+    protected internal virtual (int Width, int Height) ShotSize => (1334, 750);
+
+    /// <summary>States that come from data, beside the public methods; <see cref="ShowState"/> shows them.</summary>
+    protected internal virtual IEnumerable<string> MoreStates => [];
+
+    /// <summary>What <c>--seed</c> gave.</summary>
+    protected internal int Seed { get; internal set; } = 7;
+
+    protected internal virtual void Open()
+    {
+    }
+
+    protected internal virtual void ShowState(string state)
+    {
+    }
+
+    /// <summary>Undoes what outlives the scene's objects.</summary>
+    protected internal virtual void Close()
+    {
+    }
+}
