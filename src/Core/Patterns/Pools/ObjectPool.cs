@@ -1,0 +1,99 @@
+namespace Vexmoor.Core;
+
+/// <summary>Keeps objects that were given back and hands out the latest first, with their fields as they were. Main thread only.</summary>
+public sealed class ObjectPool<T> : IObjectPool where T : class, new()
+{
+    public const int InitQueueCapicity = 16;
+
+    private static ObjectPool<T>? _default;
+
+    private readonly bool _hasHooks = typeof(IPoolObject).IsAssignableFrom(typeof(T));
+    private readonly Stack<T> _free = new(InitQueueCapicity);
+    private readonly HashSet<object> _isFree = new(InitQueueCapicity, ReferenceEqualityComparer.Instance);
+
+    public ObjectPool() => ObjectPoolManager.AddPool(this);
+
+    public static ObjectPool<T> Default => _default ??= new ObjectPool<T>();
+
+    public static T DefaultAlloc() => Default.Alloc();
+
+    public static void DefaultRecycle(T? obj) => Default.Recycle(obj);
+
+    public static void DefaultRecycleList(IList<T> list) => Default.RecycleList(list);
+
+    public static void DefaultRecycleSet(HashSet<T> set) => Default.RecycleSet(set);
+
+    public T Alloc()
+    {
+        if (_free.TryPop(out var obj))
+        {
+            _isFree.Remove(obj);
+        }
+        else
+        {
+            obj = new T();
+        }
+
+        if (_hasHooks)
+        {
+            ((IPoolObject)obj).OnAlloc();
+        }
+
+        return obj;
+    }
+
+    public void Recycle(T? obj)
+    {
+        if (obj is null)
+        {
+            return;
+        }
+
+        if (!_isFree.Add(obj))
+        {
+            Log.Error($"A {obj.GetType().Name} was given back to its pool twice; the second time is ignored.");
+            return;
+        }
+
+        if (_hasHooks)
+        {
+            var pooled = (IPoolObject)obj;
+            pooled.OnRecycle();
+            pooled.PoolVersion++;
+        }
+
+        _free.Push(obj);
+    }
+
+    /// <summary>Gives back every element, in order, and empties the list.</summary>
+    public void RecycleList(IList<T> list)
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            Recycle(list[i]);
+        }
+
+        list.Clear();
+    }
+
+    public void RecycleSet(HashSet<T> set)
+    {
+        foreach (var obj in set)
+        {
+            Recycle(obj);
+        }
+
+        set.Clear();
+    }
+
+    /// <summary>Forgets the free objects; no hook runs.</summary>
+    public void Clear()
+    {
+        _free.Clear();
+        _isFree.Clear();
+    }
+
+    public object AllocObject() => Alloc();
+
+    public void RecycleObject(object? obj) => Recycle(obj as T);
+}
