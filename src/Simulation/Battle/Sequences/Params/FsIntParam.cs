@@ -1,0 +1,39 @@
+namespace Vexmoor.Simulation;
+
+public enum IntParamType
+{
+    None,
+    FixedInt,
+    SelectedInt,
+    SelectedLongRoundToInt,
+    SelectedLongFloorToInt,
+    SelectedLongCeilToInt,
+}
+
+/// <summary>Says where an integer comes from. <see cref="Int"/> also stands in for a slot that is missing.</summary>
+public sealed class FsIntParam
+{
+    public IntParamType Type = IntParamType.FixedInt;
+    public FsParamIndex Index1;
+    public int Int;
+
+    public FsIntParam()
+    {
+    }
+
+    public FsIntParam(int value) => Int = value;
+
+    public static FsIntParam FromSlot(FsParamIndex slot) => new() { Type = IntParamType.SelectedInt, Index1 = slot };
+
+    public int GetInt(FsParam param, int idx = 0) => Type switch
+    {
+        IntParamType.FixedInt => Int,
+        IntParamType.SelectedInt => (int)param.GetLong(Index1 + idx, Int),
+        IntParamType.SelectedLongRoundToInt => (int)FixedMath.FixRoundToInt(GetFixed(param, idx)),
+        IntParamType.SelectedLongFloorToInt => (int)FixedMath.FixFloorToInt(GetFixed(param, idx)),
+        IntParamType.SelectedLongCeilToInt => (int)FixedMath.FixCeilToInt(GetFixed(param, idx)),
+        _ => 0,
+    };
+
+    private long GetFixed(FsParam param, int idx) => param.GetLong(Index1 + idx, FixedMath.IntToFix(Int));
+}

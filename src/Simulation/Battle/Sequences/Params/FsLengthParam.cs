@@ -1,0 +1,48 @@
+namespace Vexmoor.Simulation;
+
+public enum LengthParamType
+{
+    None,
+    FixedLong,
+    SelectedLong,
+    SelectedVecLength,
+    SelectedEntScale,
+    SelectedEntHeight,
+    SelectedEntHeightPos,
+    SelectedIntToFixedNumber,
+}
+
+/// <summary>Says where a fixed-point number comes from. <see cref="Len"/> also stands in, unscaled, for a slot that is missing.</summary>
+public sealed class FsLengthParam
+{
+    public LengthParamType Type = LengthParamType.FixedLong;
+    public FsParamIndex Index1;
+    [FixedNumber] public long Scale = FixedMath.One;
+    [FixedNumber] public long Len;
+
+    public FsLengthParam()
+    {
+    }
+
+    public FsLengthParam(long len) => Len = len;
+
+    public static FsLengthParam FromSlot(FsParamIndex slot) => new() { Type = LengthParamType.SelectedLong, Index1 = slot };
+
+    public long GetLength(FsParam param, int idx = 0)
+    {
+        FsParamIndex slot = Index1 + idx;
+        return Type switch
+        {
+            LengthParamType.FixedLong => Len,
+            LengthParamType.SelectedLong => Scaled(param.TryGetLong(slot, out long value) ? value : null),
+            LengthParamType.SelectedVecLength => Scaled(param.TryGetVector(slot, out Vector2d vec) ? vec.Magnitude : null),
+            LengthParamType.SelectedEntScale => Scaled(param.GetEntity(slot)?.Trans.Scale),
+            LengthParamType.SelectedEntHeight => Scaled(param.GetEntity(slot)?.Trans.Height),
+            LengthParamType.SelectedEntHeightPos => Scaled(param.GetEntity(slot)?.Trans.HeightPos),
+            LengthParamType.SelectedIntToFixedNumber => param.TryGetLong(slot, out long count) ? count * Scale : Len,
+            _ => 0,
+        };
+    }
+
+    private long Scaled(long? value) => value is { } found ? FixedMath.FixMul(found, Scale) : Len;
+}

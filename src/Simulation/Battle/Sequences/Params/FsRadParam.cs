@@ -1,0 +1,25 @@
+namespace Vexmoor.Simulation;
+
+public enum RadParamType
+{
+    None,
+    FixedRad,
+    SelectedRad,
+    SelectedVecDir,
+}
+
+/// <summary>Says where an angle comes from. <see cref="Rad"/> also stands in for a slot that is missing.</summary>
+public sealed class FsRadParam
+{
+    public RadParamType Type = RadParamType.FixedRad;
+    public FsParamIndex Index1;
+    [FixedRad] public long Rad;
+
+    public long GetRad(FsParam param, int idx = 0) => Type switch
+    {
+        RadParamType.FixedRad => Rad,
+        RadParamType.SelectedRad => param.GetLong(Index1 + idx, Rad),
+        RadParamType.SelectedVecDir => param.GetVector(Index1 + idx) is var vec && vec != Vector2d.Zero ? vec.ToAngle() : Rad,
+        _ => 0,
+    };
+}
