@@ -1,0 +1,8 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>One component of an entity kind: its class and its record.</summary>
+[SerializableMeta(typeof(ComBase))]
+public sealed class ComResData : SerializableMeta
+{
+    public bool Enable = true;
+}

@@ -1,0 +1,25 @@
+using System.Reflection;
+
+namespace Vexmoor.Simulation;
+
+/// <summary>Components that a record must list before this one. Creation neither adds nor checks them.</summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class RequireComAttribute(params Type[] requireTypes) : Attribute
+{
+    public Type[] RequireTypes { get; } = requireTypes;
+}
+
+/// <summary>Reads what component classes declare.</summary>
+public static class ComHelper
+{
+    public static List<Type> GetCompoentRequirements(Type type) =>
+        type?.GetCustomAttributes<RequireComAttribute>(true).SelectMany(tag => tag.RequireTypes).Distinct().ToList() ?? [];
+
+    /// <summary>The class in the ancestry that derives directly from <see cref="ComBase"/>.</summary>
+    public static Type GetBaseComType(Type type)
+    {
+        while (type != null && type.BaseType != typeof(ComBase))
+            type = type.BaseType;
+        return type;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>An entity that nobody sees.</summary>
+public sealed class NullEntityView : IEntityView
+{
+    public static readonly NullEntityView Instance = new();
+
+    public bool HasModel => false;
+
+    public void PreInitialize(Entity entity, EntityRes res, EntityCreateInfo createInfo) { }
+
+    public void Initialize() { }
+
+    public void Uninitialize() { }
+
+    public void PostUninitialize() { }
+
+    public void UpdatePresentation() { }
+
+    public void PlaceAt(Vector2d pos) { }
+
+    public IAuraView ShowAura(string resPath, uint skinId, long radius, uint campId) => null;
+}

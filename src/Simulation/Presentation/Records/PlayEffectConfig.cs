@@ -1,0 +1,51 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>A one-shot effect with an optional sound.</summary>
+public sealed class PlayEffectConfig
+{
+    public string Res = "";
+    public float EffectTime = 2f;
+
+    /// <summary>Whether the effect follows its node instead of staying where the node was.</summary>
+    public bool Attach;
+
+    public EffectAttachPos AttachPos;
+    public EffectScaleMode Scale;
+    public string AudioRes = "";
+
+    public bool Valid => !string.IsNullOrEmpty(Res) || !string.IsNullOrEmpty(AudioRes);
+
+    public void Warmup(uint skinId)
+    {
+        Warmupper.WarmupArtRes(Res, skinId, 1);
+        Warmupper.WarmupAudio(AudioRes, skinId);
+    }
+}
+
+public enum EffectAttachPos
+{
+    Foot,
+    Body,
+    Hud,
+    Head,
+    Hand1,
+    Hand2,
+    Weapon1,
+    Weapon2,
+    WeaponEft1,
+    WeaponEft2,
+}
+
+public enum EffectPosMode
+{
+    GroundPos,
+    BodyPos,
+    Attach,
+}
+
+public enum EffectScaleMode
+{
+    Default,
+    Model,
+    Global,
+}

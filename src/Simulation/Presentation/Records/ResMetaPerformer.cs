@@ -1,0 +1,28 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>The model of an entity kind.</summary>
+public sealed class ResMetaPerformer
+{
+    public string ResPath = "";
+    public HudType Hud;
+
+    /// <summary>Instances made ahead by the warm-up.</summary>
+    public int InitCnt = 1;
+
+    /// <summary>Whether the model can be touched.</summary>
+    public bool Raycast;
+}
+
+public enum HudType
+{
+    Default,
+    Small,
+    Big,
+    Lvl,
+}
+
+/// <summary>Replaces the model for one entity.</summary>
+public sealed class DynPerformerResData : DynMeta
+{
+    public string ResPath = "";
+}

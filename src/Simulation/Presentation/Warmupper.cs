@@ -1,0 +1,162 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>Walks the records of a match once and has the presenter load what they will show.</summary>
+public static class Warmupper
+{
+    private const uint HighestEarlyQuality = 1;
+
+    private static readonly HashSet<(Type Family, uint Id, uint SkinId)> Seen = [];
+    private static readonly HashSet<string> SeenArt = [];
+    private static readonly Dictionary<Type, object> Prototypes = [];
+
+    /// <summary>True while a match loads: the presenter may then block on its loads.</summary>
+    public static bool IsPreLoading { get; private set; }
+
+    public static void BeginWarmup()
+    {
+        IsPreLoading = true;
+        Clear();
+    }
+
+    public static void EndWarmup() => IsPreLoading = false;
+
+    public static void Clear()
+    {
+        Seen.Clear();
+        SeenArt.Clear();
+    }
+
+    /// <summary>Yields the progress from 0 to 1. Dearer pieces are left until they first appear.</summary>
+    public static IEnumerator<float> DoWarmup(BattleContext context)
+    {
+        List<List<ChessmanCardRes>> heroes = ChessmanCardResManager.Instance.HeroCards;
+        for (int i = 0; i < heroes.Count; i++)
+        {
+            ChessmanCardRes card = heroes[i][0];
+            if (card.Quality <= HighestEarlyQuality && WarmupEntity(card.EntityResId, 0))
+                yield return 0.85f * (i + 1) / heroes.Count;
+        }
+
+        for (IEnumerator<float> mode = context.Warmup(); mode.MoveNext();)
+            yield return 0.85f + 0.05f * mode.Current;
+
+        BattleMetas metas = BattleMetas.Instance;
+        for (int i = 0; i < metas.IdentityList.Count; i++)
+        {
+            WarmupIdentity(metas.IdentityList[i].ResId);
+            yield return 0.9f + 0.01f * i / metas.IdentityList.Count;
+        }
+
+        for (int i = 0; i < metas.EquipmentList.Count; i++)
+        {
+            WarmupEquipment(metas.EquipmentList[i].ResId);
+            yield return 0.95f + 0.05f * i / metas.EquipmentList.Count;
+        }
+    }
+
+    /// <summary>True when the entity kind exists and had not been warmed under this skin.</summary>
+    public static bool WarmupEntity(uint resId, uint skinId)
+    {
+        if (FirstVisit<EntityRes>(resId, skinId) is not { } res)
+            return false;
+        WarmupPerformerRes(res.PerformerRes, skinId);
+        foreach (ComResData entry in res.ComMetas)
+            Prototype<ComBase>(entry.Type)?.Warmup(entry.Meta, skinId);
+        return true;
+    }
+
+    public static void WarmupSkill(uint resId, uint skinId)
+    {
+        if (FirstVisit<SkillRes>(resId, skinId) is { } res)
+            Prototype<Skill>(res.Type)?.WarmupSkillRes(res, skinId);
+    }
+
+    public static void WarmupWeapon(uint resId, uint skinId)
+    {
+        if (FirstVisit<WeaponRes>(resId, skinId) is { } res)
+            Prototype<Weapon>(res.Type)?.Warmup(res, skinId);
+    }
+
+    public static void WarmupBuff(uint resId, uint skinId)
+    {
+        if (FirstVisit<BuffRes>(resId, skinId) is not { } res)
+            return;
+        Presenter.Current.WarmupBuffEffects(res, skinId);
+        foreach (var level in res.Levels)
+        {
+            foreach (var action in level.Actions)
+            {
+                if (action.Type == null)
+                    Log.Warning($"buff: {resId} action is null!");
+                else
+                    Prototype<BuffAction>(action.Type)?.Warmup(action, skinId);
+            }
+        }
+    }
+
+    public static void WarmupFunctionSeq(uint resId, uint skinId)
+    {
+        if (resId == 0 || FirstVisit<FunctionSeqRes>(resId, skinId) is not { } res)
+            return;
+        foreach (var clip in res.Clips)
+            Prototype<FunctionClip>(clip.Type)?.Warmup(clip, skinId);
+    }
+
+    public static void WarmupEquipment(uint resId)
+    {
+        if (FirstVisit<EquipmentRes>(resId, 0) is not { } res)
+            return;
+        WarmupBuff(res.BuffId, 0);
+        foreach (uint skillId in res.SkillId ?? [])
+            WarmupSkill(skillId, 0);
+    }
+
+    public static void WarmupIdentity(uint resId)
+    {
+        foreach (IdentityEffectRes effect in FirstVisit<IdentityRes>(resId, 0)?.Effects ?? [])
+            effect.EftInstance?.Warmup(effect);
+    }
+
+    public static void WarmupFunction(FunctionRes[] functions, uint skinId)
+    {
+        foreach (FunctionRes function in functions ?? [])
+            function.Instance?.Warmup(function.Meta, skinId);
+    }
+
+    public static void WarmupPerformerRes(ResMetaPerformer model, uint skinId)
+    {
+        if (!string.IsNullOrEmpty(model?.ResPath) && SeenArt.Add(model.ResPath))
+            Presenter.Current.WarmupModel(model, skinId);
+    }
+
+    public static void WarmupArtRes(string resPath, uint skinId, int preAllocCnt = 1)
+    {
+        if (!string.IsNullOrEmpty(resPath) && SeenArt.Add(resPath))
+            Presenter.Current.WarmupArt(resPath, skinId, preAllocCnt);
+    }
+
+    public static void WarmupArtRes(string[] resPaths, uint skinId)
+    {
+        foreach (string resPath in resPaths ?? [])
+            WarmupArtRes(resPath, skinId);
+    }
+
+    public static void WarmupAudio(string audioPath, uint skinId = 0)
+    {
+        if (!string.IsNullOrEmpty(audioPath))
+            Presenter.Current.WarmupAudio(audioPath, skinId);
+    }
+
+    private static T FirstVisit<T>(uint id, uint skinId) where T : class =>
+        Seen.Add((typeof(T), id, skinId)) ? BattleMetas.Instance.GetRes<T>(id) : null;
+
+    /// <summary>A spare object of the class that is never initialised: its warm-up may read only the record.</summary>
+    private static T Prototype<T>(Type type) where T : class
+    {
+        if (type == null)
+            return null;
+        if (!Prototypes.TryGetValue(type, out object prototype))
+            Prototypes[type] = prototype = TypeFactory.CreateInstance(type);
+        return prototype as T;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>Texts without a language: every key stands for itself.</summary>
+public sealed class KeyTexts : IBattleTexts
+{
+    public string GetText(string key) => key;
+
+    public object GetMemberValue(object record, string memberPath) => "";
+
+    public string ReplaceSkillDesc2(string text) => text;
+}
