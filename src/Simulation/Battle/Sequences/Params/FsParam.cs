@@ -58,6 +58,15 @@ public sealed class FsParam
         _ => null,
     };
 
+    /// <summary>Copies the listed slots of another block into consecutive slots of this one.</summary>
+    public void CopyFrom(FsParam source, FsParamType type, ReadOnlySpan<FsParamIndex> slots, int first)
+    {
+        for (int i = 0; i < slots.Length; i++)
+        {
+            GetSlots(type).Copy(source.GetSlots(type), (int)slots[i], first + i);
+        }
+    }
+
     public Entity GetEntity(int idx) => _entities.Get(idx).Value;
 
     public Entity GetEntity(FsParamIndex slot) => GetEntity((int)slot);

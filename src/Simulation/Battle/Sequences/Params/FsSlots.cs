@@ -3,7 +3,8 @@ namespace Vexmoor.Simulation;
 /// <summary>The slots of one kind in a parameter block, for the clips that move values without looking at them.</summary>
 public interface IFsSlots
 {
-    void Copy(int from, int to);
+    /// <summary>The source is of the same kind, and may be these slots.</summary>
+    void Copy(IFsSlots source, int from, int to);
 
     void Swap(int first, int second);
 
@@ -49,12 +50,12 @@ internal sealed class FsSlots<T> : IFsSlots
         _length = 0;
     }
 
-    public void Copy(int from, int to) => Set(to, Get(from));
+    public void Copy(IFsSlots source, int from, int to) => Set(to, ((FsSlots<T>)source).Get(from));
 
     public void Swap(int first, int second)
     {
         T kept = Get(first);
-        Copy(second, first);
+        Set(first, Get(second));
         Set(second, kept);
     }
 

@@ -1,0 +1,17 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>The part of a record that says which hits it is about.</summary>
+public abstract class AttackMatchMeta
+{
+    /// <summary>The damage group; 0 means any.</summary>
+    public uint GroupId;
+
+    public AttackType AtkType = AttackType.All;
+    public DamageType DmgType = DamageType.All;
+    public TargetFilterRes[] Filter = [];
+
+    /// <summary>A group, when one is named, decides alone.</summary>
+    public bool MatchesGroupOrTypes(in AttackInfo info) => GroupId != 0 ? GroupId == info.GroupId : info.IsOfType(AtkType, DmgType);
+
+    public bool MatchesGroupAndTypes(in AttackInfo info) => (GroupId == 0 || GroupId == info.GroupId) && info.IsOfType(AtkType, DmgType);
+}

@@ -1,0 +1,44 @@
+namespace Vexmoor.Simulation;
+
+public sealed class BaSkillTriggerMeta
+{
+    /// <summary>Empty means every skill.</summary>
+    [ResId(typeof(SkillRes))] public uint[] SkillIds = [];
+
+    public FunctionRes[] Fn = [];
+}
+
+/// <summary>Runs functions on the owner when it casts a skill.</summary>
+[ResMeta(typeof(BaSkillTriggerMeta))]
+public sealed class BaSkillTrigger : BuffAction<BaSkillTriggerMeta>
+{
+    private readonly Action<Skill> _onCast;
+
+    public BaSkillTrigger() => _onCast = OnCast;
+
+    protected override void Warmup(BaSkillTriggerMeta meta, uint skinId) => Warmupper.WarmupFunction(meta.Fn, skinId);
+
+    protected override void OnStart()
+    {
+        if (Owner.Skill is { } skills)
+        {
+            skills.SkillCastCallback += _onCast;
+        }
+    }
+
+    protected override void OnStop()
+    {
+        if (Owner.Skill is { } skills)
+        {
+            skills.SkillCastCallback -= _onCast;
+        }
+    }
+
+    private void OnCast(Skill skill)
+    {
+        if (IsActive && (Meta.SkillIds.Length == 0 || Array.IndexOf(Meta.SkillIds, skill.ResId) >= 0))
+        {
+            RunOnOwner(Meta.Fn);
+        }
+    }
+}

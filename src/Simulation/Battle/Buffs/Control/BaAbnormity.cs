@@ -1,0 +1,22 @@
+namespace Vexmoor.Simulation;
+
+public sealed class BaAbnormityMeta
+{
+    public EntityAbnormityType Type;
+}
+
+/// <summary>Holds a status flag on the owner.</summary>
+[ResMeta(typeof(BaAbnormityMeta))]
+public sealed class BaAbnormity : BuffAction<BaAbnormityMeta>
+{
+    public override BuffActionFlag Flag => Meta.Type switch
+    {
+        EntityAbnormityType.ForbidMove => BuffActionFlag.Ctrl | BuffActionFlag.MoveLimit,
+        EntityAbnormityType.ForbidAttack or EntityAbnormityType.ForbidOnlySkill or EntityAbnormityType.ForbidSkill => BuffActionFlag.Ctrl,
+        _ => 0,
+    };
+
+    protected override void OnStart() => Owner.Abnormity.Add(Meta.Type);
+
+    protected override void OnStop() => Owner.Abnormity.Remove(Meta.Type);
+}

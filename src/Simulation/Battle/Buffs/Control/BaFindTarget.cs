@@ -1,0 +1,47 @@
+namespace Vexmoor.Simulation;
+
+public sealed class BaFindTargetMeta
+{
+    public StfHpSortType SortType = StfHpSortType.MinCurHp;
+    public bool CheckSelection = true;
+    public TargetFilterRes[] Filter = [];
+}
+
+/// <summary>Makes a piece choose its target by health among the enemies in range.</summary>
+[ResMeta(typeof(BaFindTargetMeta))]
+public sealed class BaFindTarget : ChessmanAimAction<BaFindTargetMeta>
+{
+    private readonly FindTargetModifier _onFindTarget;
+
+    public BaFindTarget() => _onFindTarget = OnFindTarget;
+
+    protected override void Hook(ComUnit unit) => unit.FindTargetModifiers += _onFindTarget;
+
+    protected override void Unhook(ComUnit unit) => unit.FindTargetModifiers -= _onFindTarget;
+
+    private void OnFindTarget(ComUnit own, ref ComUnit target)
+    {
+        if (!IsActive || own is not ComChessmanUnit)
+        {
+            return;
+        }
+
+        long best = long.MinValue;
+        for (int i = 0; i < Area.UnitList.Count; i++)
+        {
+            ComUnit unit = Area.UnitList[i];
+            if (IsCandidate(unit) && Meta.SortType.GetSortValue(unit) is var value && value > best && Passes(Meta.Filter, Owner, unit.Entity))
+            {
+                best = value;
+                target = unit;
+            }
+        }
+    }
+
+    private bool IsCandidate(ComUnit unit)
+    {
+        Entity entity = unit.Entity;
+        return unit.IsAlive && entity.CampId != Owner.CampId && IsInRange(entity) && entity.Abnormity.CheckVisableForEnemy()
+            && !(Meta.CheckSelection && entity.Abnormity.Check(EntityAbnormityType.ForbidSelection));
+    }
+}

@@ -1,0 +1,16 @@
+namespace Vexmoor.Simulation;
+
+public sealed class BaPhysicsModifyMeta
+{
+    public bool Add;
+    public PhysicsLayer Mask;
+}
+
+/// <summary>Adds layers to those that the owner collides with, or takes layers out.</summary>
+[ResMeta(typeof(BaPhysicsModifyMeta))]
+public sealed class BaPhysicsModify : BuffAction<BaPhysicsModifyMeta>
+{
+    protected override void OnStart() => Owner.Physics2D?.ModifyTargetMask(Meta.Add, Meta.Mask);
+
+    protected override void OnStop() => Owner.Physics2D?.RevertTargetMask(Meta.Add, Meta.Mask);
+}

@@ -1,0 +1,75 @@
+namespace Vexmoor.Simulation;
+
+public sealed class BaHpShieldMeta
+{
+    [FixedNumber] public long Val;
+    public EntitySelection AttrSrc;
+    public AttrType AttrType;
+
+    /// <summary>Runs when the shield ends, used up or not.</summary>
+    public FunctionRes[] Fn = [];
+
+    /// <summary>Started when the shield ends, with source and owner as entities 0 and 1, Val as long 0 and all it absorbed as long 1.</summary>
+    [ResId(typeof(FunctionSeqRes))] public uint SeqId;
+}
+
+/// <summary>A shield that is refilled when the buff is applied again, and takes the buff's main source with it when it is used up.</summary>
+[ResMeta(typeof(BaHpShieldMeta))]
+public sealed class BaHpShield : BuffAction<BaHpShieldMeta>
+{
+    private readonly HpShield _shield = new();
+    private long _granted;
+
+    public BaHpShield() => _shield.UseOutCallback = OnUsedUp;
+
+    public override void OnRefresh()
+    {
+        _granted -= _shield.Val;
+        Fill();
+    }
+
+    protected override void Warmup(BaHpShieldMeta meta, uint skinId)
+    {
+        Warmupper.WarmupFunction(meta.Fn, skinId);
+        Warmupper.WarmupFunctionSeq(meta.SeqId, skinId);
+    }
+
+    protected override void OnStart()
+    {
+        _granted = 0;
+        _shield.Active = false;
+        Fill();
+        Owner.Unit?.AddHpShield(_shield);
+    }
+
+    protected override void OnStop()
+    {
+        if (_shield.Active)
+        {
+            Owner.Unit?.RemoveSheld(_shield);
+        }
+
+        RunOnOwner(Meta.Fn);
+        if (Meta.SeqId != 0)
+        {
+            FsParam param = FsParam.Allocate(Buff.MainSource, Owner);
+            param.SetLong(0, Meta.Val);
+            param.SetLong(1, _granted - _shield.Val);
+            Area.FuncSeqMgr.ExecFunctionSeq(Meta.SeqId, param, Owner.SkinId);
+        }
+    }
+
+    private void Fill()
+    {
+        _shield.Val = Meta.AttrSrc == EntitySelection.None ? Meta.Val : Select(Meta.AttrSrc).ScaleByAttr(Meta.Val, Meta.AttrType);
+        _granted += _shield.Val;
+    }
+
+    private void OnUsedUp()
+    {
+        if (IsActive)
+        {
+            Owner.Buff.RemoveBuff(Buff.ResId, Buff.MainSource);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Vexmoor.Simulation;
+
+public sealed class BaRecoverMeta : HpChangeMeta
+{
+    /// <summary>Scale by the healer's cure ratio.</summary>
+    public bool CureAffect = true;
+
+    public EntitySelection AttrSrc;
+    public AttrType AttrType;
+}
+
+/// <summary>Healing over time.</summary>
+[ResMeta(typeof(BaRecoverMeta))]
+public sealed class BaRecover : HpChangeAction<BaRecoverMeta>
+{
+    protected override void Apply(ComUnit unit, long amount)
+    {
+        Entity source = Buff.MainSource;
+        if (source != null && Meta.CureAffect)
+        {
+            amount = source.GetOwnerEntity().ScaleByAttr(amount, AttrType.HpCureRatio);
+        }
+
+        if (Select(Meta.AttrSrc) is { } measured)
+        {
+            amount = measured.ScaleByAttr(amount, Meta.AttrType);
+        }
+
+        unit.Recover(amount, Meta.GroupId, source);
+    }
+}

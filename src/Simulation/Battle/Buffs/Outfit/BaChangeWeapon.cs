@@ -1,0 +1,58 @@
+namespace Vexmoor.Simulation;
+
+public sealed class BaChangeWeaponMeta
+{
+    [ResId(typeof(WeaponRes))] public uint WeaponId;
+
+    /// <summary>Make a new weapon; otherwise take the owner's own of that record.</summary>
+    public bool Create;
+
+    public int Priority = 1;
+
+    /// <summary>The buff ends after so many finished attacks; 0 means never.</summary>
+    public int AttackCnt;
+}
+
+/// <summary>Gives the owner another weapon, optionally for a number of attacks.</summary>
+[ResMeta(typeof(BaChangeWeaponMeta))]
+public sealed class BaChangeWeapon : BuffAction<BaChangeWeaponMeta>
+{
+    private readonly Action<Weapon, bool> _onAttackEnd;
+    private WeaponSwap? _swap;
+    private int _attacks;
+
+    public BaChangeWeapon() => _onAttackEnd = OnAttackEnd;
+
+    public override void OnRefresh() => _attacks = 0;
+
+    protected override void Warmup(BaChangeWeaponMeta meta, uint skinId) => Warmupper.WarmupWeapon(meta.WeaponId, skinId);
+
+    protected override void OnStart()
+    {
+        _attacks = 0;
+        if (Owner.WeaponCtrl is { } weapons)
+        {
+            weapons.StopOneAttackCallback += _onAttackEnd;
+            _swap = WeaponSwap.Begin(weapons, Meta.WeaponId, Meta.Create, Meta.Priority);
+        }
+    }
+
+    protected override void OnStop()
+    {
+        if (Owner.WeaponCtrl is { } weapons)
+        {
+            weapons.StopOneAttackCallback -= _onAttackEnd;
+            _swap?.End(weapons);
+        }
+
+        _swap = null;
+    }
+
+    private void OnAttackEnd(Weapon weapon, bool finished)
+    {
+        if (IsActive && finished && weapon == _swap?.Weapon && ++_attacks == Meta.AttackCnt)
+        {
+            Owner.Buff.RemoveBuff(Buff.ResId);
+        }
+    }
+}

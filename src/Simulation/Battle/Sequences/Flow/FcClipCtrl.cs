@@ -1,0 +1,13 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcClipCtrlMeta : FunctionClipTickMeta
+{
+    public FsClipCtrlItem[] Ccs = [];
+}
+
+/// <summary>Steers its own sequence.</summary>
+[ResMeta(typeof(FcClipCtrlMeta))]
+public sealed class FcClipCtrl : FunctionClipTick<FcClipCtrlMeta>
+{
+    public override void OnTick() => FsClipCtrlItem.ExecAll(Meta.Ccs, this);
+}

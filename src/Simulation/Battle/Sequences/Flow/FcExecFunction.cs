@@ -1,0 +1,18 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcExecFunctionMeta : FunctionClipTickMeta
+{
+    public FsParamIndex Executer;
+    public FsParamIndex Target = FsParamIndex.Param1;
+    public FsIntParam Cnt = new(1);
+    public FunctionRes[] Fns = [];
+}
+
+/// <summary>Runs functions on a run of entities, also without an executer.</summary>
+[ResMeta(typeof(FcExecFunctionMeta))]
+public sealed class FcExecFunction : FunctionClipTick<FcExecFunctionMeta>
+{
+    public override void OnTick() => FsAction.RunOnTargets(this, Meta.Fns, Param.GetEntity(Meta.Executer), Meta.Target, Meta.Cnt);
+
+    protected override void Warmup(FcExecFunctionMeta meta, uint skinId) => Warmupper.WarmupFunction(meta.Fns, skinId);
+}

@@ -1,0 +1,15 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcFixedNumberCompareMeta : ConditionMeta
+{
+    public FsLengthParam Val1 = FsLengthParam.FromSlot(FsParamIndex.Param0);
+    public ComparisonOperator Op = ComparisonOperator.Equal;
+    public FsLengthParam Val2 = new();
+}
+
+/// <summary>Compares two fixed-point numbers.</summary>
+[ResMeta(typeof(FcFixedNumberCompareMeta))]
+public sealed class FcFixedNumberCompare : ConditionClip<FcFixedNumberCompareMeta>
+{
+    protected override bool Test() => BattleCommon.Check(Meta.Op, Meta.Val1.GetLength(Param), Meta.Val2.GetLength(Param));
+}

@@ -1,0 +1,31 @@
+namespace Vexmoor.Simulation;
+
+public enum TimeUnit
+{
+    MSec,
+    Sec,
+}
+
+public sealed class FcRecordTimeMeta : FunctionClipTickMeta
+{
+    public TimeUnit Unit = TimeUnit.Sec;
+
+    /// <summary>Count from the start of the sequence; otherwise from that of the clip.</summary>
+    public bool Total;
+
+    public FsParamIndex StoreIdx;
+}
+
+/// <summary>Stores the logic time, as whole milliseconds or as fixed-point seconds.</summary>
+[ResMeta(typeof(FcRecordTimeMeta))]
+public sealed class FcRecordTime : FunctionClipTick<FcRecordTimeMeta>
+{
+    public override void OnTick()
+    {
+        long timeMs = Meta.Total ? Sequnece.CurrentLogicTimeMs : CurrentTimeMs;
+        if (Meta.Unit is TimeUnit.MSec or TimeUnit.Sec)
+        {
+            Param.SetLong(Meta.StoreIdx, Meta.Unit == TimeUnit.Sec ? timeMs * 1000 : timeMs);
+        }
+    }
+}
