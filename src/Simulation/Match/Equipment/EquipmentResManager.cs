@@ -1,0 +1,78 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>The recipe graph, built from the equipment records.</summary>
+[AutoCreateSingleton]
+public sealed partial class EquipmentResManager : Singleton<EquipmentResManager>
+{
+    /// <summary>Every kind, the least valuable first.</summary>
+    public List<EquipmentData> EquipmentList { get; } = [];
+
+    public Dictionary<uint, EquipmentData> EquipmentDict { get; } = [];
+
+    public override void Initialize()
+    {
+        BattleMetas.Instance.ReloadCallback += Reload;
+        Reload();
+    }
+
+    public override void Uninitialize() => BattleMetas.Instance.ReloadCallback -= Reload;
+
+    public EquipmentData GetEquipmentDataById(uint id) => EquipmentDict.GetValueOrDefault(id);
+
+    public void Reload()
+    {
+        if (EquipmentList.Count > 0 && BattleContext.Current is { Finished: false })
+        {
+            Log.Error("战斗中刷新数据");
+            return;
+        }
+
+        EquipmentList.Clear();
+        EquipmentDict.Clear();
+        foreach (EquipmentRes res in BattleMetas.Instance.EquipmentList)
+        {
+            EquipmentList.Add(new EquipmentData(res));
+            EquipmentDict[res.ResId] = EquipmentList[^1];
+        }
+
+        EquipmentList.ForEach(LinkSources);
+        EquipmentList.ForEach(ReportMisorderedSources);
+        EquipmentList.Sort(EquipmentData.ItemIComparerByValueById);
+    }
+
+    private static void ReportMisorderedSources(EquipmentData item)
+    {
+        List<EquipmentCountData> sources = item.SrcEquipemnts;
+        for (int i = 0; i < sources.Count; i++)
+        {
+            EquipmentData early = sources[i].Data;
+            if (sources.FindIndex(i + 1, later => later.Data.IsOrNeeds(early)) >= 0)
+            {
+                Log.Warning($"The recipe of equipment {item.ResId} can be made with one {early.ResId} too few. "
+                    + "List each source once, the most composed first.");
+            }
+        }
+    }
+
+    private void LinkSources(EquipmentData item)
+    {
+        foreach (var entry in item.Res.SrcList ?? [])
+        {
+            if (GetEquipmentDataById(entry.Id) is not { } source)
+            {
+                continue;
+            }
+
+            if (source.IsOrNeeds(item))
+            {
+                Log.Error($"The recipes of equipment {item.ResId} and {source.ResId} form a circle; the source {source.ResId} is left out.");
+                continue;
+            }
+
+            item.SrcEquipemnts.Add(new(source, (int)entry.Count));
+            source.DestEquipments.Add(item);
+        }
+
+        item.GetOrginEquipSrcCountList();
+    }
+}
