@@ -14,6 +14,8 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             "Vexmoor", "BuildCache");
 
+    private readonly ConcurrentDictionary<string, HashSet<string>?> _knownNames = [];
+
     public string OutputFolder => outputFolder;
 
     public ConcurrentQueue<string> Errors { get; } = [];
@@ -80,6 +82,16 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
 
     /// <summary>Adds a plain file at that path of the output folder.</summary>
     public void AddFile(string path, byte[] bytes) => Outputs[path] = bytes;
+
+    /// <summary>Tells later steps all names of a kind ("text key"), for members marked <see cref="NamesAttribute"/>.</summary>
+    public void AddNames(string kind, IEnumerable<string> names) =>
+        AddFile(NamesFile(kind), Encoding.UTF8.GetBytes(string.Join('\n', names.Order(StringComparer.Ordinal))));
+
+    /// <summary>None when no earlier step lists that kind.</summary>
+    public IReadOnlySet<string>? KnownNames(string kind) => _knownNames.GetOrAdd(
+        Path.Combine(outputFolder, NamesFile(kind)), path => File.Exists(path) ? [.. File.ReadAllLines(path)] : null);
+
+    private static string NamesFile(string kind) => $".names/{kind}";
 
     private static string Describe(string file, int line, string severity, string message) =>
         $"content/{file}{(line > 0 ? $"({line})" : "")}: {severity}: {message}";

@@ -15,5 +15,8 @@ public interface IContentStep
     /// <summary>The steps whose output it reads, through <see cref="Assets"/> or from the output folder.</summary>
     IReadOnlyList<string> After => [];
 
+    /// <summary>A step also comes after all steps of a lower stage: templates (1) may name any plain asset (0).</summary>
+    int Stage => 0;
+
     void Build(BuildContext context);
 }

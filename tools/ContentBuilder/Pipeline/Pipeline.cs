@@ -36,7 +36,8 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
             return known;
 
         _stamps[step.Name] = null;
-        string?[] earlier = [.. step.After.Select(name => Ensure(steps[name], steps))];
+        IEnumerable<string> before = steps.Keys.Where(name => steps[name].Stage < step.Stage).Union(step.After);
+        string?[] earlier = [.. before.Order(StringComparer.Ordinal).Select(name => Ensure(steps[name], steps))];
         if (earlier.Contains(null))
             return null;
 
