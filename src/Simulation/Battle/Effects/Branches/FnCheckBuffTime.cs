@@ -1,0 +1,31 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FnCheckBuffTimeMeta
+{
+    public EntitySelection Target = EntitySelection.Target;
+    [ResId(typeof(BuffRes))] public uint BuffId;
+    public int TimeMs = 1000;
+    public FunctionRes[] GeFuncs = [];
+    public FunctionRes[] LFuncs = [];
+}
+
+/// <summary>Branches on how long a buff has lasted; its carrier is the target of the chosen list.</summary>
+[ResMeta(typeof(FnCheckBuffTimeMeta))]
+public sealed class FnCheckBuffTime : Function<FnCheckBuffTimeMeta>
+{
+    protected override bool Exec(FnCheckBuffTimeMeta meta, BattleArea area, Entity executor, Entity target)
+    {
+        Entity carrier = BattleCommon.GetEntity(meta.Target, executor, target);
+        if (carrier == null)
+            return false;
+
+        bool old = carrier.Buff.GetBuff(meta.BuffId)?.LastTimeMs >= meta.TimeMs;
+        return ExecFunction(old ? meta.GeFuncs : meta.LFuncs, area, executor, carrier);
+    }
+
+    protected override void Warmup(FnCheckBuffTimeMeta meta, uint skinId)
+    {
+        Warmupper.WarmupFunction(meta.GeFuncs, skinId);
+        Warmupper.WarmupFunction(meta.LFuncs, skinId);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FnCheckComEnableMeta : BranchMeta
+{
+    public EntitySelection TargetType = EntitySelection.Target;
+    public string ComType;
+    public bool State;
+}
+
+/// <summary>Branches on whether a component is enabled; without that component nothing runs.</summary>
+[ResMeta(typeof(FnCheckComEnableMeta))]
+public sealed class FnCheckComEnable : Function<FnCheckComEnableMeta>
+{
+    protected override bool Exec(FnCheckComEnableMeta meta, BattleArea area, Entity executor, Entity target)
+    {
+        ComBase component = BattleCommon.GetEntity(meta.TargetType, executor, target)?.GetComponent(meta.ComType);
+        return component != null && meta.Run(component.Enabled, area, executor, target);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FnFunctionSeqMeta
+{
+    [ResId(typeof(FunctionSeqRes))] public uint SeqId;
+    public EntitySelection[] EntParams = [EntitySelection.Executer, EntitySelection.Target];
+    [FixedNumber] public long[] LongParams = [];
+}
+
+/// <summary>Starts a sequence with entities and numbers in its slots.</summary>
+[ResMeta(typeof(FnFunctionSeqMeta))]
+public sealed class FnFunctionSeq : Function<FnFunctionSeqMeta>
+{
+    protected override bool Exec(FnFunctionSeqMeta meta, BattleArea area, Entity executor, Entity target)
+    {
+        FsParam param = FsParam.Allocate();
+        for (int i = 0; i < meta.EntParams.Length; i++)
+            param.SetEntity(i, BattleCommon.GetEntity(meta.EntParams[i], executor, target));
+        for (int i = 0; i < meta.LongParams.Length; i++)
+            param.SetLong(i, meta.LongParams[i]);
+        area.FuncSeqMgr.ExecFunctionSeq(meta.SeqId, param, executor?.SkinId ?? 0);
+        return true;
+    }
+
+    protected override void Warmup(FnFunctionSeqMeta meta, uint skinId) => Warmupper.WarmupFunctionSeq(meta.SeqId, skinId);
+}

@@ -1,0 +1,114 @@
+namespace Vexmoor.Simulation;
+
+public enum CreateBulletDir
+{
+    TargetDir,
+    ExecutorDir,
+    RandomDir,
+    FixedDir,
+}
+
+public sealed class FnCreateBulletMeta
+{
+    public EntitySelection Owner = EntitySelection.ExecuterOwner;
+    public AttackType AtkType = AttackType.Skill;
+    [ResId(typeof(EntityRes))] public uint BulletResId;
+    public int BulletCount = 1;
+    [FixedNumber] public long Distance;
+    [FixedNumber] public long Height = FixedMath.One / 2;
+    public CreateBulletDir Dir;
+    [FixedRad] public long DirAngle;
+
+    /// <summary>The spread of the volley.</summary>
+    [FixedRad] public long Angle = FixedMath.TwoPi;
+    public EntitySelection Target = EntitySelection.Target;
+    public EntitySelection Ignore;
+}
+
+/// <summary>Fires a volley from the executor, as a fan or all round.</summary>
+[ResMeta(typeof(FnCreateBulletMeta))]
+public sealed class FnCreateBullet : Function<FnCreateBulletMeta>
+{
+    protected override bool Exec(FnCreateBulletMeta meta, BattleArea area, Entity executor, Entity target)
+    {
+        if (executor == null)
+            return false;
+
+        Entity owner = BattleCommon.GetEntity(meta.Owner, executor, target);
+        Entity aim = BattleCommon.GetEntity(meta.Target, executor, target);
+        int count = LimitRepeats(meta.BulletCount, nameof(meta.BulletCount));
+        (long offset, long step) = Spread(meta.Angle, count);
+        long first = CentreAngle(meta, area, executor, aim) + offset;
+
+        ComBullet.GetBulletMeta(meta.BulletResId, out _, out ResMetaBullet bulletMeta);
+        BulletType kind = bulletMeta?.BulletType ?? BulletType.None;
+        if (kind == BulletType.Unit && aim?.Unit == null)
+            return false;
+
+        var info = new EntityCreateInfo
+        {
+            OwnerPlayer = owner?.OwnerPlayer,
+            Owner = owner,
+            ResId = meta.BulletResId,
+            SkinId = executor.SkinId,
+            CampId = executor.CampId,
+            Pos = executor.Trans.Pos,
+            HeightPos = FixedMath.FixMul(executor.Trans.Scale, meta.Height),
+        };
+        ComUnit ignored = BattleCommon.GetEntity(meta.Ignore, executor, target)?.Unit;
+        bool unerring = owner != null && owner.Abnormity.Check(EntityAbnormityType.IgnoreEnemyDodge);
+        FixedMath.FixSinCos(step, out long sin, out long cos);
+        Vector2d axis = Vector2d.CreateRotation(first);
+        for (int i = 0; i < count; i++, axis = axis.Rotated(cos, sin))
+        {
+            info.Angle = first + i * step;
+            Entity entity = area.EntityMgr.CreateEntity(info);
+            if (entity?.Bullet == null)
+                continue;
+
+            entity.Bullet.SetDefaultAttackType(meta.AtkType);
+            if (unerring)
+                entity.Abnormity.Add(EntityAbnormityType.IgnoreEnemyDodge);
+            if (meta.Distance > 0)
+                entity.Attr.InitAttrAttr(AttrType.AttackDistance, meta.Distance);
+
+            BulletDynamicData data = LaunchData(kind, executor, aim, axis);
+            data.IgnoreTarget = ignored;
+            entity.Bullet.InitBullet(ref data);
+        }
+        return true;
+    }
+
+    protected override void Warmup(FnCreateBulletMeta meta, uint skinId) => Warmupper.WarmupEntity(meta.BulletResId, skinId);
+
+    private static (long Offset, long Step) Spread(long angle, int count)
+    {
+        if (count < 2)
+            return (0, 0);
+
+        long step = angle / (count - 1);
+        if (angle + step <= FixedMath.TwoPi)
+            return (-(angle / 2), step);
+
+        // The fan would close on itself: share the full circle out evenly.
+        step = FixedMath.TwoPi / count;
+        return (-FixedMath.Pi + step / 2, step);
+    }
+
+    private static long CentreAngle(FnCreateBulletMeta meta, BattleArea area, Entity executor, Entity aim) => meta.Dir switch
+    {
+        CreateBulletDir.TargetDir when aim != null => (aim.Trans.Pos - executor.Trans.Pos).Normalized.ToAngle(),
+        CreateBulletDir.RandomDir => area.Random.NextLong(FixedMath.TwoPi),
+        CreateBulletDir.FixedDir => meta.DirAngle,
+        _ => executor.Trans.Angle,
+    };
+
+    private static BulletDynamicData LaunchData(BulletType kind, Entity executor, Entity aim, Vector2d axis) => kind switch
+    {
+        BulletType.Unit => BulletDynamicData.CreateBulletData(executor, aim.Unit),
+        BulletType.Direction or BulletType.Pos when aim == null => BulletDynamicData.CreateBulletData(executor, axis),
+        BulletType.Direction => BulletDynamicData.CreateBulletData(executor, (aim.Trans.Pos - executor.Trans.Pos).Normalized),
+        BulletType.Pos => BulletDynamicData.CreateBulletData(executor, aim.Trans.Pos - executor.Trans.Pos),
+        _ => BulletDynamicData.CreateBulletData(executor),
+    };
+}

@@ -1,0 +1,27 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FnChangeWeaponMeta
+{
+    public EntitySelection TargetType = EntitySelection.Target;
+    [ResId(typeof(WeaponRes))] public uint WeaponId;
+
+    /// <summary>Counts only without an id; -1 disarms.</summary>
+    public int Index = -1;
+    public int Priority;
+}
+
+/// <summary>Makes a unit take up another of its weapons for good.</summary>
+[ResMeta(typeof(FnChangeWeaponMeta))]
+public sealed class FnChangeWeapon : Function<FnChangeWeaponMeta>
+{
+    protected override bool Exec(FnChangeWeaponMeta meta, BattleArea area, Entity executor, Entity target)
+    {
+        ComWeaponCtrl weapons = BattleCommon.GetEntity(meta.TargetType, executor, target)?.WeaponCtrl;
+        if (weapons == null)
+            return false;
+
+        Weapon weapon = meta.WeaponId != 0 ? weapons.GetWeaponByResId(meta.WeaponId) : weapons.GetWeaponByIndex(meta.Index);
+        weapons.ReplaceWeapon(weapon, meta.Priority);
+        return true;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FnAddAbnormityMeta
+{
+    public EntitySelection Tgt = EntitySelection.Executer;
+    public EntityAbnormityType[] Abns = [];
+}
+
+/// <summary>Sets status flags for good.</summary>
+[ResMeta(typeof(FnAddAbnormityMeta))]
+public sealed class FnAddAbnormity : Function<FnAddAbnormityMeta>
+{
+    protected override bool Exec(FnAddAbnormityMeta meta, BattleArea area, Entity executor, Entity target)
+    {
+        Entity entity = BattleCommon.GetEntity(meta.Tgt, executor, target);
+        if (entity == null)
+            return false;
+
+        foreach (EntityAbnormityType flag in meta.Abns)
+            entity.Abnormity.Add(flag);
+        return true;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Vexmoor.Simulation;
+
+public enum FnSectorType
+{
+    EntityDir,
+    TwoEntityDir,
+}
+
+public sealed class FnSearchUnitInSectorMeta : UnitSearchMeta
+{
+    [FixedNumber] public long Radius = FixedMath.One;
+
+    /// <summary>Moves the apex back by so much, so that the inner arc passes through the centre entity.</summary>
+    [FixedNumber] public long InnerRadius;
+
+    /// <summary>The full opening.</summary>
+    [FixedRad] public long Angle = FixedMath.PiOver2;
+    public FnSectorType DirType;
+    public EntitySelection DirSrc = EntitySelection.Executer;
+    public EntitySelection DirTgt = EntitySelection.Target;
+    public EntitySelection Ignore;
+}
+
+/// <summary>Runs functions on every unit in a sector or ring sector.</summary>
+[ResMeta(typeof(FnSearchUnitInSectorMeta))]
+public sealed class FnSearchUnitInSector : Function<FnSearchUnitInSectorMeta>
+{
+    protected override bool Exec(FnSearchUnitInSectorMeta meta, BattleArea area, Entity executor, Entity target)
+    {
+        Entity anchor = BattleCommon.GetEntity(meta.Ent, executor, target);
+        if (anchor == null || Direction(meta, executor, target) is not { } direction)
+            return false;
+
+        Entity ignored = BattleCommon.GetEntity(meta.Ignore, executor, target);
+        Vector2d apex = anchor.Trans.Pos - direction.FixMul(Math.Max(meta.InnerRadius, 0));
+        long leastCos = FixedMath.FixCos(meta.Angle / 2);
+        long inner = FixedMath.FixSquare(meta.InnerRadius);
+        long outer = FixedMath.FixSquare(meta.Radius);
+        for (int i = 0; i < area.UnitList.Count; i++)
+        {
+            Entity candidate = area.UnitList[i].Entity;
+            Vector2d offset = candidate.Trans.Pos - apex;
+            long distance = offset.SqrMagnitude();
+            if (candidate == ignored || distance < inner || distance > outer)
+                continue;
+
+            if (FixedMath.FixDiv(offset.Dot(direction), FixedMath.FixSqrt(distance)) >= leastCos && meta.Accepts(area, executor, candidate))
+                ExecFunction(meta.Fn, area, executor, candidate);
+        }
+        return true;
+    }
+
+    protected override void Warmup(FnSearchUnitInSectorMeta meta, uint skinId) => Warmupper.WarmupFunction(meta.Fn, skinId);
+
+    private static Vector2d? Direction(FnSearchUnitInSectorMeta meta, Entity executor, Entity target)
+    {
+        Entity from = BattleCommon.GetEntity(meta.DirSrc, executor, target);
+        Entity to = BattleCommon.GetEntity(meta.DirTgt, executor, target);
+        return meta.DirType switch
+        {
+            FnSectorType.EntityDir => from?.Trans.Direction,
+            FnSectorType.TwoEntityDir => (to?.Trans.Pos - from?.Trans.Pos)?.Normalized,
+            _ => Vector2d.Zero,
+        };
+    }
+}

@@ -1,0 +1,32 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>A record that names a class without state: one instance of that class serves every record of the process.</summary>
+public abstract class SharedClassRes<TFamily> : SerializableMeta where TFamily : class
+{
+    private static readonly Dictionary<Type, TFamily> Instances = [];
+
+    /// <summary>None when the record names no class of the family.</summary>
+    protected TFamily Instance { get; private set; }
+
+    public override void OnAfterDeserialize()
+    {
+        base.OnAfterDeserialize();
+        Instance = InstanceOf(Type);
+    }
+
+    public override void SetType(Type t)
+    {
+        base.SetType(t);
+        Instance = InstanceOf(Type);
+    }
+
+    private static TFamily InstanceOf(Type type)
+    {
+        if (type == null)
+            return null;
+
+        if (!Instances.TryGetValue(type, out TFamily instance))
+            Instances[type] = instance = TypeFactory.CreateInstance(type) as TFamily;
+        return instance;
+    }
+}

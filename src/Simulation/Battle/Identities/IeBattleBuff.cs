@@ -1,0 +1,82 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>The dynamic ones also reach every unit that the camp gets later in the fight.</summary>
+public enum IeBuffTargetType
+{
+    AllChessman,
+    SelfAllChesssman,
+    SelfAllChessmanDynamic,
+    SelfRandomChessman,
+    SelfChessmanWithThisIdentity,
+    EnemyAllChessman,
+
+    /// <summary>Of the pieces that are there at the start, only one at random.</summary>
+    EnemyAllChessmanDynamic,
+    EnemyRandomChessman,
+}
+
+public sealed class IeBattleBuffMeta
+{
+    public IeBuffTargetType BuffTgt = IeBuffTargetType.SelfChessmanWithThisIdentity;
+    [ResId(typeof(BuffRes))] public uint BuffId;
+}
+
+/// <summary>Gives pieces a buff when the fight begins.</summary>
+[ResMeta(typeof(IeBattleBuffMeta))]
+public sealed class IeBattleBuff : IdentityEffect
+{
+    public override IdentityEffectMask EffectMask => IdentityEffectMask.Battle;
+
+    public override void Warmup(IdentityEffectRes res)
+    {
+        if (res.Meta is IeBattleBuffMeta meta)
+            Warmupper.WarmupBuff(meta.BuffId, 0);
+    }
+
+    public override void ApplyOnBattleStart(uint id, IdentityEffectRes res, BattleArea area, uint camp)
+    {
+        if (res.Meta is not IeBattleBuffMeta meta)
+            return;
+
+        if (meta.BuffTgt == IeBuffTargetType.SelfAllChessmanDynamic)
+            area.GetCampChessmanData(camp, true);
+        for (int i = 0; i < area.CampChessmanDatas.Count; i++)
+        {
+            CampChessmanBattleData side = area.CampChessmanDatas[i];
+            if (BattleCommon.Check(Camps(meta.BuffTgt), camp, side.CampId))
+                BuffSide(id, meta, area, side);
+        }
+    }
+
+    private static CampType Camps(IeBuffTargetType target) => target switch
+    {
+        IeBuffTargetType.AllChessman => CampType.AllCamp,
+        >= IeBuffTargetType.SelfAllChesssman and <= IeBuffTargetType.SelfChessmanWithThisIdentity => CampType.SelfCamp,
+        >= IeBuffTargetType.EnemyAllChessman and <= IeBuffTargetType.EnemyRandomChessman => CampType.EnemyCamp,
+        _ => CampType.None,
+    };
+
+    private static void BuffSide(uint id, IeBattleBuffMeta meta, BattleArea area, CampChessmanBattleData side)
+    {
+        if (meta.BuffTgt is IeBuffTargetType.SelfAllChessmanDynamic or IeBuffTargetType.EnemyAllChessmanDynamic)
+            side.CampBuffs.Add(meta.BuffId);
+
+        if (meta.BuffTgt is IeBuffTargetType.SelfRandomChessman or IeBuffTargetType.EnemyAllChessmanDynamic
+            or IeBuffTargetType.EnemyRandomChessman)
+        {
+            if (side.Chessmans.Count > 0)
+                Give(meta, side.Chessmans[area.Random.NextInt(side.Chessmans.Count)].Entity);
+            return;
+        }
+
+        for (int i = 0; i < side.Chessmans.Count; i++)
+        {
+            Entity piece = side.Chessmans[i].Entity;
+            if (meta.BuffTgt != IeBuffTargetType.SelfChessmanWithThisIdentity
+                || (piece?.Unit is ComChessmanUnit unit && unit.ChessmanMeta.Identities.Contains(id)))
+                Give(meta, piece);
+        }
+    }
+
+    private static void Give(IeBattleBuffMeta meta, Entity piece) => piece?.Buff.AddBuff(meta.BuffId, 0, piece, 1, 0);
+}

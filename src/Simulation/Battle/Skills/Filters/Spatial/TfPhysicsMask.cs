@@ -1,0 +1,16 @@
+namespace Vexmoor.Simulation;
+
+public sealed class TfPhysicsMaskMeta
+{
+    public PhysicsLayer Mask;
+}
+
+/// <summary>The target's body is on one of these layers.</summary>
+[ResMeta(typeof(TfPhysicsMaskMeta))]
+public sealed class TfPhysicsMask : TargetFilter<TfPhysicsMaskMeta>
+{
+    protected override bool Check(TfPhysicsMaskMeta meta, BattleArea area, Entity src, Entity target)
+    {
+        return target?.Physics2D?.MainCollider is { } body && (body.Mask & (uint)meta.Mask) != 0;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Vexmoor.Simulation;
+
+public sealed class TfCampIdMeta
+{
+    public EntitySelection Ent = EntitySelection.Target;
+    public uint CampId;
+}
+
+/// <summary>The entity belongs to one camp.</summary>
+[ResMeta(typeof(TfCampIdMeta))]
+public sealed class TfCampId : TargetFilter<TfCampIdMeta>
+{
+    protected override bool Check(TfCampIdMeta meta, BattleArea area, Entity src, Entity target)
+    {
+        return BattleCommon.GetEntity(meta.Ent, src, target)?.CampId == meta.CampId;
+    }
+}

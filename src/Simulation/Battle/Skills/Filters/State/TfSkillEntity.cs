@@ -1,0 +1,34 @@
+namespace Vexmoor.Simulation;
+
+public sealed class TfSkillEntityMeta
+{
+    /// <summary>0: the shared group, and without <see cref="OnlyDefault"/> the groups of all skills.</summary>
+    [ResId(typeof(SkillRes))] public uint SkillId;
+    public bool OnlyDefault = true;
+    public TargetFilterRes[] Filter;
+}
+
+/// <summary>A skill of the source keeps a living entity that passes the nested filters.</summary>
+[ResMeta(typeof(TfSkillEntityMeta))]
+public sealed class TfSkillEntity : TargetFilter<TfSkillEntityMeta>
+{
+    protected override bool Check(TfSkillEntityMeta meta, BattleArea area, Entity src, Entity target)
+    {
+        ComSkill skills = src?.Skill;
+        if (skills == null)
+            return false;
+        if (meta.SkillId != 0)
+            return HasMatch(skills.GetSkillByBaseId(meta.SkillId)?.ExistingEntityGroup);
+        if (HasMatch(skills.EntityGroup))
+            return true;
+
+        for (int i = 0; !meta.OnlyDefault && i < skills.Skills.Count; i++)
+        {
+            if (HasMatch(skills.Skills[i].OwnEntityGroup))
+                return true;
+        }
+        return false;
+
+        bool HasMatch(SkillEntityGroup group) => group?.GetFirstValidEntity(meta.Filter, src) != null;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Vexmoor.Simulation;
+
+public sealed class TfTriggerStateMeta
+{
+    public EntitySelection Ent = EntitySelection.Target;
+    public int[] ValidIdx = [0];
+}
+
+/// <summary>The entity's trigger component stands at one of these stages.</summary>
+[ResMeta(typeof(TfTriggerStateMeta))]
+public sealed class TfTriggerState : TargetFilter<TfTriggerStateMeta>
+{
+    protected override bool Check(TfTriggerStateMeta meta, BattleArea area, Entity src, Entity target)
+    {
+        ComTrigger trigger = BattleCommon.GetEntity(meta.Ent, src, target)?.GetComponent<ComTrigger>();
+        return trigger != null && Array.IndexOf(meta.ValidIdx, trigger.State) >= 0;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Vexmoor.Simulation;
+
+public sealed class TfAllMeta
+{
+    public TargetFilterRes[] Res;
+}
+
+/// <summary>All nested filters accept.</summary>
+[ResMeta(typeof(TfAllMeta))]
+public sealed class TfAll : TargetFilter<TfAllMeta>
+{
+    protected override bool Check(TfAllMeta meta, BattleArea area, Entity src, Entity target) => Check(meta.Res, area, src, target);
+}

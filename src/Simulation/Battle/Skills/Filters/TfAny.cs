@@ -1,0 +1,13 @@
+namespace Vexmoor.Simulation;
+
+public sealed class TfAnyMeta
+{
+    public TargetFilterRes[] Res;
+}
+
+/// <summary>Some nested filter accepts.</summary>
+[ResMeta(typeof(TfAnyMeta))]
+public sealed class TfAny : TargetFilter<TfAnyMeta>
+{
+    protected override bool Check(TfAnyMeta meta, BattleArea area, Entity src, Entity target) => CheckAny(meta.Res, area, src, target);
+}

@@ -1,0 +1,37 @@
+namespace Vexmoor.Simulation;
+
+public enum SkillTargetSortThreshType
+{
+    None,
+    Fixed,
+    AttrValue,
+    SkillAttr,
+}
+
+/// <summary>Keeps the candidate with the strictly best key, starting from a threshold.</summary>
+internal struct SortedChoice(Entity caster, TargetSorterRes sorter, TargetSortType order, long? threshold)
+{
+    private long _best = threshold * Sign(order) ?? long.MinValue;
+
+    public Entity Choice { get; private set; }
+
+    public static long? Threshold(Skill s, SkillTargetSortThreshType type, long value, AttrType attr, SkillAttrType skillAttr) => type switch
+    {
+        SkillTargetSortThreshType.Fixed => value,
+        SkillTargetSortThreshType.AttrValue => s.Entity.Attr.GetAttrValue(attr),
+        SkillTargetSortThreshType.SkillAttr => s.GetAttrVaule(skillAttr),
+        _ => null,
+    };
+
+    public void Offer(Entity candidate)
+    {
+        long key = sorter?.GetSortKey(caster, candidate) ?? 0;
+
+        // The smallest number has no negative; it stays the best key of a search for the least.
+        key = key == long.MinValue && order == TargetSortType.Min ? long.MaxValue : key * Sign(order);
+        if (key > _best)
+            (Choice, _best) = (candidate, key);
+    }
+
+    private static int Sign(TargetSortType order) => order == TargetSortType.Max ? 1 : -1;
+}

@@ -1,0 +1,32 @@
+namespace Vexmoor.Simulation;
+
+public sealed class StfSortGridMeta : FinderMeta
+{
+    public TargetSortType SortType = TargetSortType.Max;
+    public TargetSorterRes Sorter = new();
+
+    /// <summary>As it stands, only keys above 0 can win.</summary>
+    public SkillTargetSortThreshType ThreshType = SkillTargetSortThreshType.Fixed;
+    [FixedNumber] public long Thresh;
+    public AttrType Attr;
+    public SkillAttrType SkillAttr;
+}
+
+/// <summary>The best cell by a sorter.</summary>
+[ResMeta(typeof(StfSortGridMeta))]
+public sealed class StfSortGrid : SkillTargetFinder<StfSortGridMeta>
+{
+    protected override Entity FindResult(Skill s, StfSortGridMeta meta)
+    {
+        long? threshold = SortedChoice.Threshold(s, meta.ThreshType, meta.Thresh, meta.Attr, meta.SkillAttr);
+        var best = new SortedChoice(s.Entity, meta.Sorter, meta.SortType, threshold);
+        foreach (ComGrid cell in s.BattleArea.GridMgr.Grids)
+        {
+            if (meta.Passes(s, cell.Entity))
+                best.Offer(cell.Entity);
+        }
+        return best.Choice;
+    }
+
+    protected override bool CheckResultValid(Skill s, StfSortGridMeta meta, Entity target) => meta.Passes(s, target);
+}

@@ -1,0 +1,47 @@
+namespace Vexmoor.Simulation;
+
+public enum StfHpSortType
+{
+    MaxCurHp,
+    MinCurHp,
+    MaxLoseHp,
+    MinLoseHp,
+    MaxMaxHp,
+    MinMaxHp,
+}
+
+public sealed class StfUnitSortByHpMeta : UnitFinderMeta
+{
+    public StfHpSortType SortType = StfHpSortType.MinCurHp;
+}
+
+/// <summary>The unit with the most or least health, lost health or full health, anywhere on the board.</summary>
+[ResMeta(typeof(StfUnitSortByHpMeta))]
+public sealed class StfUnitSortByHp : SkillTargetFinder<StfUnitSortByHpMeta>
+{
+    protected override Entity FindResult(Skill s, StfUnitSortByHpMeta meta)
+    {
+        Entity choice = null;
+        long best = long.MinValue;
+        foreach (ComUnit unit in s.BattleArea.UnitList)
+        {
+            long key = Key(meta.SortType, unit.HpAttr.Value, unit.HpAttr.MaxValue);
+            if (key > best && meta.AcceptsPlain(s, unit.Entity))
+                (choice, best) = (unit.Entity, key);
+        }
+        return choice;
+    }
+
+    protected override bool CheckResultValid(Skill s, StfUnitSortByHpMeta meta, Entity target) => meta.AcceptsPlain(s, target);
+
+    private static long Key(StfHpSortType type, long hp, long maxHp) => type switch
+    {
+        StfHpSortType.MaxCurHp => hp,
+        StfHpSortType.MinCurHp => -hp,
+        StfHpSortType.MaxLoseHp => maxHp - hp,
+        StfHpSortType.MinLoseHp => hp - maxHp,
+        StfHpSortType.MaxMaxHp => maxHp,
+        StfHpSortType.MinMaxHp => -maxHp,
+        _ => 0,
+    };
+}

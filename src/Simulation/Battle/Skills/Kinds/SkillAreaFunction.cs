@@ -1,0 +1,47 @@
+namespace Vexmoor.Simulation;
+
+public sealed class SkillAreaFunctionMeta : InstantSkillMeta
+{
+    /// <summary>So many at most, chosen at random; 0 takes all.</summary>
+    public int MaxTgtCnt;
+    public bool CheckSelection = true;
+    public TargetFilterRes[] Filter = [];
+    public FunctionRes[] SelfFn = [];
+}
+
+/// <summary>Runs functions on the units around the caster, then others on the caster.</summary>
+[ResMeta(typeof(SkillAreaFunctionMeta))]
+public sealed class SkillAreaFunction : InstantSkill<SkillAreaFunctionMeta>
+{
+    private readonly List<Entity> _candidates = [];
+
+    public override void WarmupSkillRes(SkillRes res, uint skinId)
+    {
+        base.WarmupSkillRes(res, skinId);
+        Warmupper.WarmupFunction(((SkillAreaFunctionMeta)res.Meta).SelfFn, skinId);
+    }
+
+    protected override void EnterUsing()
+    {
+        _candidates.Clear();
+        long radius = CastDistance;
+        for (int i = 0; i < BattleArea.UnitList.Count; i++)
+        {
+            Entity unit = BattleArea.UnitList[i].Entity;
+            if (!NearbyUnits.Qualifies(Entity, unit, radius, Meta.CheckSelection, Meta.Filter))
+                continue;
+
+            if (Meta.MaxTgtCnt > 0)
+                _candidates.Add(unit);
+            else
+                ApplyTo(unit);
+        }
+
+        if (_candidates.Count > Meta.MaxTgtCnt)
+            NearbyUnits.Shuffle(_candidates, Meta.MaxTgtCnt, BattleArea.Random);
+        for (int i = 0; i < Math.Min(_candidates.Count, Meta.MaxTgtCnt); i++)
+            ApplyTo(_candidates[i]);
+        Function.ExecFunction(Meta.SelfFn, BattleArea, Entity, Entity);
+        BeginCoolDown();
+    }
+}

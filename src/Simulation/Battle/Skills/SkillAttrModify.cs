@@ -1,0 +1,70 @@
+namespace Vexmoor.Simulation;
+
+public enum SkillAttrType
+{
+    CastDistance,
+    CastRadius,
+    CastAngle,
+    CastHeight,
+    CastCount,
+    CdRatio,
+    MaxStoreCount,
+    Count,
+}
+
+public enum SkillAttrModifyType
+{
+    Add1,
+    Mul1,
+}
+
+/// <summary>One change of a skill attribute. The two counts are plain integers: a raw 1 adds one.</summary>
+public sealed class SkillAttrModifyInfo
+{
+    public SkillAttrType Attr;
+    public SkillAttrModifyType Mt = SkillAttrModifyType.Mul1;
+    [FixedNumber, FixedRad] public long ChgVal;
+}
+
+/// <summary>A skill attribute. Factors are summed as logarithms, so that changes can be undone exactly and in any order.</summary>
+public struct SkillAttrModify()
+{
+    private const long LogRangeMin = -(1L << 53);
+    private const long LogRangeMax = (1L << 53) - 1;
+
+    // The series is very slow for some factors, and records hold only a few different ones.
+    private static readonly Dictionary<long, long> Logs = [];
+
+    private long _base;
+    private long _add1;
+    private long _mul1 = FixedMath.One;
+    private long _mul1Log;
+
+    public readonly long Value => GetValue(_base);
+
+    public readonly long GetValue(long baseValue) => FixedMath.FixMul(_mul1, baseValue + _add1);
+
+    public void SetBaseVal(long value) => _base = value;
+
+    /// <summary>A negative factor divides by its magnitude.</summary>
+    public void ChangeValue(SkillAttrModifyType param, long value, bool inv)
+    {
+        if (param == SkillAttrModifyType.Add1)
+        {
+            _add1 += inv ? -value : value;
+        }
+        else if (param == SkillAttrModifyType.Mul1)
+        {
+            long log = FixedMath.SignBy(LogOf(FixedMath.Abs(value)), value);
+            _mul1Log += inv ? -log : log;
+            _mul1 = FixedMath.FixExp(_mul1Log);
+        }
+    }
+
+    private static long LogOf(long factor)
+    {
+        if (!Logs.TryGetValue(factor, out long log))
+            Logs[factor] = log = FixedMath.Clamp(FixedMath.FixLog(factor), LogRangeMin, LogRangeMax);
+        return log;
+    }
+}

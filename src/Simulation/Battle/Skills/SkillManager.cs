@@ -1,0 +1,14 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>Makes skills from their records.</summary>
+public static class SkillManager
+{
+    /// <summary>None when there is no such record or it names no kind of skill.</summary>
+    public static Skill CreateSkill(Entity ent, uint resId, bool useSkin)
+    {
+        SkillRes res = BattleMetas.Instance.GetSkillRes(resId);
+        var skill = TypeFactory.CreateInstance(res?.Type) as Skill;
+        skill?.Initialize(ent, res, useSkin);
+        return skill;
+    }
+}

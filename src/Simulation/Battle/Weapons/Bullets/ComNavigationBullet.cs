@@ -1,0 +1,100 @@
+namespace Vexmoor.Simulation;
+
+public sealed class ResComNavigationBullet : ResMetaBullet
+{
+    /// <summary>0 flies flat and keeps its height.</summary>
+    [FixedRad] public long LaunchingPitchAngleDir;
+    [FixedRad] public long LaunchingAngleDir;
+    [FixedRad] public long LaunchingAngleRange;
+
+    /// <summary>How far it turns to the target in a frame, from 0 to 1.</summary>
+    [FixedNumber] public long Traceability;
+
+    /// <summary>Take the steering from the curve, over the progress of the flight.</summary>
+    public bool IsOpenCurve;
+    public CurveLine TraceaCurve = new();
+    [FixedNumber] public long Acceleration;
+    [FixedNumber] public long MaxSpeed;
+    [FixedNumber] public long MinSpeed;
+
+    public override BulletType BulletType => BulletType.Unit;
+}
+
+/// <summary>A missile: leaves at an angle, speeds up and steers towards its target.</summary>
+[ResMeta(typeof(ResComNavigationBullet))]
+public sealed class ComNavigationBullet : ComUnitBullet
+{
+    private const long AimHeight = 250_000;
+    private const long ArrivalSqrDistance = 500_000;
+    private const long FinalApproach = 2_200_000;
+    private const long DegreesPerRadian = 57_295_791;
+    private const long TieBreak = 1_000;
+
+    private long _speed;
+    private long _launchDistance;
+    private long _aimHeight;
+
+    private ResComNavigationBullet Meta => (ResComNavigationBullet)BulletMeta;
+
+    public override void InitBullet(ref BulletDynamicData data)
+    {
+        base.InitBullet(ref data);
+        _launchDistance = Target?.Entity.Trans.Pos.Distance(Entity.Trans.Pos) ?? 0;
+    }
+
+    public override void UpdateFrame()
+    {
+        Vector2d way = TrackTarget();
+        if (LivingTarget != null)
+            _aimHeight = AimHeight;
+        _speed = MathUtility.Clamp(_speed + PerFrame(Meta.Acceleration), Meta.MinSpeed, Meta.MaxSpeed);
+        if (way.SqrMagnitude() < ArrivalSqrDistance)
+            HitAndExplode();
+        else
+            Fly(way, Steering());
+    }
+
+    protected override void OnInitialize(object resMeta, EntityCreateInfo createInfo)
+    {
+        base.OnInitialize(resMeta, createInfo);
+        _speed = MathUtility.Clamp(MoveSpeed, Meta.MinSpeed, Meta.MaxSpeed);
+        _launchDistance = 0;
+        _aimHeight = 0;
+
+        long spread = FixedMath.FixMul(Meta.LaunchingAngleRange, BattleArea.Random.NextLong(FixedMath.One));
+        long heading = Entity.Trans.Angle + Meta.LaunchingAngleDir - Meta.LaunchingAngleRange / 2 + spread;
+        Entity.Trans.SetAngle(heading < 0 ? heading + FixedMath.TwoPi : heading, this);
+        Entity.Trans.PitchAngle = Meta.LaunchingPitchAngleDir;
+    }
+
+    private long Steering()
+    {
+        if (!Meta.IsOpenCurve)
+            return Meta.Traceability;
+
+        long distance = (Target?.Entity.Trans.Pos ?? EndPos).Distance(Entity.Trans.Pos);
+        return Meta.TraceaCurve.Evaluate(FixedMath.One - (distance > FinalApproach ? FixedMath.FixDiv(distance, _launchDistance) : 0));
+    }
+
+    private void Fly(Vector2d way, long steering)
+    {
+        ComTransform trans = Entity.Trans;
+        Vector3d start = trans.Pos.ToVector3d(trans.HeightPos);
+        long step = PerFrame(_speed);
+
+        // With the target straight behind, neither side is the nearer one to turn to.
+        long degreesOff = FixedMath.FixToLong(FixedMath.FixMul(trans.Angle - way.ToAngle(), DegreesPerRadian));
+        if (FixedMath.Abs(degreesOff - 180) <= 1)
+            way.x -= TieBreak;
+
+        Vector2d direction = Vector2d.Lerp(trans.Direction, way.Normalized, steering);
+        Face(direction);
+        Move(direction.FixMul(FixedMath.FixMul(step, FixedMath.FixCos(trans.PitchAngle))));
+        if (Meta.LaunchingPitchAngleDir == 0)
+            return;
+
+        trans.HeightPos += FixedMath.FixMul(step, FixedMath.FixSin(trans.PitchAngle));
+        long wanted = FixedMath.FixAsin(FixedMath.FixDiv(_aimHeight - start.z, start.Distance(EndPos.ToVector3d(_aimHeight))));
+        trans.PitchAngle = FixedMath.FixLerp(trans.PitchAngle, wanted, steering);
+    }
+}

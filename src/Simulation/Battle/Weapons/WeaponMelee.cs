@@ -1,0 +1,65 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>One way of striking; a weapon plays its tricks in turn.</summary>
+public sealed class WeaponMeleeTrickInfo
+{
+    public PlayEffectConfig AtkEffect = new() { AttachPos = EffectAttachPos.Hand1 };
+    public PlayEffectConfig HitEffect = new() { AttachPos = EffectAttachPos.Body };
+
+    /// <summary>The share of the attack's time after which the blow lands.</summary>
+    [FixedNumber] public long AtkTimeRatio;
+    public uint DmgGroupId;
+    public AttackType AtkType = AttackType.Melee;
+    public DamageType DmgType = DamageType.Physical;
+    public AttackFlag AtkFlag = AttackFlag.CanBlock | AttackFlag.CanCrit | AttackFlag.CanDodge;
+    public FunctionRes[] AtkFuncs = [];
+}
+
+public sealed class WeaponMeleeMeta
+{
+    public WeaponMeleeTrickInfo[] Tricks = [];
+}
+
+/// <summary>Strikes its target directly.</summary>
+[ResMeta(typeof(WeaponMeleeMeta))]
+public sealed class WeaponMelee : Weapon
+{
+    public override int TrickCount => Tricks(Res).Length;
+
+    protected override long TriggerRatio => Tricks(Res)[CurrentTrickIndex].AtkTimeRatio;
+
+    protected override void WarmupTricks(WeaponRes res, uint skinId)
+    {
+        foreach (WeaponMeleeTrickInfo trick in Tricks(res))
+        {
+            trick.AtkEffect?.Warmup(skinId);
+            trick.HitEffect?.Warmup(skinId);
+            Warmupper.WarmupFunction(trick.AtkFuncs, skinId);
+        }
+    }
+
+    protected override void OnTriggerAttack(ComUnit target)
+    {
+        WeaponMeleeTrickInfo trick = Tricks(Res)[CurrentTrickIndex];
+        var hit = new AttackInfo
+        {
+            GroupId = trick.DmgGroupId,
+            AtkType = trick.AtkType,
+            DmgType = trick.DmgType,
+            AtkFlag = trick.AtkFlag,
+            Attacker = Entity,
+            AttackPoint = GenerateAttackPoint(),
+        };
+        if (target.BeAttack(ref hit))
+        {
+            List<AttackTriger> triggers = Entity.WeaponCtrl.AtkTriggers;
+            for (int i = 0; i < triggers.Count; i++)
+                triggers[i].Process(Entity, target.Entity, hit.Damage);
+            Function.ExecFunction(trick.AtkFuncs, BattleArea, Entity, target.Entity);
+            target.Entity.ShowEffect(trick.HitEffect);
+        }
+        Entity.ShowEffect(trick.AtkEffect);
+    }
+
+    private static WeaponMeleeTrickInfo[] Tricks(WeaponRes res) => ((WeaponMeleeMeta)res.Meta).Tricks;
+}
