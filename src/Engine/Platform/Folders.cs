@@ -17,7 +17,7 @@ public static class Folders
     public static string Cache => Directory.CreateDirectory(Path.Combine(Persistent, "Cache")).FullName;
 
     /// <summary>What came with the application; it is only read.</summary>
-    public static string ApplicationData { get; set; } = Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
+    public static string ApplicationData => Assets.ContentFolder;
 
     public static string StreamingAssets => ApplicationData + "/StreamingAssets";
 

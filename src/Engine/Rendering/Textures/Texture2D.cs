@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Vexmoor.Engine;
 
 /// <summary>A texture whose pixels are kept in memory. Changes reach the device when it is next drawn.</summary>
-public sealed class Texture2D : Texture
+public sealed class Texture2D : Texture, IStoredAsset
 {
     /// <summary>For <see cref="Texture.MipLevels"/>: down to a single pixel.</summary>
     public const int AllMipLevels = 16;
@@ -27,12 +27,28 @@ public sealed class Texture2D : Texture
     /// <summary>What is shown in place of a picture that could not be found.</summary>
     public static Texture2D Missing => _missing is { IsAlive: true } ? _missing : _missing = Checkered("Missing", 255, 0, 40);
 
+    static Asset IStoredAsset.Placeholder => Missing;
+
     public TextureFormat Format { get; private set; }
 
     /// <summary>The rows from the bottom up, colours multiplied by alpha.</summary>
     public ReadOnlySpan<byte> Pixels => _pixels;
 
     private int BytesPerPixel => Format == TextureFormat.Rgba ? 4 : 1;
+
+    /// <summary>Stores a picture file the way <see cref="Read"/> takes it.</summary>
+    public static void Write(BinaryWriter writer, ReadOnlySpan<byte> file, int mipLevels = 0)
+    {
+        writer.Write(mipLevels);
+        writer.Write(file.Length);
+        writer.Write(file);
+    }
+
+    public static Asset Read(BinaryReader reader)
+    {
+        var mipLevels = reader.ReadInt32();
+        return FromImage(reader.ReadBytes(reader.ReadInt32()), mipLevels) ?? throw new InvalidDataException("The picture is damaged.");
+    }
 
     /// <summary>Decodes a PNG, JPEG or WebP file; none when the bytes are no picture.</summary>
     public static Texture2D? FromImage(ReadOnlySpan<byte> file, int mipLevels = 0)
