@@ -1,0 +1,198 @@
+using System.Runtime.InteropServices;
+
+namespace Vexmoor.Engine;
+
+/// <summary>
+/// Pointers, keys and typed text as they stand in this frame. "Went down" and "went up" may both be true in one frame.
+/// Tests and tools <see cref="Post"/> the same events that the window does.
+/// </summary>
+public static class Input
+{
+    private static readonly Queue<InputEvent> Posted = [];
+    private static readonly List<Pointer> PointerList = [new Pointer(Pointer.MouseId)];
+    private static readonly List<KeyStroke> StrokeList = [];
+    private static ulong _held;
+    private static ulong _wentDown;
+    private static ulong _wentUp;
+
+    static Input() => FrameLoop.Add(FramePhase.Input, BeginFrame);
+
+    /// <summary>The mouse, then the fingers in the order in which they came down. A finger stays for the frame in which it lifts.</summary>
+    public static ReadOnlySpan<Pointer> Pointers => CollectionsMarshal.AsSpan(PointerList);
+
+    /// <summary>The first finger, or else the mouse.</summary>
+    public static Pointer Primary => PointerList[PointerList.Count > 1 ? 1 : 0];
+
+    /// <summary>The wheel's notches in this frame; y is positive away from the person.</summary>
+    public static Vector2 Scroll { get; private set; }
+
+    /// <summary>This frame's key presses, with their repeats, and typed texts, in order: what a text field works through.</summary>
+    public static ReadOnlySpan<KeyStroke> Strokes => CollectionsMarshal.AsSpan(StrokeList);
+
+    /// <summary>The unfinished text of the system's input method.</summary>
+    public static string Composition { get; private set; } = "";
+
+    public static bool IsTyping { get; private set; }
+
+    /// <summary>Whether any key, button or finger is down. It is not in the frame of its release.</summary>
+    public static bool AnyHeld => _held != 0 || PointerList.Exists(static pointer => pointer.IsHeld);
+
+    public static bool AnyWentDown => _wentDown != 0 || PointerList.Exists(static pointer => pointer.WentDown);
+
+    /// <summary>The back key: Escape, unless a text field has the keyboard.</summary>
+    public static bool BackPressed { get; private set; }
+
+    public static bool IsHeld(Key key) => (_held & Bit(key)) != 0;
+
+    public static bool WentDown(Key key) => (_wentDown & Bit(key)) != 0;
+
+    public static bool WentUp(Key key) => (_wentUp & Bit(key)) != 0;
+
+    /// <summary>The event counts from the next frame on.</summary>
+    public static void Post(InputEvent input) => Posted.Enqueue(input);
+
+    /// <summary>Asks for typed text. The input method shows its candidates beside the area, in screen pixels; call it again to move it.</summary>
+    public static void StartTyping(Rect area)
+    {
+        IsTyping = true;
+        Application.Window?.SetTextInput(area);
+    }
+
+    public static void StopTyping()
+    {
+        (IsTyping, Composition) = (false, "");
+        Application.Window?.SetTextInput(null);
+    }
+
+    /// <summary>Forgets everything that is held or posted.</summary>
+    public static void Reset()
+    {
+        Posted.Clear();
+        PointerList.Clear();
+        PointerList.Add(new Pointer(Pointer.MouseId));
+        (_held, IsTyping, Composition) = (0, false, "");
+        ClearEdges();
+    }
+
+    private static ulong Bit(Key key) => 1UL << (int)key;
+
+    private static void BeginFrame()
+    {
+        if (Application.Mode == DisplayMode.Window)
+        {
+            WindowEvents.Pump(Application.Window!);
+        }
+
+        ClearEdges();
+        while (Posted.TryPeek(out var input) && !MustWait(input))
+        {
+            Apply(Posted.Dequeue());
+        }
+    }
+
+    private static void ClearEdges()
+    {
+        PointerList.RemoveAll(static pointer => pointer is { IsMouse: false, IsHeld: false });
+        foreach (ref var pointer in CollectionsMarshal.AsSpan(PointerList))
+        {
+            pointer = pointer with { WentDown = false, WentUp = false, WasCancelled = false, Delta = default };
+        }
+
+        StrokeList.Clear();
+        (_wentDown, _wentUp, Scroll, BackPressed) = (0, 0, default, false);
+    }
+
+    // In a slow frame a pointer must be seen where it was pressed and where it was released, and two clicks must stay two.
+    private static bool MustWait(in InputEvent input)
+    {
+        if (input.Kind is not (InputKind.Move or InputKind.Press or InputKind.Release) || IndexOf(input.PointerId) is not (>= 0 and var index))
+        {
+            return false;
+        }
+
+        var pointer = PointerList[index];
+        return pointer.WentUp || (pointer.WentDown && input.Position != pointer.Position);
+    }
+
+    private static int IndexOf(int pointerId)
+    {
+        var index = PointerList.Count - 1;
+        while (index >= 0 && PointerList[index].Id != pointerId)
+        {
+            index--;
+        }
+
+        return index;
+    }
+
+    private static void Apply(in InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.Move or InputKind.Press or InputKind.Release:
+                ApplyToPointer(input);
+                break;
+            case InputKind.Scroll:
+                Scroll += input.Position;
+                break;
+            case InputKind.KeyDown:
+                BackPressed |= input.Key == Key.Escape && !IsHeld(Key.Escape) && !IsTyping;
+                _wentDown |= Bit(input.Key) & ~_held;
+                _held |= Bit(input.Key);
+                StrokeList.Add(new KeyStroke(input.Key, input.Modifiers, ""));
+                break;
+            case InputKind.KeyUp:
+                _wentUp |= Bit(input.Key) & _held;
+                _held &= ~Bit(input.Key);
+                break;
+            case InputKind.Type:
+                Composition = "";
+                StrokeList.Add(new KeyStroke(Key.None, KeyModifiers.None, input.Text));
+                break;
+            case InputKind.Compose:
+                Composition = input.Text;
+                break;
+            case InputKind.ReleaseAll:
+                ReleaseAll();
+                break;
+        }
+    }
+
+    private static void ApplyToPointer(in InputEvent input)
+    {
+        var index = IndexOf(input.PointerId);
+        if (index < 0 && input.Kind != InputKind.Press)
+        {
+            return;
+        }
+
+        if (index < 0)
+        {
+            index = PointerList.Count;
+            PointerList.Add(new Pointer(input.PointerId) { Position = input.Position });
+        }
+
+        var old = PointerList[index];
+        var held = input.Kind == InputKind.Move ? old.IsHeld : input.Kind == InputKind.Press;
+        PointerList[index] = old with
+        {
+            Position = input.Position,
+            Delta = old.Delta + input.Position - old.Position,
+            IsHeld = held,
+            WentDown = old.WentDown || (held && !old.IsHeld),
+            WentUp = old.IsHeld && !held,
+        };
+    }
+
+    private static void ReleaseAll()
+    {
+        (_wentUp, _held) = (_wentUp | _held, 0);
+        foreach (ref var pointer in CollectionsMarshal.AsSpan(PointerList))
+        {
+            if (pointer.IsHeld)
+            {
+                pointer = pointer with { IsHeld = false, WentUp = true, WasCancelled = true };
+            }
+        }
+    }
+}

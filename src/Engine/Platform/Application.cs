@@ -1,0 +1,177 @@
+using System.Diagnostics;
+using SDL;
+
+namespace Vexmoor.Engine;
+
+/// <summary>The running program: its window, its frames and its end. Everything here belongs to the thread that started it.</summary>
+public static class Application
+{
+    private const int RateWhileUnseen = 30;
+
+    private static GameWindow? _window;
+    private static bool _quitAsked;
+
+    /// <summary>True when the window is minimised, false when it is back. Frames go on in between, without being drawn.</summary>
+    public static event Action<bool>? PauseChanged;
+
+    public static event Action<bool>? FocusChanged;
+
+    /// <summary>Raised once when <see cref="Run"/> ends, while everything still works.</summary>
+    public static event Action? Quitting;
+
+    public static event Action? LowMemory;
+
+    public static bool IsStarted { get; private set; }
+
+    public static DisplayMode Mode { get; private set; } = DisplayMode.None;
+
+    public static bool IsPaused { get; private set; }
+
+    public static bool HasFocus { get; private set; } = true;
+
+    /// <summary>The most frames a second. Below 1 none is set, and the display's own rate holds.</summary>
+    public static int TargetFrameRate { get; set; } = -1;
+
+    public static string Version { get; } = typeof(Application).Assembly.GetName().Version!.ToString(3);
+
+    /// <summary>None without graphics.</summary>
+    internal static GameWindow? Window => _window;
+
+    /// <summary>
+    /// Opens the window and hooks input and drawing into the <see cref="FrameLoop"/>. Disposing the answer undoes it.
+    /// Throws a <see cref="PlatformException"/> that says what to do when the machine cannot draw.
+    /// </summary>
+    public static IDisposable Start(ApplicationOptions options)
+    {
+        if (IsStarted)
+        {
+            throw new InvalidOperationException("The application is started already.");
+        }
+
+        _window = options.Mode == DisplayMode.None ? null : GameWindow.Open(options);
+        (IsStarted, Mode, IsPaused, HasFocus, _quitAsked) = (true, options.Mode, false, true, false);
+        var (width, height) = Mode == DisplayMode.Window ? _window!.PixelSize : (options.Width, options.Height);
+        Screen.Resize(width, height);
+        Input.Reset();
+        FrameLoop.Add(FramePhase.Draw, Draw);
+        FrameLoop.Add(FramePhase.EndOfFrame, Present);
+        return new Session();
+    }
+
+    /// <summary>Runs frames until <see cref="Quit"/> is called or the window is closed.</summary>
+    public static void Run()
+    {
+        var due = Stopwatch.GetTimestamp();
+        while (!_quitAsked)
+        {
+            FrameLoop.Step();
+            due = WaitForNextFrame(due);
+        }
+
+        Guarded.Call(Quitting);
+    }
+
+    /// <summary>Ends <see cref="Run"/> after this frame.</summary>
+    public static void Quit() => _quitAsked = true;
+
+    /// <summary>Opens an http or https address in the system's browser. Anything else could start a program, and is refused.</summary>
+    public static bool OpenWebAddress(string address)
+    {
+        if (!IsWebAddress(address, out var uri))
+        {
+            Log.Warning($"Not opened, because it is no http or https address: {address}");
+            return false;
+        }
+
+        return Mode == DisplayMode.Window && SDL3.SDL_OpenURL(uri.AbsoluteUri);
+    }
+
+    internal static bool IsWebAddress(string address, out Uri uri) =>
+        Uri.TryCreate(address, UriKind.Absolute, out uri!) && uri.Scheme is "http" or "https" && uri.Host.Length > 0;
+
+    internal static void SetPaused(bool paused)
+    {
+        if (paused != IsPaused)
+        {
+            Raise(PauseChanged, IsPaused = paused);
+        }
+    }
+
+    internal static void SetFocus(bool focused)
+    {
+        if (focused == HasFocus)
+        {
+            return;
+        }
+
+        if (!focused)
+        {
+            Input.Post(InputEvent.ReleaseAll);
+        }
+
+        Raise(FocusChanged, HasFocus = focused);
+    }
+
+    internal static void ReportLowMemory() => Guarded.Call(LowMemory);
+
+    private static void Raise(Action<bool>? handlers, bool value)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            Guarded.Call(() => handler(value));
+        }
+    }
+
+    private static void Draw()
+    {
+        if (!IsPaused)
+        {
+            SceneRenderer.DrawFrame();
+        }
+    }
+
+    private static void Present()
+    {
+        if (Mode == DisplayMode.Window && !IsPaused)
+        {
+            _window!.Show(Screen.Target);
+        }
+    }
+
+    private static long WaitForNextFrame(long lastDue)
+    {
+        var rate = IsPaused ? RateWhileUnseen : TargetFrameRate >= 1 ? TargetFrameRate : _window?.RefreshRate ?? RateWhileUnseen;
+        var now = Stopwatch.GetTimestamp();
+        var due = lastDue + (Stopwatch.Frequency / rate);
+
+        // Where the display sets the pace already, waiting as well would now and then miss its beat.
+        if (due <= now || (!IsPaused && _window is { WaitsForDisplay: true } && rate >= _window.RefreshRate && IsNear(due, now, rate)))
+        {
+            return now;
+        }
+
+        SDL3.SDL_DelayPrecise((ulong)Stopwatch.GetElapsedTime(now, due).Ticks * TimeSpan.NanosecondsPerTick);
+        return due;
+    }
+
+    private static bool IsNear(long due, long now, int rate) => due - now < Stopwatch.Frequency / rate / 4;
+
+    private sealed class Session : IDisposable
+    {
+        private bool _disposed;
+
+        public void Dispose()
+        {
+            if (_disposed)
+            {
+                return;
+            }
+
+            _disposed = true;
+            FrameLoop.Remove(FramePhase.Draw, Draw);
+            FrameLoop.Remove(FramePhase.EndOfFrame, Present);
+            _window?.Dispose();
+            (_window, IsStarted, Mode) = (null, false, DisplayMode.None);
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Vexmoor.Engine;
+
+/// <summary>How the application starts. The size is a wish: a window shrinks to what its display has room for.</summary>
+public sealed record ApplicationOptions(DisplayMode Mode = DisplayMode.Window, int Width = 1334, int Height = 750, string Title = "Vexmoor");
+
+public enum DisplayMode
+{
+    Window,
+
+    /// <summary>Real drawing into <see cref="Screen.Target"/>, without a display.</summary>
+    Offscreen,
+
+    /// <summary>No graphics at all.</summary>
+    None,
+}
+
+/// <summary>The machine lacks something that the application needs. The message is meant for the person at it.</summary>
+public sealed class PlatformException(string message) : Exception(message);

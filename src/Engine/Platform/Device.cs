@@ -1,0 +1,99 @@
+using System.Globalization;
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+using SDL;
+
+namespace Vexmoor.Engine;
+
+/// <summary>What the machine says about itself. For its graphics see <see cref="Graphics"/>.</summary>
+public static unsafe class Device
+{
+    private const int UsualProcessorMegahertz = 2400;
+
+    public static string Name => Environment.MachineName;
+
+    public static string Model => field ??= ReadSystemFile("/sys/class/dmi/id/product_name") ?? $"PC ({RuntimeInformation.OSArchitecture})";
+
+    public static string OperatingSystem => RuntimeInformation.OSDescription;
+
+    /// <summary>32 hexadecimal digits, drawn at the first start and kept with the player's files. It tells nothing about the machine.</summary>
+    public static string UniqueId => field ??= LoadOrDrawId(Path.Combine(Folders.Persistent, "device-id"));
+
+    public static int ProcessorCount => Environment.ProcessorCount;
+
+    /// <summary>Where the system does not tell, that of an ordinary desktop.</summary>
+    public static int ProcessorMegahertz =>
+        int.TryParse(ReadSystemFile("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq"), CultureInfo.InvariantCulture, out var kilohertz)
+            ? kilohertz / 1000
+            : UsualProcessorMegahertz;
+
+    public static int MemoryMegabytes => SDL3.SDL_GetSystemRAM();
+
+    /// <summary>An estimate, as OpenGL does not tell: none for the software renderer, else the quarter of the memory that it may share.</summary>
+    public static int GraphicsMemoryMegabytes => Graphics.IsAvailable && !Graphics.IsSoftware ? MemoryMegabytes / 4 : 0;
+
+    /// <summary>From 0 to 1; full without a battery.</summary>
+    public static float BatteryLevel
+    {
+        get
+        {
+            int percent;
+            SDL3.SDL_GetPowerInfo(null, &percent);
+            return percent < 0 ? 1 : percent / 100f;
+        }
+    }
+
+    public static bool IsCharging => SDL3.SDL_GetPowerInfo(null, null) == SDL_PowerState.SDL_POWERSTATE_CHARGING;
+
+    public static Reachability Reachability => NetworkInterface.GetIsNetworkAvailable() ? Reachability.LocalNetwork : Reachability.None;
+
+    public static SystemLanguage Language
+    {
+        get
+        {
+            using var locales = SDL3.SDL_GetPreferredLocales();
+            return locales is not { Count: > 0 }
+                ? SystemLanguage.Unknown
+                : SystemLanguages.FromLocale(SDL3.PtrToStringUTF8(locales[0].language), SDL3.PtrToStringUTF8(locales[0].country));
+        }
+    }
+
+    internal static string LoadOrDrawId(string path)
+    {
+        if (Guid.TryParseExact(ReadSystemFile(path), "N", out var kept))
+        {
+            return kept.ToString("N");
+        }
+
+        var id = Guid.NewGuid().ToString("N");
+        try
+        {
+            File.WriteAllText(path, id);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The device's id could not be kept in {path}, so the next start will have another: {exception.Message}");
+        }
+
+        return id;
+    }
+
+    private static string? ReadSystemFile(string path)
+    {
+        try
+        {
+            return File.Exists(path) && File.ReadAllText(path).Trim() is { Length: > 0 } text ? text : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+}
+
+public enum Reachability
+{
+    None = 0,
+    Carrier = 1,
+    LocalNetwork = 2,
+}

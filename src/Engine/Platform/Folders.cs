@@ -1,0 +1,34 @@
+namespace Vexmoor.Engine;
+
+/// <summary>Where the application keeps its files. The two that are written to are made when they are asked for.</summary>
+public static class Folders
+{
+    /// <summary>Names another folder for the player's files, for a second player on one machine.</summary>
+    public const string HomeVariable = "VEXMOOR_HOME";
+
+    /// <summary>The player's files, which outlast the run.</summary>
+    public static string Persistent
+    {
+        get => Directory.CreateDirectory(field ??= DefaultHome()).FullName;
+        set;
+    }
+
+    /// <summary>Files that may be deleted between runs.</summary>
+    public static string Cache => Directory.CreateDirectory(Path.Combine(Persistent, "Cache")).FullName;
+
+    /// <summary>What came with the application; it is only read.</summary>
+    public static string ApplicationData => Assets.ContentFolder;
+
+    public static string StreamingAssets => ApplicationData + "/StreamingAssets";
+
+    private static string DefaultHome()
+    {
+        if (Environment.GetEnvironmentVariable(HomeVariable) is { Length: > 0 } chosen)
+        {
+            return chosen;
+        }
+
+        var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        return Path.Combine(data, "Vexmoor");
+    }
+}

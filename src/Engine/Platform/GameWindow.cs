@@ -1,0 +1,160 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Vexmoor.Engine;
+
+/// <summary>The system's window with its OpenGL context; off screen, one that no display shows.</summary>
+internal sealed unsafe class GameWindow : IDisposable
+{
+    private const int SmallestWidth = 480;
+    private const int SmallestHeight = 270;
+
+    private readonly SDL_Window* _handle;
+    private readonly SDL_GLContextState* _context;
+
+    private GameWindow(SDL_Window* handle, SDL_GLContextState* context)
+    {
+        _handle = handle;
+        _context = context;
+        WaitsForDisplay = SDL_GL_SetSwapInterval(1);
+        Graphics.Open(name => SDL_GL_GetProcAddress(name));
+    }
+
+    public bool WaitsForDisplay { get; }
+
+    public (int Width, int Height) PixelSize
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(_handle, &width, &height);
+            return (width, height);
+        }
+    }
+
+    public int RefreshRate
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_handle));
+            return mode is not null && mode->refresh_rate >= 1 ? (int)MathF.Round(mode->refresh_rate) : 60;
+        }
+    }
+
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(_handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(_handle, value);
+    }
+
+    /// <summary>The size in the units in which the system reports places.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(_handle, &width, &height);
+            return new Vector2(Math.Max(width, 1), Math.Max(height, 1));
+        }
+    }
+
+    public static GameWindow Open(ApplicationOptions options)
+    {
+        var offscreen = options.Mode == DisplayMode.Offscreen;
+        SetHints(offscreen);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            throw new PlatformException($"No display could be opened ({SDL_GetError()}). Start the game on a desktop.");
+        }
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        var (width, height) = offscreen ? (16, 16) : FitToDisplay(options.Width, options.Height);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var handle = SDL_CreateWindow(options.Title, width, height, flags);
+        var context = handle is null ? null : SDL_GL_CreateContext(handle);
+        if (context is null)
+        {
+            var reason = SDL_GetError();
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+            throw new PlatformException(
+                $"OpenGL 3.3 is not available ({reason}). Update the graphics driver; on Linux install libgl1, libegl1 and libgl1-mesa-dri.");
+        }
+
+        if (!offscreen)
+        {
+            SDL_SetWindowMinimumSize(handle, Math.Min(SmallestWidth, width), Math.Min(SmallestHeight, height));
+        }
+
+        return new GameWindow(handle, context);
+    }
+
+    public void Show(RenderTexture picture)
+    {
+        var (width, height) = PixelSize;
+        picture.CopyToWindow(width, height);
+        using var driver = Graphics.Statistics.InDriver();
+        SDL_GL_SwapWindow(_handle);
+    }
+
+    /// <summary>Starts the system's text input with its candidates beside an area of the screen, or stops it.</summary>
+    public void SetTextInput(Rect? area)
+    {
+        if (area is not { } field)
+        {
+            SDL_StopTextInput(_handle);
+            return;
+        }
+
+        var scale = Size / Screen.Size;
+        var (corner, size) = (new Vector2(field.X, Screen.Height - field.YMax) * scale, field.Size * scale);
+        var rect = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
+        SDL_SetTextInputArea(_handle, &rect, 0);
+        if (!SDL_TextInputActive(_handle))
+        {
+            SDL_StartTextInput(_handle);
+        }
+    }
+
+    public void Dispose()
+    {
+        Graphics.Close();
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_handle);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static void SetHints(bool offscreen)
+    {
+        if (offscreen)
+        {
+            SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen", SDL_HintPriority.SDL_HINT_OVERRIDE);
+
+            // A tool that runs no frame loop must still end on Ctrl+C.
+            SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        }
+        else
+        {
+            SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+        }
+
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
+    }
+
+    private static (int Width, int Height) FitToDisplay(int width, int height)
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) || room.w <= 0 || room.h <= 0)
+        {
+            return (width, height);
+        }
+
+        var scale = Math.Min(1, Math.Min((float)room.w / width, (float)room.h / height));
+        return ((int)(width * scale), (int)(height * scale));
+    }
+}

@@ -1,0 +1,124 @@
+using SDL;
+
+namespace Vexmoor.Engine;
+
+/// <summary>
+/// The picture that cameras draw and the window shows. It may have fewer pixels than the window; all screen points, the pointer's too,
+/// are in its pixels, from the bottom left.
+/// </summary>
+public static class Screen
+{
+    private static RenderTexture? _target;
+
+    /// <summary>Raised when <see cref="Width"/> or <see cref="Height"/> has changed.</summary>
+    public static event Action? Resized;
+
+    public static int Width { get; private set; } = 1334;
+
+    public static int Height { get; private set; } = 750;
+
+    public static Vector2 Size => new(Width, Height);
+
+    public static int WindowWidth { get; private set; } = Width;
+
+    public static int WindowHeight { get; private set; } = Height;
+
+    /// <summary>A higher window is drawn at this height, in its own shape, and stretched.</summary>
+    public static int MaxHeight
+    {
+        get;
+        set
+        {
+            field = Math.Max(1, value);
+            Resize(WindowWidth, WindowHeight);
+        }
+    } = int.MaxValue;
+
+    public static ScreenOrientation Orientation => Width >= Height ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
+
+    public static bool IsFullScreen
+    {
+        get => Application.Mode == DisplayMode.Window && Application.Window!.IsFullScreen;
+        set
+        {
+            if (Application.Mode == DisplayMode.Window)
+            {
+                Application.Window!.IsFullScreen = value;
+            }
+        }
+    }
+
+    /// <summary>Keeps the display from going to sleep.</summary>
+    public static bool KeepAwake
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Application.Mode == DisplayMode.Window)
+            {
+                _ = value ? SDL3.SDL_DisableScreenSaver() : SDL3.SDL_EnableScreenSaver();
+            }
+        }
+    } = true;
+
+    public static RenderTexture Target
+    {
+        get
+        {
+            if (_target is not { IsAlive: true } || (_target.Width, _target.Height, _target.Samples) != (Width, Height, Quality.Samples))
+            {
+                _target?.DestroyNow();
+                _target = new RenderTexture(Width, Height, samples: Quality.Samples) { Name = "Screen" };
+            }
+
+            return _target;
+        }
+    }
+
+    /// <summary>The picture that was drawn last.</summary>
+    public static Texture2D Capture() => Target.ReadPixels();
+
+    /// <summary>Writes the picture that was drawn last as a PNG file, whole or not at all.</summary>
+    public static void CaptureToFile(string path)
+    {
+        var bytes = Capture().EncodePng();
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var unfinished = path + ".part";
+        try
+        {
+            File.WriteAllBytes(unfinished, bytes);
+            File.Move(unfinished, path, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(unfinished);
+        }
+    }
+
+    /// <summary>Takes note of the window's size in pixels. Without a window, this is how the screen gets another size.</summary>
+    public static void Resize(int windowWidth, int windowHeight)
+    {
+        if (windowWidth <= 0 || windowHeight <= 0)
+        {
+            return;
+        }
+
+        (WindowWidth, WindowHeight) = (windowWidth, windowHeight);
+        var height = Math.Min(windowHeight, MaxHeight);
+        var width = (int)Math.Max(1, (long)windowWidth * height / windowHeight);
+        if ((width, height) != (Width, Height))
+        {
+            (Width, Height) = (width, height);
+            Guarded.Call(Resized);
+        }
+    }
+}
+
+public enum ScreenOrientation
+{
+    Portrait = 1,
+    PortraitUpsideDown = 2,
+    LandscapeLeft = 3,
+    LandscapeRight = 4,
+}

@@ -1,0 +1,65 @@
+namespace Vexmoor.Engine;
+
+/// <summary>The language of the system. The numbers are stored and the names are sent, so neither may change.</summary>
+public enum SystemLanguage
+{
+    Afrikaans = 0,
+    Arabic = 1,
+    Basque = 2,
+    Belarusian = 3,
+    Bulgarian = 4,
+    Catalan = 5,
+    Chinese = 6,
+    Czech = 7,
+    Danish = 8,
+    Dutch = 9,
+    English = 10,
+    Estonian = 11,
+    Faroese = 12,
+    Finnish = 13,
+    French = 14,
+    German = 15,
+    Greek = 16,
+    Hebrew = 17,
+    Hungarian = 18,
+    Icelandic = 19,
+    Indonesian = 20,
+    Italian = 21,
+    Japanese = 22,
+    Korean = 23,
+    Latvian = 24,
+    Lithuanian = 25,
+    Norwegian = 26,
+    Polish = 27,
+    Portuguese = 28,
+    Romanian = 29,
+    Russian = 30,
+    SerboCroatian = 31,
+    Slovak = 32,
+    Slovenian = 33,
+    Spanish = 34,
+    Swedish = 35,
+    Thai = 36,
+    Turkish = 37,
+    Ukrainian = 38,
+    Vietnamese = 39,
+    ChineseSimplified = 40,
+    ChineseTraditional = 41,
+    Unknown = 42,
+}
+
+internal static class SystemLanguages
+{
+    /// <summary>The code of each language, in the order of their numbers.</summary>
+    private static readonly string[] Codes =
+        "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sh sk sl es sv th tr uk vi".Split(' ');
+
+    public static SystemLanguage FromLocale(string? language, string? country) => language switch
+    {
+        "zh" when country is "TW" or "HK" or "MO" or "Hant" => SystemLanguage.ChineseTraditional,
+        "zh" => SystemLanguage.ChineseSimplified,
+        "nb" or "nn" => SystemLanguage.Norwegian,
+        "sr" or "hr" or "bs" => SystemLanguage.SerboCroatian,
+        _ => Array.IndexOf(Codes, language) is >= 0 and var number ? (SystemLanguage)number : SystemLanguage.Unknown,
+    };
+}

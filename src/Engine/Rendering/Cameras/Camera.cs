@@ -1,0 +1,102 @@
+namespace Vexmoor.Engine;
+
+/// <summary>Draws the layers of its mask, looking along the z axis of its transform. Screen points are pixels from the bottom left.</summary>
+public sealed class Camera : Component
+{
+    private static readonly List<Camera> Running = [];
+
+    public bool Orthographic;
+
+    /// <summary>Half the height of an orthographic picture, in units of the world.</summary>
+    public float OrthographicSize = 5;
+
+    /// <summary>The vertical angle of a perspective picture, in degrees.</summary>
+    public float FieldOfView = 60;
+
+    public float NearClip = 0.3f;
+    public float FarClip = 1000;
+
+    /// <summary>Moves the middle of the picture; 1 is half its width or height.</summary>
+    public Vector2 LensShift;
+
+    /// <summary>Cameras are drawn from the lowest depth to the highest, those with a target texture first.</summary>
+    public float Depth;
+
+    /// <summary>One bit for each layer that is drawn.</summary>
+    public int CullingMask = -1;
+
+    public ClearMode Clear = ClearMode.Color;
+    public Color BackgroundColor = new(0, 0, 0, 1);
+
+    /// <summary>Below 1 the picture is drawn smaller and stretched, above 1 larger. It counts only for cameras that clear the colour.</summary>
+    public float RenderScale = 1;
+
+    /// <summary>Makes it the one that <see cref="Main"/> answers.</summary>
+    public bool IsMain;
+
+    /// <summary>For a UI camera: see <see cref="RenderQueue.FlatDrawsResetDepth"/>.</summary>
+    public bool FlatDrawsResetDepth;
+
+    /// <summary>The enabled cameras, in the order in which they were enabled.</summary>
+    public static IReadOnlyList<Camera> All => Running;
+
+    /// <summary>The main camera that was enabled last.</summary>
+    public static Camera? Main => Running.FindLast(static camera => camera.IsMain);
+
+    /// <summary>Where it draws in place of the screen.</summary>
+    [Runtime]
+    public RenderTexture? TargetTexture { get; set; }
+
+    /// <summary>Moves the picture along the camera's own axes, but not what screen points and rays mean.</summary>
+    [Runtime]
+    public Vector3 Shake { get; set; }
+
+    public List<ICameraPass> Passes { get; } = [];
+
+    public int PixelWidth => TargetTexture is { IsAlive: true } ? TargetTexture.Width : Screen.Width;
+
+    public int PixelHeight => TargetTexture is { IsAlive: true } ? TargetTexture.Height : Screen.Height;
+
+    public float Aspect => (float)PixelWidth / PixelHeight;
+
+    public RenderView View => ViewFrom(Transform.Position);
+
+    internal RenderView ShakenView => ViewFrom(Transform.Position + Vector3.Transform(Shake, Transform.Rotation));
+
+    public bool Draws(int layer) => (CullingMask >> layer & 1) != 0;
+
+    /// <summary>z of the answer is the distance ahead of the camera.</summary>
+    public Vector3 WorldToScreenPoint(Vector3 point) => View.WorldToViewport(point) * new Vector3(PixelWidth, PixelHeight, 1);
+
+    /// <summary>z of the point is the distance ahead of the camera.</summary>
+    public Vector3 ScreenToWorldPoint(Vector3 point) => View.ViewportToWorld(point / new Vector3(PixelWidth, PixelHeight, 1));
+
+    /// <summary>The ray starts on the near plane.</summary>
+    public Ray ScreenPointToRay(Vector2 point)
+    {
+        var view = View;
+        var share = point / new Vector2(PixelWidth, PixelHeight);
+        var direction = view.DirectionTo(view.ViewportToWorld(new Vector3(share, FarClip)));
+        return new Ray(view.ViewportToWorld(new Vector3(share, NearClip)), direction);
+    }
+
+    protected override void OnEnable() => Running.Add(this);
+
+    protected override void OnDisable() => Running.Remove(this);
+
+    private RenderView ViewFrom(Vector3 eye)
+    {
+        var projection = Orthographic
+            ? RenderView.Orthographic(OrthographicSize, Aspect, NearClip, FarClip)
+            : RenderView.Perspective(FieldOfView, Aspect, NearClip, FarClip);
+        return new RenderView(eye, Transform.Rotation, projection * Matrix4x4.CreateTranslation(LensShift.X, LensShift.Y, 0));
+    }
+}
+
+public enum ClearMode
+{
+    Color,
+
+    /// <summary>Draws over what the cameras before it have drawn.</summary>
+    DepthOnly,
+}

@@ -1,0 +1,52 @@
+using Silk.NET.OpenGL;
+
+namespace Vexmoor.Engine;
+
+/// <summary>Vertices and indices on the device.</summary>
+internal sealed class GeometryBuffer(VertexLayout layout)
+{
+    private uint _vertexArray;
+    private uint _vertices;
+    private uint _indices;
+    private int _generation = -1;
+
+    public bool IsOnDevice => _generation == Graphics.Generation;
+
+    public void Bind() => DeviceState.BindVertexArray(_vertexArray);
+
+    public void Upload(ReadOnlySpan<byte> vertices, ReadOnlySpan<int> indices)
+    {
+        using var driver = Graphics.Statistics.InDriver();
+        var gl = Graphics.Gl;
+        var isNew = !IsOnDevice;
+        if (isNew)
+        {
+            (_vertexArray, _vertices, _indices, _generation) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), Graphics.Generation);
+        }
+
+        // Giving all the data anew lets the driver take fresh memory in place of waiting for draws that still read the old.
+        var usage = isNew ? GLEnum.StaticDraw : GLEnum.StreamDraw;
+        Bind();
+        gl.BindBuffer(GLEnum.ArrayBuffer, _vertices);
+        gl.BufferData(GLEnum.ArrayBuffer, vertices, usage);
+        gl.BindBuffer(GLEnum.ElementArrayBuffer, _indices);
+        gl.BufferData(GLEnum.ElementArrayBuffer, indices, usage);
+        if (isNew)
+        {
+            layout.Bind();
+        }
+    }
+
+    public void Release()
+    {
+        if (!IsOnDevice)
+        {
+            return;
+        }
+
+        DeviceState.BindVertexArray(0);
+        Graphics.Gl.DeleteVertexArray(_vertexArray);
+        Graphics.Gl.DeleteBuffers([_vertices, _indices]);
+        _generation = -1;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Diagnostics;
+
+namespace Vexmoor.Engine;
+
+/// <summary>What one frame's drawing has cost.</summary>
+public sealed class RenderStatistics
+{
+    private long _driverTicks;
+
+    public int DrawCalls { get; private set; }
+
+    public int Triangles { get; private set; }
+
+    /// <summary>Time spent inside the driver's drawing, clearing, copying and waiting calls.</summary>
+    public double DriverMilliseconds => _driverTicks * 1000.0 / Stopwatch.Frequency;
+
+    internal void Reset() => (DrawCalls, Triangles, _driverTicks) = (0, 0, 0);
+
+    internal void Count(int triangles)
+    {
+        DrawCalls++;
+        Triangles += triangles;
+    }
+
+    internal DriverScope InDriver() => new(this, Stopwatch.GetTimestamp());
+
+    internal readonly ref struct DriverScope(RenderStatistics owner, long start)
+    {
+        public void Dispose() => owner._driverTicks += Stopwatch.GetTimestamp() - start;
+    }
+}

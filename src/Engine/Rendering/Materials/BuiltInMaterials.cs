@@ -1,0 +1,15 @@
+namespace Vexmoor.Engine;
+
+/// <summary>The materials that renderers draw with while they have none. They are shared: copy one before changing it.</summary>
+public static class BuiltInMaterials
+{
+    /// <summary>Unlit, blended, seen from both sides.</summary>
+    public static Material Sprite => field is { IsAlive: true } ? field : field = new Material("Sprite/Default");
+
+    /// <summary>Like <see cref="Sprite"/>, but it adds light.</summary>
+    public static Material Additive => field is { IsAlive: true } ? field : field = new Material("Sprite/Additive");
+
+    public static Material Lit => field is { IsAlive: true } ? field : field = new Material("Mesh/Lit");
+
+    internal static Material BlobShadow => field is { IsAlive: true } ? field : field = new Material("Sprite/BlobShadow");
+}

@@ -1,0 +1,119 @@
+using System.Reflection;
+
+namespace Vexmoor.Engine;
+
+/// <summary>
+/// A named pair of GLSL programs, from an embedded file "*.shader" (see <see cref="ShaderSource"/> for its form).
+/// Each set of keywords is compiled when it is first drawn.
+/// </summary>
+public sealed class Shader
+{
+    private const string PlaceholderName = "Hidden/Missing";
+
+    private static readonly Dictionary<string, Shader> ByName = [];
+    private static readonly HashSet<Assembly> Registered = [];
+    private static readonly HashSet<string> ReportedMissing = [];
+    private static ulong _globalKeywords;
+
+    private readonly Dictionary<ulong, ShaderProgram?> _programs = [];
+    private readonly ShaderSource _source;
+    private int _generation;
+
+    private Shader(ShaderSource source) => _source = source;
+
+    /// <summary>Values for every shader, where neither the draw, the material nor the camera has one.</summary>
+    public static PropertyBlock Globals { get; } = new();
+
+    public static IEnumerable<Shader> All
+    {
+        get
+        {
+            LoadBuiltIn();
+            return ByName.Values;
+        }
+    }
+
+    public string Name => _source.Name;
+
+    public int RenderQueue => _source.RenderQueue;
+
+    public RenderState State => _source.State;
+
+    internal PropertyBlock Defaults => _source.Defaults;
+
+    public static Shader? Find(string name)
+    {
+        LoadBuiltIn();
+        return ByName.GetValueOrDefault(name);
+    }
+
+    /// <summary>Makes the shaders known that another assembly embeds; they may include the engine's "*.glsl" files.</summary>
+    public static void Register(Assembly assembly)
+    {
+        LoadBuiltIn();
+        Load(assembly);
+    }
+
+    public static void SetGlobalKeyword(string keyword, bool on) => _globalKeywords = ShaderKeywords.With(_globalKeywords, keyword, on);
+
+    public bool HasProperty(PropertyId name) => _source.Properties.Contains(name.Value);
+
+    /// <summary>Compiles the material's variant ahead of its first draw. False, with the reason logged, when it does not compile.</summary>
+    public bool Compile(Material material, bool forMesh) => Graphics.IsAvailable && Program(material, forMesh) is not null;
+
+    internal static void LoadBuiltIn() => Load(typeof(Shader).Assembly);
+
+    internal static Shader FindOrPlaceholder(string name)
+    {
+        if (Find(name) is { } shader)
+        {
+            return shader;
+        }
+
+        if (ReportedMissing.Add(name))
+        {
+            Log.Error($"There is no shader '{name}'. There are: {string.Join(", ", ByName.Keys.Order())}.");
+        }
+
+        return ByName[PlaceholderName];
+    }
+
+    /// <summary>Makes the material's variant the current program and hands it its values; none when it does not compile.</summary>
+    internal ShaderProgram? Use(Material material, bool forMesh, in ValueChain values)
+    {
+        var program = Program(material, forMesh);
+        program?.Use(values, Defaults);
+        return program;
+    }
+
+    private static void Load(Assembly assembly)
+    {
+        if (!Registered.Add(assembly))
+        {
+            return;
+        }
+
+        foreach (var source in ShaderSource.ReadAll(assembly))
+        {
+            ByName[source.Name] = new Shader(source);
+        }
+    }
+
+    private ShaderProgram? Program(Material material, bool forMesh)
+    {
+        if (_generation != Graphics.Generation)
+        {
+            _programs.Clear();
+            _generation = Graphics.Generation;
+        }
+
+        var automatic = (forMesh ? ShaderKeywords.Mesh : 0) | (Quality.MaximumShaderDetail < 200 ? ShaderKeywords.LowDetail : 0);
+        var keywords = (material.Keywords | _globalKeywords | automatic) & _source.Keywords;
+        if (!_programs.TryGetValue(keywords, out var program))
+        {
+            _programs[keywords] = program = ShaderProgram.Compile(_source, ShaderKeywords.Defines(keywords));
+        }
+
+        return program;
+    }
+}

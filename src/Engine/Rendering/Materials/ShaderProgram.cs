@@ -1,0 +1,145 @@
+using Silk.NET.OpenGL;
+
+namespace Vexmoor.Engine;
+
+/// <summary>One compiled variant of a shader. It remembers the values it holds and is only sent those that changed.</summary>
+internal sealed class ShaderProgram
+{
+    private static readonly float[] Zeros = new float[16];
+
+    private readonly uint _handle;
+    private readonly Uniform[] _uniforms;
+    private readonly int _instanceRange;
+
+    private ShaderProgram(uint handle)
+    {
+        var gl = Graphics.Gl;
+        DeviceState.UseProgram(_handle = handle);
+        _instanceRange = gl.GetUniformLocation(handle, "_InstanceRange");
+        var uniforms = new List<Uniform>();
+        var units = 0;
+        for (var i = 0u; i < gl.GetProgram(handle, GLEnum.ActiveUniforms); i++)
+        {
+            var name = gl.GetActiveUniform(handle, i, out var size, out var type).Split('[')[0];
+            var uniform = new Uniform { Id = ShaderIds.Of(name), Location = gl.GetUniformLocation(handle, name), Type = type, Size = size };
+            if (type == UniformType.SamplerBuffer)
+            {
+                gl.Uniform1(uniform.Location, DeviceState.InstanceUnit);
+                continue;
+            }
+
+            if (type is UniformType.Sampler2D or UniformType.Sampler2DShadow)
+            {
+                gl.Uniform1(uniform.Location, uniform.Unit = units++);
+            }
+
+            if (uniform.Location != _instanceRange)
+            {
+                uniforms.Add(uniform);
+            }
+        }
+
+        _uniforms = [.. uniforms];
+    }
+
+    public static ShaderProgram? Compile(ShaderSource source, string defines)
+    {
+        var gl = Graphics.Gl;
+        var handle = gl.CreateProgram();
+        var errors = Attach(handle, ShaderType.VertexShader, source.VertexText(defines))
+            + Attach(handle, ShaderType.FragmentShader, source.FragmentText(defines));
+        gl.LinkProgram(handle);
+        if (gl.GetProgram(handle, GLEnum.LinkStatus) != 0)
+        {
+            return new ShaderProgram(handle);
+        }
+
+        Log.Error($"The shader '{source.Name}' does not compile.\n{defines}{errors}{gl.GetProgramInfoLog(handle)}");
+        gl.DeleteProgram(handle);
+        return null;
+    }
+
+    public void Use(in ValueChain values, PropertyBlock defaults)
+    {
+        DeviceState.UseProgram(_handle);
+        foreach (ref var uniform in _uniforms.AsSpan())
+        {
+            var value = values.Find(uniform.Id) ?? defaults.Find(uniform.Id);
+            if (uniform.Unit >= 0)
+            {
+                var texture = value?.Texture is { IsAlive: true } alive ? alive : Texture2D.White;
+                DeviceState.BindTexture(uniform.Unit, texture.Prepare());
+            }
+            else if (uniform.Stamp != (value?.Stamp ?? 0))
+            {
+                uniform.Stamp = value?.Stamp ?? 0;
+                Send(uniform, value is null ? Zeros : value.Numbers);
+            }
+        }
+    }
+
+    /// <summary>Says where the next draw's instances start in the instance buffer, and how many vectors each has.</summary>
+    public void SetInstances(int first, int stride) => Graphics.Gl.Uniform2(_instanceRange, first, stride);
+
+    private static string Attach(uint program, ShaderType stage, string text)
+    {
+        var gl = Graphics.Gl;
+        var shader = gl.CreateShader(stage);
+        gl.ShaderSource(shader, text);
+        gl.CompileShader(shader);
+        var errors = gl.GetShaderInfoLog(shader);
+        gl.AttachShader(program, shader);
+        gl.DeleteShader(shader);
+        return errors;
+    }
+
+    private static void Send(in Uniform uniform, ReadOnlySpan<float> numbers)
+    {
+        var gl = Graphics.Gl;
+        var width = uniform.Type switch
+        {
+            UniformType.FloatVec2 => 2,
+            UniformType.FloatVec3 => 3,
+            UniformType.FloatVec4 => 4,
+            UniformType.FloatMat4 => 16,
+            _ => 1,
+        };
+        var count = (uint)Math.Min(uniform.Size, numbers.Length / width);
+        if (count == 0)
+        {
+            return;
+        }
+
+        switch (width)
+        {
+            case 16:
+                gl.UniformMatrix4(uniform.Location, count, false, numbers);
+                break;
+            case 4:
+                gl.Uniform4(uniform.Location, count, numbers);
+                break;
+            case 3:
+                gl.Uniform3(uniform.Location, count, numbers);
+                break;
+            case 2:
+                gl.Uniform2(uniform.Location, count, numbers);
+                break;
+            case 1 when uniform.Type == UniformType.Float:
+                gl.Uniform1(uniform.Location, count, numbers);
+                break;
+            default:
+                gl.Uniform1(uniform.Location, (int)numbers[0]);
+                break;
+        }
+    }
+
+    private struct Uniform()
+    {
+        public int Id;
+        public int Location;
+        public int Size;
+        public UniformType Type;
+        public int Unit = -1;
+        public long Stamp = -1;
+    }
+}

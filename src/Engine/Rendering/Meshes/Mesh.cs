@@ -1,0 +1,140 @@
+using System.Runtime.InteropServices;
+
+namespace Vexmoor.Engine;
+
+/// <summary>
+/// Vertices of any layout and one list of triangles for each submesh; faces are clockwise seen from outside.
+/// Filling it again allocates nothing once it has been as large.
+/// </summary>
+public sealed class Mesh : Asset
+{
+    private readonly List<List<int>> _submeshes = [[]];
+    private readonly GrowingArray<byte> _vertices = new();
+    private readonly GrowingArray<int> _joined = new();
+    private GeometryBuffer? _buffer;
+    private bool _changed;
+
+    public VertexLayout Layout { get; private set; } = Vertex.Layout;
+
+    public int VertexCount => _vertices.Count / Layout.Stride;
+
+    public int SubmeshCount => _submeshes.Count;
+
+    /// <summary>Worked out by setting vertices that begin with three floats; set it afterwards for other layouts or for moving parts.</summary>
+    public Bounds Bounds { get; set; }
+
+    public ReadOnlySpan<T> GetVertices<T>()
+        where T : unmanaged, IVertex
+    {
+        return T.Layout == Layout
+            ? MemoryMarshal.Cast<byte, T>(_vertices.Span)
+            : throw new InvalidOperationException($"The vertices of the mesh '{Name}' are not of the kind {typeof(T).Name}.");
+    }
+
+    public void SetVertices<T>(ReadOnlySpan<T> vertices)
+        where T : unmanaged, IVertex
+    {
+        SetVertices(T.Layout, MemoryMarshal.AsBytes(vertices));
+    }
+
+    public void SetVertices(VertexLayout layout, ReadOnlySpan<byte> vertices)
+    {
+        if (vertices.Length % layout.Stride != 0)
+        {
+            throw new ArgumentException($"{vertices.Length} bytes are no whole number of vertices of {layout.Stride} bytes.");
+        }
+
+        if (layout != Layout)
+        {
+            ReleaseDevice();
+        }
+
+        (Layout, _changed) = (layout, true);
+        _vertices.Clear();
+        vertices.CopyTo(_vertices.Append(vertices.Length));
+        if (layout.Fields[0] is { Type: VertexType.Float, Count: >= 3 })
+        {
+            Bounds = MeasureBounds();
+        }
+    }
+
+    public ReadOnlySpan<int> GetIndices(int submesh = 0) => CollectionsMarshal.AsSpan(_submeshes[submesh]);
+
+    public void SetIndices(ReadOnlySpan<int> indices, int submesh = 0)
+    {
+        while (_submeshes.Count <= submesh)
+        {
+            _submeshes.Add([]);
+        }
+
+        _submeshes[submesh].Clear();
+        _submeshes[submesh].AddRange(indices);
+        _changed = true;
+    }
+
+    /// <summary>Empties the vertices and every submesh.</summary>
+    public void Clear()
+    {
+        _vertices.Clear();
+        _submeshes.ForEach(static indices => indices.Clear());
+        (Bounds, _changed) = (default, true);
+    }
+
+    /// <summary>Binds the mesh and answers where a submesh starts among its indices; -1 when it cannot be drawn.</summary>
+    internal int Bind(int submesh)
+    {
+        _buffer ??= new GeometryBuffer(Layout);
+        if (_changed || !_buffer.IsOnDevice)
+        {
+            Upload(_buffer);
+        }
+
+        _buffer.Bind();
+        var first = 0;
+        for (var i = 0; i < submesh; i++)
+        {
+            first += _submeshes[i].Count;
+        }
+
+        return _joined.Count == 0 ? -1 : first;
+    }
+
+    protected override void Release() => ReleaseDevice();
+
+    private void Upload(GeometryBuffer buffer)
+    {
+        _joined.Clear();
+        foreach (var indices in _submeshes)
+        {
+            indices.CopyTo(_joined.Append(indices.Count));
+        }
+
+        // A driver may read wild memory for an index without a vertex.
+        if (_joined.Count > 0 && (VertexCount == 0 || _joined.Span.ContainsAnyExceptInRange(0, VertexCount - 1)))
+        {
+            Log.Error($"The mesh '{Name}' is not drawn: its triangles name more than its {VertexCount} vertices.");
+            _joined.Clear();
+        }
+
+        buffer.Upload(_vertices.Span, _joined.Span);
+        _changed = false;
+    }
+
+    private void ReleaseDevice()
+    {
+        _buffer?.Release();
+        _buffer = null;
+    }
+
+    private Bounds MeasureBounds()
+    {
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (var offset = 0; offset < _vertices.Count; offset += Layout.Stride)
+        {
+            var position = MemoryMarshal.Read<Vector3>(_vertices.Span[offset..]);
+            (min, max) = (Vector3.Min(min, position), Vector3.Max(max, position));
+        }
+
+        return _vertices.Count == 0 ? default : Bounds.FromCorners(min, max);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Vexmoor.Engine;
+
+/// <summary>A frame's loose geometry of one vertex layout. Vertices stay as they came; only the indices are put into drawing order.</summary>
+internal sealed class GeometryStream(VertexLayout layout)
+{
+    private readonly GrowingArray<byte> _vertices = new();
+    private readonly GrowingArray<int> _pending = new();
+    private readonly GrowingArray<int> _ordered = new();
+    private readonly GeometryBuffer _buffer = new(layout);
+
+    public VertexLayout Layout => layout;
+
+    public int PendingIndexCount => _pending.Count;
+
+    public void Clear()
+    {
+        _vertices.Clear();
+        _pending.Clear();
+    }
+
+    public Span<byte> AddQuads(int count)
+    {
+        var corner = _vertices.Count / layout.Stride;
+        var indices = _pending.Append(count * 6);
+        for (var i = 0; i < indices.Length; i += 6, corner += 4)
+        {
+            var quad = indices.Slice(i, 6);
+            (quad[0], quad[1], quad[2], quad[3], quad[4], quad[5]) = (corner, corner + 1, corner + 2, corner, corner + 2, corner + 3);
+        }
+
+        return _vertices.Append(count * 4 * layout.Stride);
+    }
+
+    public Span<byte> AddTriangles(int vertexCount, ReadOnlySpan<int> indices)
+    {
+        if (!indices.IsEmpty && (vertexCount == 0 || indices.ContainsAnyExceptInRange(0, vertexCount - 1)))
+        {
+            throw new ArgumentException($"The triangles name more than their {vertexCount} vertices.");
+        }
+
+        var first = _vertices.Count / layout.Stride;
+        var moved = _pending.Append(indices.Length);
+        for (var i = 0; i < indices.Length; i++)
+        {
+            moved[i] = indices[i] + first;
+        }
+
+        return _vertices.Append(vertexCount * layout.Stride);
+    }
+
+    /// <summary>Appends submitted indices to those that will be drawn, and answers their new place.</summary>
+    public int Order(int first, int count)
+    {
+        _pending.Span.Slice(first, count).CopyTo(_ordered.Append(count));
+        return _ordered.Count - count;
+    }
+
+    public void Upload()
+    {
+        if (_ordered.Count > 0)
+        {
+            _buffer.Upload(_vertices.Span, _ordered.Span);
+            _ordered.Clear();
+        }
+    }
+
+    public void Bind() => _buffer.Bind();
+}

@@ -1,0 +1,110 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Vexmoor.Engine;
+
+/// <summary>Joins the sorted items of a queue into batches and hands them to the device.</summary>
+internal sealed class QueuePainter
+{
+    private readonly List<DrawItem> _batches = [];
+    private readonly GrowingArray<Vector4> _instances = new();
+    private readonly InstanceBuffer _instanceBuffer = new();
+    private readonly PropertyBlock _textureOfDraw = new();
+
+    public void Batch(ReadOnlySpan<DrawOrder> order, ReadOnlySpan<DrawItem> items, ReadOnlySpan<Vector4> instances)
+    {
+        _batches.Clear();
+        _instances.Clear();
+        foreach (ref readonly var place in order)
+        {
+            var item = items[place.Index];
+            if (item.Geometry is GeometryStream stream)
+            {
+                item.First = stream.Order(item.First, item.Count);
+            }
+            else
+            {
+                var data = instances.Slice(item.First, item.Count * item.Stride);
+                item.First = _instances.Count;
+                data.CopyTo(_instances.Append(data.Length));
+            }
+
+            if (_batches.Count == 0 || !CollectionsMarshal.AsSpan(_batches)[^1].TryExtend(item))
+            {
+                _batches.Add(item);
+            }
+        }
+    }
+
+    public void Paint(RenderQueue queue, RenderTexture target)
+    {
+        if (_instances.Count > 0)
+        {
+            _instanceBuffer.UploadAndBind(_instances.Span);
+        }
+
+        target.BindForDrawing();
+        var (depthWritten, depthCovered) = (false, false);
+        foreach (ref readonly var batch in CollectionsMarshal.AsSpan(_batches))
+        {
+            var state = batch.Settings.Material.State;
+            if (depthCovered && state.DepthTest)
+            {
+                ClearDepth();
+                (depthWritten, depthCovered) = (false, false);
+            }
+
+            depthWritten |= state.DepthWrite;
+            depthCovered |= depthWritten && queue.FlatDrawsResetDepth && !state.DepthTest;
+            Paint(batch, queue.Values, target);
+        }
+    }
+
+    private static void ClearDepth()
+    {
+        DeviceState.Apply(RenderState.Solid, default);
+        DeviceState.SetScissor(null);
+        using var driver = Graphics.Statistics.InDriver();
+        Graphics.Gl.Clear(ClearBufferMask.DepthBufferBit);
+    }
+
+    private static PixelRect ToPixels(Vector4 clip, Texture target)
+    {
+        var size = new Vector4(target.Width, target.Height, target.Width, target.Height);
+        var box = Vector4.Round(Vector4.Clamp(clip, Vector4.Zero, Vector4.One) * size);
+        return new PixelRect((int)box.X, (int)box.Y, (int)(box.Z - box.X), (int)(box.W - box.Y));
+    }
+
+    private unsafe void Paint(in DrawItem batch, PropertyBlock queueValues, RenderTexture target)
+    {
+        var (material, texture, values, clip, stencil) = batch.Settings;
+        var mesh = batch.Geometry as Mesh;
+        _textureOfDraw.SetTexture(ShaderIds.MainTexture, texture);
+        if (material.Shader.Use(material, mesh is not null, new ValueChain(values, _textureOfDraw, material.Values, queueValues)) is not { } program)
+        {
+            return;
+        }
+
+        var (first, count, copies) = (batch.First, batch.Count, 1);
+        if (mesh is null)
+        {
+            ((GeometryStream)batch.Geometry).Bind();
+        }
+        else
+        {
+            (first, count, copies) = (mesh.IsAlive ? mesh.Bind(batch.Submesh) : -1, mesh.GetIndices(batch.Submesh).Length, batch.Count);
+            program.SetInstances(batch.First, batch.Stride);
+        }
+
+        if (first < 0)
+        {
+            return;
+        }
+
+        DeviceState.Apply(material.State, stencil);
+        DeviceState.SetScissor(clip is { } box ? ToPixels(box, target) : null);
+        Graphics.Statistics.Count(count / 3 * copies);
+        using var driver = Graphics.Statistics.InDriver();
+        Graphics.Gl.DrawElementsInstanced(GLEnum.Triangles, (uint)count, GLEnum.UnsignedInt, (void*)(first * sizeof(int)), (uint)copies);
+    }
+}

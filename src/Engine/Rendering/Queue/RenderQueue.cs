@@ -1,0 +1,185 @@
+using System.Runtime.InteropServices;
+
+namespace Vexmoor.Engine;
+
+/// <summary>
+/// Gathers everything that one view shows, and draws it in one order: sorting layer, order in the layer, the material's render queue,
+/// distance, submission. Neighbours in that order that differ only in their geometry or instance data become one draw call.
+/// Materials, blocks and meshes are read when the queue is drawn; vertices and instance data are copied at once.
+/// </summary>
+public sealed class RenderQueue
+{
+    private static readonly int ViewId = ShaderIds.Of("_View");
+    private static readonly int ProjectionId = ShaderIds.Of("_Projection");
+    private static readonly int ViewProjectionId = ShaderIds.Of("_ViewProjection");
+    private static readonly int EyeId = ShaderIds.Of("_Eye");
+    private static readonly int TargetSizeId = ShaderIds.Of("_TargetSize");
+
+    private readonly List<DrawItem> _items = [];
+    private readonly List<DrawOrder> _order = [];
+    private readonly List<GeometryStream> _streams = [];
+    private readonly GrowingArray<Vector4> _instances = new();
+    private readonly QueuePainter _painter = new();
+    private (int Layer, int Order, float Distance) _place;
+
+    public RenderView View { get; private set; }
+
+    /// <summary>The camera that is being drawn; none in a queue of somebody's own.</summary>
+    public Camera? Camera { get; internal set; }
+
+    /// <summary>Values for all draws of this queue, behind those of their materials. <see cref="Begin"/> empties them.</summary>
+    public PropertyBlock Values { get; } = new();
+
+    /// <summary>The lights of this view. What shines adds itself while it is submitted.</summary>
+    public ViewLights Lights { get; } = new();
+
+    /// <summary>What is submitted from now on shows only inside this rectangle of the world, which lies at the depth <see cref="ClipDepth"/>.</summary>
+    public Rect? Clip { get; set; }
+
+    public float ClipDepth { get; set; }
+
+    /// <summary>The mask under which things are submitted from now on.</summary>
+    public Stencil Stencil { get; set; }
+
+    /// <summary>Models hide each other by depth only until something without a depth test is drawn: what a UI camera needs.</summary>
+    public bool FlatDrawsResetDepth { get; set; }
+
+    /// <summary>Empties the queue.</summary>
+    public void Begin(in RenderView view)
+    {
+        View = view;
+        _items.Clear();
+        _order.Clear();
+        _instances.Clear();
+        _streams.ForEach(static stream => stream.Clear());
+        Values.Clear();
+        Lights.Clear();
+        Place(SortingLayers.Default, 0, view.Eye);
+    }
+
+    /// <summary>Says where in the order the next draws stand, and ends clip and mask. It is done for each drawable before it submits.</summary>
+    public void Place(int sortingLayer, int sortingOrder, Vector3 position)
+    {
+        _place = (sortingLayer, sortingOrder, View.DepthOf(position));
+        (Clip, ClipDepth, Stencil) = (null, 0, default);
+    }
+
+    /// <summary>Quads in world space, four corners each, going round.</summary>
+    public void DrawQuads<T>(ReadOnlySpan<T> corners, Material material, Texture? texture = null, PropertyBlock? values = null)
+        where T : unmanaged, IVertex
+    {
+        corners.CopyTo(AddQuads<T>(corners.Length / 4, material, texture, values));
+    }
+
+    /// <summary>Like <see cref="DrawQuads"/>, but the caller fills in the corners, before it submits anything else.</summary>
+    public Span<T> AddQuads<T>(int count, Material material, Texture? texture = null, PropertyBlock? values = null)
+        where T : unmanaged, IVertex
+    {
+        var stream = StreamOf(T.Layout);
+        var first = stream.PendingIndexCount;
+        var corners = stream.AddQuads(count);
+        Add(new DrawItem(Settings(material, texture, values), stream, first, count * 6));
+        return MemoryMarshal.Cast<byte, T>(corners);
+    }
+
+    /// <summary>Triangles in world space. The caller fills in the vertices, before it submits anything else.</summary>
+    public Span<T> AddTriangles<T>(
+        int vertexCount, ReadOnlySpan<int> indices, Material material, Texture? texture = null, PropertyBlock? values = null)
+        where T : unmanaged, IVertex
+    {
+        var stream = StreamOf(T.Layout);
+        var first = stream.PendingIndexCount;
+        var vertices = stream.AddTriangles(vertexCount, indices);
+        Add(new DrawItem(Settings(material, texture, values), stream, first, indices.Length));
+        return MemoryMarshal.Cast<byte, T>(vertices);
+    }
+
+    public void DrawTriangles<T>(
+        ReadOnlySpan<T> vertices, ReadOnlySpan<int> indices, Material material, Texture? texture = null, PropertyBlock? values = null)
+        where T : unmanaged, IVertex
+    {
+        vertices.CopyTo(AddTriangles<T>(vertices.Length, indices, material, texture, values));
+    }
+
+    /// <summary>A mesh whose instance data is its world matrix, as toWorld of "Instance.glsl" reads it.</summary>
+    public void DrawMesh(Mesh mesh, Material material, in Matrix4x4 world, PropertyBlock? values = null, int submesh = 0)
+    {
+        Span<Vector4> data = stackalloc Vector4[InstanceData.MatrixLength];
+        InstanceData.WriteMatrix(world, data);
+        DrawMesh(mesh, material, data, 1, values, submesh);
+    }
+
+    /// <summary>Copies of a mesh, each with an equal share of the data, which the shader reads by instanceData(i) of "Instance.glsl".</summary>
+    public void DrawMesh(Mesh mesh, Material material, ReadOnlySpan<Vector4> data, int copies = 1, PropertyBlock? values = null, int submesh = 0)
+    {
+        if (copies <= 0 || !mesh.IsAlive || submesh >= mesh.SubmeshCount || mesh.GetIndices(submesh).IsEmpty)
+        {
+            return;
+        }
+
+        var first = _instances.Count;
+        data.CopyTo(_instances.Append(data.Length));
+        Add(new DrawItem(Settings(material, null, values), mesh, first, copies, submesh, data.Length / copies));
+    }
+
+    /// <summary>Draws what was submitted over what the target holds.</summary>
+    public void Draw(RenderTexture target)
+    {
+        if (!Graphics.IsAvailable || _items.Count == 0)
+        {
+            return;
+        }
+
+        Values.SetMatrix(ViewId, View.View);
+        Values.SetMatrix(ProjectionId, View.Projection);
+        Values.SetMatrix(ViewProjectionId, View.ViewProjection);
+        Values.SetVector(EyeId, View.Eye);
+        Values.SetVector(TargetSizeId, new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height));
+        Lights.Write(Values);
+        _order.Sort();
+        _painter.Batch(CollectionsMarshal.AsSpan(_order), CollectionsMarshal.AsSpan(_items), _instances.Span);
+        _streams.ForEach(static stream => stream.Upload());
+        _painter.Paint(this, target);
+    }
+
+    private DrawSettings Settings(Material material, Texture? texture, PropertyBlock? values) =>
+        new(material, texture, values is { IsEmpty: false } ? values : null, Clip is { } clip ? View.Project(clip, ClipDepth) : null, Stencil);
+
+    private void Add(in DrawItem item)
+    {
+        var material = item.Settings.Material;
+        if (item.Count == 0 || !material.IsAlive)
+        {
+            return;
+        }
+
+        var queue = material.RenderQueue;
+        var group = queue <= RenderQueues.LastSolid
+            ? DrawOrder.ByKind(material, item.Geometry as Mesh)
+            : DrawOrder.FarToNear(_place.Distance);
+        var order = new DrawOrder(_place.Layer, _place.Order, queue, group, _items.Count);
+
+        // Runs of small pieces, such as the elements of a canvas, are sorted as one.
+        if (_items.Count > 0 && _order[^1] with { Index = _items.Count } == order && CollectionsMarshal.AsSpan(_items)[^1].TryExtend(item))
+        {
+            return;
+        }
+
+        _order.Add(order);
+        _items.Add(item);
+    }
+
+    private GeometryStream StreamOf(VertexLayout layout)
+    {
+        foreach (var stream in _streams)
+        {
+            if (stream.Layout == layout)
+            {
+                return stream;
+            }
+        }
+
+        _streams.Add(new GeometryStream(layout));
+        return _streams[^1];
+    }
+}

@@ -1,0 +1,177 @@
+using Silk.NET.OpenGL;
+
+namespace Vexmoor.Engine;
+
+/// <summary>A texture that can be drawn into.</summary>
+public sealed unsafe class RenderTexture : Texture
+{
+    private uint _frame;
+    private uint _sampledFrame;
+    private uint _sampledColor;
+    private uint _depth;
+    private bool _needsResolve;
+
+    public RenderTexture(int width, int height, RenderTextureKind kind = RenderTextureKind.ColorAndDepth, int samples = 1)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        (Width, Height, Kind, Samples) = (width, height, kind, samples);
+    }
+
+    public RenderTextureKind Kind { get; }
+
+    /// <summary>More than one smooths edges; the samples are merged when the texture is read.</summary>
+    public int Samples { get; }
+
+    /// <summary>Clears depth and masks, and the colour when one is given.</summary>
+    public void Clear(Color? color)
+    {
+        if (!Graphics.IsAvailable)
+        {
+            return;
+        }
+
+        BindForDrawing();
+        DeviceState.Apply(RenderState.Solid, default);
+        DeviceState.SetScissor(null);
+        var parts = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
+        if (color is { } fill)
+        {
+            Graphics.Gl.ClearColor(fill.R * fill.A, fill.G * fill.A, fill.B * fill.A, fill.A);
+            parts |= ClearBufferMask.ColorBufferBit;
+        }
+
+        using var driver = Graphics.Statistics.InDriver();
+        Graphics.Gl.Clear(parts);
+    }
+
+    /// <summary>Copies the picture into memory. Without a graphics device it is transparent.</summary>
+    public Texture2D ReadPixels()
+    {
+        var copy = new Texture2D(Width, Height);
+        if (!Graphics.IsAvailable || Kind == RenderTextureKind.ShadowMap)
+        {
+            return copy;
+        }
+
+        Prepare();
+        var pixels = new byte[Width * Height * 4];
+        Graphics.Gl.BindFramebuffer(GLEnum.ReadFramebuffer, _frame);
+        Graphics.Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, GLEnum.Rgba, GLEnum.UnsignedByte, pixels.AsSpan());
+        copy.SetPixels(0, 0, Width, Height, pixels);
+        return copy;
+    }
+
+    internal void BindForDrawing()
+    {
+        if (!IsOnDevice)
+        {
+            Prepare();
+        }
+
+        _needsResolve = _sampledFrame != 0;
+        Graphics.Gl.BindFramebuffer(GLEnum.DrawFramebuffer, _needsResolve ? _sampledFrame : _frame);
+        Graphics.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
+    }
+
+    internal void CopyToWindow(int width, int height)
+    {
+        Prepare();
+        Copy(_frame, 0, width, height);
+    }
+
+    private protected override void Upload(uint handle, bool isNew)
+    {
+        if (!isNew && !_needsResolve)
+        {
+            return;
+        }
+
+        // This may happen while a draw call gathers its textures: its target must stay bound.
+        var bound = (uint)Graphics.Gl.GetInteger(GetPName.DrawFramebufferBinding);
+        if (isNew)
+        {
+            Create(handle);
+        }
+        else
+        {
+            Copy(_sampledFrame, _frame, Width, Height);
+        }
+
+        _needsResolve = false;
+        Graphics.Gl.BindFramebuffer(GLEnum.DrawFramebuffer, bound);
+    }
+
+    private protected override void ReleaseDevice()
+    {
+        if (IsOnDevice)
+        {
+            Graphics.Gl.DeleteFramebuffers([_frame, _sampledFrame]);
+            Graphics.Gl.DeleteRenderbuffers([_sampledColor, _depth]);
+        }
+
+        base.ReleaseDevice();
+    }
+
+    private void Copy(uint from, uint to, int width, int height)
+    {
+        DeviceState.SetScissor(null);
+        var gl = Graphics.Gl;
+        using var driver = Graphics.Statistics.InDriver();
+        gl.BindFramebuffer(GLEnum.ReadFramebuffer, from);
+        gl.BindFramebuffer(GLEnum.DrawFramebuffer, to);
+        var filter = width == Width && height == Height ? GLEnum.Nearest : GLEnum.Linear;
+        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, filter);
+    }
+
+    private void Create(uint handle)
+    {
+        var gl = Graphics.Gl;
+        var (width, height) = ((uint)Width, (uint)Height);
+        (_sampledFrame, _sampledColor, _depth) = (0, 0, 0);
+        DeviceState.BindTexture(DeviceState.WorkUnit, handle);
+        gl.BindFramebuffer(GLEnum.Framebuffer, _frame = gl.GenFramebuffer());
+        if (Kind == RenderTextureKind.ShadowMap)
+        {
+            gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.DepthComponent24, width, height, 0, GLEnum.DepthComponent, GLEnum.Float, null);
+            gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
+            gl.FramebufferTexture2D(GLEnum.Framebuffer, GLEnum.DepthAttachment, GLEnum.Texture2D, handle, 0);
+            gl.DrawBuffer(GLEnum.None);
+            gl.ReadBuffer(GLEnum.None);
+            return;
+        }
+
+        gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, null);
+        gl.FramebufferTexture2D(GLEnum.Framebuffer, GLEnum.ColorAttachment0, GLEnum.Texture2D, handle, 0);
+        var samples = Math.Min(Samples, Graphics.MaxSamples) is > 1 and var many ? (uint)many : 0;
+        if (samples > 0)
+        {
+            gl.BindFramebuffer(GLEnum.Framebuffer, _sampledFrame = gl.GenFramebuffer());
+            _sampledColor = Attach(GLEnum.ColorAttachment0, GLEnum.Rgba8, samples);
+        }
+
+        if (Kind == RenderTextureKind.ColorAndDepth)
+        {
+            _depth = Attach(GLEnum.DepthStencilAttachment, GLEnum.Depth24Stencil8, samples);
+        }
+    }
+
+    private uint Attach(GLEnum place, GLEnum format, uint samples)
+    {
+        var gl = Graphics.Gl;
+        var buffer = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(GLEnum.Renderbuffer, buffer);
+        gl.RenderbufferStorageMultisample(GLEnum.Renderbuffer, samples, format, (uint)Width, (uint)Height);
+        gl.FramebufferRenderbuffer(GLEnum.Framebuffer, place, GLEnum.Renderbuffer, buffer);
+        return buffer;
+    }
+}
+
+public enum RenderTextureKind
+{
+    ColorAndDepth,
+    Color,
+
+    /// <summary>Depth only, read by a sampler2DShadow.</summary>
+    ShadowMap,
+}

@@ -1,0 +1,94 @@
+using Silk.NET.OpenGL;
+
+namespace Vexmoor.Engine;
+
+/// <summary>A picture that shaders can read. Coordinates start at the bottom left; colours are multiplied by their alpha.</summary>
+public abstract class Texture : Asset
+{
+    private TextureFilter _filter = TextureFilter.Linear;
+    private TextureWrap _wrap = TextureWrap.Clamp;
+    private bool _samplingChanged = true;
+    private int _generation;
+    private uint _handle;
+
+    public int Width { get; protected set; }
+
+    public int Height { get; protected set; }
+
+    public Vector2 TexelSize => new(1f / Width, 1f / Height);
+
+    public TextureFilter Filter
+    {
+        get => _filter;
+        set => (_samplingChanged, _filter) = (_samplingChanged || value != _filter, value);
+    }
+
+    public TextureWrap Wrap
+    {
+        get => _wrap;
+        set => (_samplingChanged, _wrap) = (_samplingChanged || value != _wrap, value);
+    }
+
+    /// <summary>How many ever smaller copies are kept for drawing it small.</summary>
+    public int MipLevels { get; init; }
+
+    private protected bool IsOnDevice => _handle != 0 && _generation == Graphics.Generation;
+
+    /// <summary>Brings the device's copy up to date and answers its handle.</summary>
+    internal uint Prepare()
+    {
+        var isNew = !IsOnDevice;
+        if (isNew)
+        {
+            (_handle, _generation, _samplingChanged) = (Graphics.Gl.GenTexture(), Graphics.Generation, true);
+        }
+
+        if (_samplingChanged)
+        {
+            ApplySampling();
+        }
+
+        Upload(_handle, isNew);
+        return _handle;
+    }
+
+    private protected abstract void Upload(uint handle, bool isNew);
+
+    private protected virtual void ReleaseDevice()
+    {
+        if (IsOnDevice)
+        {
+            DeviceState.DeleteTexture(_handle);
+        }
+
+        _handle = 0;
+    }
+
+    protected override void Release() => ReleaseDevice();
+
+    private void ApplySampling()
+    {
+        _samplingChanged = false;
+        var near = _filter == TextureFilter.Nearest ? GLEnum.Nearest : GLEnum.Linear;
+        var far = MipLevels > 0 && _filter == TextureFilter.Linear ? GLEnum.LinearMipmapLinear : near;
+        var wrap = _wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge;
+        DeviceState.BindTexture(DeviceState.WorkUnit, _handle);
+        Graphics.Gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMagFilter, (int)near);
+        Graphics.Gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMinFilter, (int)far);
+        Graphics.Gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureWrapS, (int)wrap);
+        Graphics.Gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureWrapT, (int)wrap);
+        Graphics.Gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMaxLevel, MipLevels);
+    }
+}
+
+public enum TextureFilter
+{
+    Linear,
+    Nearest,
+}
+
+public enum TextureWrap
+{
+    Clamp,
+    Repeat,
+}

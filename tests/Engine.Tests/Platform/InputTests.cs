@@ -1,0 +1,81 @@
+namespace Vexmoor.Engine.Tests;
+
+public sealed class InputTests : IDisposable
+{
+    private static readonly Vector2 Here = new(10, 20);
+    private static readonly Vector2 There = new(300, 20);
+
+    private readonly IDisposable _application = Application.Start(new ApplicationOptions(DisplayMode.None));
+
+    public void Dispose()
+    {
+        Input.Reset();
+        _application.Dispose();
+    }
+
+    [Fact]
+    public void AClickWithinOneFrameShowsBothEdgesAndNothingHeld()
+    {
+        Frame(InputEvent.Press(Here), InputEvent.Release(Here));
+        Assert.Equal((true, true, false), (Input.Primary.WentDown, Input.Primary.WentUp, Input.AnyHeld));
+        Frame();
+        Assert.Equal((false, false, Here), (Input.Primary.WentDown, Input.Primary.WentUp, Input.Primary.Position));
+    }
+
+    [Fact]
+    public void ASlowFrameLosesNeitherThePlaceOfAPressNorASecondClick()
+    {
+        Frame(InputEvent.Press(Here), InputEvent.Move(There), InputEvent.Release(There), InputEvent.Press(There), InputEvent.Release(There));
+        Assert.Equal((true, true, Here), (Input.Primary.WentDown, Input.Primary.IsHeld, Input.Primary.Position));
+        Frame();
+        Assert.Equal((false, true, There - Here), (Input.Primary.WentDown, Input.Primary.WentUp, Input.Primary.Delta));
+        Frame();
+        Assert.Equal((true, true), (Input.Primary.WentDown, Input.Primary.WentUp));
+    }
+
+    [Fact]
+    public void AFingerIsPrimaryUntilTheFrameAfterItLifts()
+    {
+        Frame(InputEvent.Press(Here, 7), InputEvent.Press(There, 8));
+        Assert.Equal((7, 3), (Input.Primary.Id, Input.Pointers.Length));
+        Frame(InputEvent.Release(Here, 7));
+        Assert.Equal((7, true), (Input.Primary.Id, Input.Primary.WentUp));
+        Frame();
+        Assert.Equal(8, Input.Primary.Id);
+    }
+
+    [Fact]
+    public void ARepeatIsAStrokeButNoNewPress()
+    {
+        Frame(InputEvent.KeyDown(Key.Escape));
+        Assert.True(Input.BackPressed && Input.WentDown(Key.Escape));
+        Frame(InputEvent.KeyDown(Key.Escape));
+        Assert.Equal((false, false, 1), (Input.BackPressed, Input.WentDown(Key.Escape), Input.Strokes.Length));
+    }
+
+    [Fact]
+    public void TypingKeepsItsOrderAndTheBackKey()
+    {
+        Input.StartTyping(default);
+        Frame(InputEvent.Compose("ni"));
+        Assert.Equal("ni", Input.Composition);
+        Frame(InputEvent.Type("你"), InputEvent.KeyDown(Key.Escape));
+        Assert.Equal([new KeyStroke(Key.None, default, "你"), new KeyStroke(Key.Escape, default, "")], Input.Strokes.ToArray());
+        Assert.Equal(("", false), (Input.Composition, Input.BackPressed));
+    }
+
+    [Fact]
+    public void LosingTheFocusLetsGoOfEverything()
+    {
+        Frame(InputEvent.Press(Here), InputEvent.KeyDown(Key.A));
+        Application.SetFocus(false);
+        Frame();
+        Assert.Equal((false, true, true), (Input.AnyHeld, Input.Primary.WasCancelled, Input.WentUp(Key.A)));
+    }
+
+    private static void Frame(params InputEvent[] events)
+    {
+        Array.ForEach(events, Input.Post);
+        FrameLoop.Step(0.01);
+    }
+}
