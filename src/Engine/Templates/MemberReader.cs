@@ -48,7 +48,7 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
         return ValueParser.Parse(type, text);
     }
 
-    private static Component OwnerOf(SceneObject target, string name)
+    public static Component OwnerOf(SceneObject target, string name)
     {
         Component[] components = [.. target.Components];
         return Array.Find(components, component => Member.Find(component.GetType(), name) != null)

@@ -1,54 +1,40 @@
-using System.Xml;
-
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>Stores every template, after building it once to see that all it names exists.</summary>
 public sealed class TemplateStep : IContentStep
 {
-    private const string Folder = "templates";
-
     public string Name => "templates";
 
-    public IReadOnlyList<string> Inputs => [Folder];
+    public IReadOnlyList<string> Inputs => [Name];
 
     public int Stage => 1;
 
     public void Build(BuildContext context)
     {
-        var sources = new Sources(context);
-        foreach (string file in context.Files(Folder, "*.xml"))
-        {
-            try
-            {
-                sources.Add(file, MarkupXml.Parse(context.ReadText(file)));
-            }
-            catch (XmlException exception)
-            {
-                context.Error(file, exception.LineNumber, exception.Message);
-            }
-        }
-
+        var sources = new Sources(context, MarkupFile.ReadAll(context, Name));
         foreach (Template template in sources.Templates)
         {
-            template.Build(sources).DestroyNow();
+            SceneObject root = template.Build(sources);
+            foreach (string fault in root.GetComponentsInChildren<Animator>(includeInactive: true).SelectMany(FaultsOf))
+                sources.Report(template.Name, template.Markup.Line, fault);
+
+            root.DestroyNow();
             context.AddAsset<Template>(template.Name, template.Markup.Write);
         }
     }
 
+    private static IEnumerable<string> FaultsOf(Animator animator) =>
+        from clip in (animator.Controller?.States ?? []).Select(state => state.Clip).OfType<TrackClip>()
+        from fault in clip.Check(animator.SceneObject)
+        select $"State '{clip.Name}' of the controller '{animator.Controller!.Name}': {fault}";
+
     /// <summary>The templates of this build in place of those of the last.</summary>
-    private sealed class Sources(BuildContext context) : TemplateEnvironment
+    private sealed class Sources(BuildContext context, IEnumerable<MarkupFile> files) : TemplateEnvironment
     {
-        private readonly Dictionary<string, (string File, Template Template)> _byKey = new(StringComparer.OrdinalIgnoreCase);
+        private readonly Dictionary<string, (string File, Template Template)> _byKey =
+            files.ToDictionary(file => file.Key, file => (file.Path, new Template(file.Markup) { Name = file.Key }), StringComparer.OrdinalIgnoreCase);
 
         public IEnumerable<Template> Templates => _byKey.Values.Select(source => source.Template);
-
-        public void Add(string file, MarkupElement markup)
-        {
-            string key = markup["key"] ?? file[(Folder.Length + 1)..^".xml".Length];
-            var template = new Template(markup with { Attributes = [.. markup.Attributes.Where(attribute => attribute.Name != "key")] }) { Name = key };
-            if (!_byKey.TryAdd(key, (file, template)))
-                context.Error(file, markup.Line, $"The key '{key}' is already that of {_byKey[key].File}.");
-        }
 
         public override void Report(string template, int line, string message) => context.Error(_byKey[template].File, line, message);
 
