@@ -7,6 +7,7 @@ namespace Vexmoor.Engine;
 internal sealed class TemplateBuilder(TemplateEnvironment environment)
 {
     private const string ComponentPrefix = "With.";
+    private const string Condition = "when";
 
     private readonly List<Action> _settings = [];
     private readonly Stack<Template> _open = new();
@@ -92,8 +93,12 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
         foreach (MarkupAttribute attribute in attributes.Where(attribute => !Placement.Knows(attribute.Name)))
             _settings.Add(() => values.SetOnObject(attribute));
 
-        foreach (MarkupElement child in element.Children.Where(child => !IsParameterList(child)))
+        foreach (MarkupElement written in element.Children.Where(child => !IsParameterList(child)))
         {
+            if (written[Condition] is { } condition && scope.Expand(condition) is "" or "false")
+                continue;
+
+            MarkupElement child = written with { Attributes = Array.FindAll(written.Attributes, attribute => attribute.Name != Condition) };
             if (IsMemberElement(child))
                 _settings.Add(() => values.SetOnObject(child));
             else if (child.Tag.StartsWith(ComponentPrefix, StringComparison.Ordinal))

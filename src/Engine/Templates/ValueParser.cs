@@ -32,7 +32,7 @@ public static class ValueParser
         if (type == typeof(Rect))
             return Numbers(text, 4) is var parts ? new Rect(parts[0], parts[1], parts[2], parts[3]) : default;
         if (type == typeof(Color))
-            return Color.Parse(text);
+            return Theme.TryParseColor(text, out Color color) ? color : text.StartsWith('#') ? Color.Parse(text) : Theme.Color(text);
         if (type == typeof(Color32))
             return (Color32)Parse<Color>(text);
 

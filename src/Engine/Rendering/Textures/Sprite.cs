@@ -1,7 +1,7 @@
 namespace Vexmoor.Engine;
 
 /// <summary>A rectangle of a texture that is shown as one picture.</summary>
-public sealed class Sprite(Texture texture, Rect rect) : Asset
+public sealed class Sprite(Texture texture, Rect rect) : Asset, IStoredAsset
 {
     public Sprite(Texture texture)
         : this(texture, new Rect(0, 0, texture.Width, texture.Height))
@@ -34,7 +34,11 @@ public sealed class Sprite(Texture texture, Rect rect) : Asset
     public bool IsPacked => Rect.Width < Texture.Width || Rect.Height < Texture.Height;
 
     public Bounds Bounds => new(new Vector3((new Vector2(0.5f) - Pivot) * Size, 0), new Vector3(Size, 0));
-}
 
-/// <summary>A width for each side of a rectangle.</summary>
-public readonly record struct Edges(float Left, float Right, float Top, float Bottom);
+    /// <summary>A picture in full colour, not a white shape that is meant to be tinted.</summary>
+    public bool HasOwnColors { get; init; }
+
+    static Asset IStoredAsset.Placeholder => new Sprite(Texture2D.Missing);
+
+    public static Asset Read(BinaryReader reader) => StoredSprite.Read(reader);
+}

@@ -1,0 +1,109 @@
+namespace Vexmoor.Engine;
+
+public enum CanvasMode
+{
+    /// <summary>Fills the picture of its camera.</summary>
+    Screen,
+
+    /// <summary>Stands in the scene like any object, with its own size: bars and texts over the board.</summary>
+    World,
+}
+
+/// <summary>
+/// Draws the graphics below it in the order of the tree, at one place of the render queue. A canvas inside another is part of that one,
+/// unless it overrides the sorting; then it has its own place, so that a model can stand between the two, and masks above don't cut it.
+/// </summary>
+[NeedsRect]
+public sealed class Canvas : Drawable
+{
+    private static readonly List<Canvas> _all = [];
+
+    public CanvasMode Mode;
+    public bool OverrideSorting;
+
+    /// <summary>Off: the pointer passes through its own graphics, but not those of canvases inside it.</summary>
+    public bool ReceivesPointer = true;
+
+    /// <summary>Without one, the UI camera for a screen canvas and the main camera for one in the world.</summary>
+    public Camera? Camera;
+
+    /// <summary>Kept for its users: the order of drawing follows from sorting layer and order alone.</summary>
+    public float PlaneDistance;
+
+    static Canvas()
+    {
+        FrameLoop.Add(FramePhase.PointerEvents, FitAll);
+        FrameLoop.Add(FramePhase.PointerEvents, EventSystem.Update);
+    }
+
+    public bool IsRoot => GetComponentInParent<Canvas>(includeSelf: false) is null;
+
+    public Camera? EventCamera => Camera is { IsAlive: true } ? Camera : Mode == CanvasMode.Screen ? UIScreen.Camera : Camera.Main;
+
+    /// <summary>The enabled canvases; of two with the same order the later one is in front.</summary>
+    internal static List<Canvas> All => _all;
+
+    public static Canvas? RootOf(Transform node)
+    {
+        Canvas? root = null;
+        for (Transform? above = node; above is not null; above = above.Parent)
+        {
+            root = above.GetComponent<Canvas>() ?? root;
+        }
+
+        return root;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _all.Add(this);
+        Fit();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _all.Remove(this);
+    }
+
+    protected override void OnParentChanged()
+    {
+        if (IsActiveAndEnabled)
+        {
+            Fit();
+        }
+    }
+
+    protected override void Submit(RenderQueue queue)
+    {
+        Canvas root = RootOf(Transform)!;
+        if ((root == this || OverrideSorting) && (root.Mode == CanvasMode.World || root.EventCamera == queue.Camera))
+        {
+            CanvasPainter.Paint(this, queue);
+        }
+    }
+
+    private static void FitAll()
+    {
+        for (int i = 0; i < _all.Count; i++)
+        {
+            _all[i].Fit();
+        }
+    }
+
+    private void Fit()
+    {
+        Canvas root = RootOf(Transform)!;
+        if (root != this)
+        {
+            SceneObject.Layer = root.SceneObject.Layer;
+        }
+        else if (Mode == CanvasMode.Screen)
+        {
+            SceneObject.Layer = SceneObject.Layer == Layers.Default ? Layers.UI : SceneObject.Layer;
+            RectTransform.Pivot = new Vector2(0.5f);
+            RectTransform.Size = UIScreen.Aim(EventCamera!);
+        }
+    }
+}

@@ -1,0 +1,141 @@
+namespace Vexmoor.Engine;
+
+/// <summary>Walks the tree of a canvas and hands the kept meshes of its graphics to the render queue.</summary>
+internal static class CanvasPainter
+{
+    private const float PaleAlpha = 0.55f;
+
+    public static void Paint(Canvas canvas, RenderQueue queue)
+    {
+        var state = new State { Alpha = 1, Clip = ClipShape.None };
+        for (Transform? above = canvas.Transform.Parent; above is not null; above = above.Parent)
+        {
+            if (above.GetComponent<Canvas>() is { Enabled: false })
+            {
+                return;
+            }
+
+            state.Enter(Layout.Find<CanvasGroup>(above));
+        }
+
+        Visit(canvas.Transform, state, canvas, queue);
+    }
+
+    private static void Visit(Transform node, State state, Canvas owner, RenderQueue queue)
+    {
+        Graphic? graphic = null;
+        Mask? mask = null;
+        Selectable? control = null;
+        foreach (Component component in node.SceneObject.Components)
+        {
+            switch (component)
+            {
+                case Graphic { Enabled: true } found:
+                    graphic = found;
+                    break;
+                case Canvas inner when inner != owner && (inner.OverrideSorting || !inner.Enabled):
+                    return;
+                case CanvasGroup { Enabled: true } group:
+                    state.Enter(group);
+                    break;
+                case Mask { Enabled: true } found:
+                    mask = found;
+                    break;
+                case Selectable { Enabled: true } found:
+                    control = found;
+                    break;
+            }
+        }
+
+        if (state.Alpha <= 0 || node.LocalScale.X == 0)
+        {
+            return;
+        }
+
+        if (graphic is not null)
+        {
+            Draw(graphic, state, queue);
+        }
+
+        if (mask is not null)
+        {
+            state.Clip = state.Clip.Within(InWorld(mask.Area, node, state), mask.Fade * ScaleOf(node), mask.Radius * ScaleOf(node).X);
+        }
+
+        if (control is not null)
+        {
+            state.Shift += Vector3.TransformNormal(new Vector3(0, -control.ContentDrop, 0), node.LocalToWorld);
+            state.Alpha *= control.DimsContent ? PaleAlpha : 1;
+            state.Look |= control.DimsContent ? VertexLook.Gray : VertexLook.None;
+        }
+
+        foreach (Transform child in node.Children)
+        {
+            if (child.SceneObject.ActiveSelf)
+            {
+                Visit(child, state, owner, queue);
+            }
+        }
+    }
+
+    private static Vector2 ScaleOf(Transform node) => new(MathF.Abs(node.LocalToWorld.M11), MathF.Abs(node.LocalToWorld.M22));
+
+    private static Rect InWorld(Rect rect, Transform node, in State state)
+    {
+        ref readonly Matrix4x4 world = ref node.LocalToWorld;
+        Vector2 half = (Vector2.Abs(new Vector2(world.M11, world.M12)) * rect.Width + Vector2.Abs(new Vector2(world.M21, world.M22)) * rect.Height) / 2;
+        return new Rect(Vector2.Transform(rect.Center, world) + state.Shift.XY - half, half * 2);
+    }
+
+    private static void Draw(Graphic graphic, in State state, RenderQueue queue)
+    {
+        RectTransform node = graphic.RectTransform;
+        UIMesh mesh = graphic.GetMesh();
+        if (mesh.Indices.IsEmpty || graphic.Color.A <= 0)
+        {
+            return;
+        }
+
+        ClipShape clip = state.Clip;
+        if (clip.Area != ClipShape.None.Area && !clip.Area.Overlaps(InWorld(graphic.MeshBounds, node, state)))
+        {
+            return;
+        }
+
+        if (graphic.Radius > 0)
+        {
+            clip = clip with { Rounded = InWorld(node.Rect, node, state), Radius = graphic.Radius * ScaleOf(node).X };
+        }
+
+        Matrix4x4 world = node.LocalToWorld;
+        world.Translation += state.Shift;
+        VertexLook look = state.Look | UIShaders.LookOf(graphic.Material) | (graphic.IsHighlighted ? VertexLook.Highlight : VertexLook.None);
+        UIBatch batch = UIBatch.For(graphic.Texture, clip, out byte textureSlot, out byte clipSlot);
+        ReadOnlySpan<UIVertex> source = mesh.Vertices;
+        Span<UIVertex> target = queue.AddTriangles<UIVertex>(source.Length, mesh.Indices, UIShaders.Default, values: batch.Values);
+        int alpha = (int)(MathF.Min(1, state.Alpha) * 256);
+        for (int i = 0; i < source.Length; i++)
+        {
+            ref UIVertex vertex = ref target[i];
+            vertex = source[i];
+            vertex.Position = Vector3.Transform(source[i].Position, world);
+            vertex.Color.A = (byte)(source[i].Color.A * alpha >> 8);
+            (vertex.TextureSlot, vertex.Clip, vertex.Look) = (textureSlot, clipSlot, look);
+        }
+    }
+
+    /// <summary>What a node inherits from those above it.</summary>
+    private struct State
+    {
+        public float Alpha;
+        public VertexLook Look;
+        public Vector3 Shift;
+        public ClipShape Clip;
+
+        public void Enter(CanvasGroup? group)
+        {
+            Alpha *= group?.Alpha ?? 1;
+            Look |= group is { Gray: true } ? VertexLook.Gray : VertexLook.None;
+        }
+    }
+}

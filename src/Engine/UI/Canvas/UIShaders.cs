@@ -1,0 +1,17 @@
+namespace Vexmoor.Engine;
+
+/// <summary>
+/// What a graphic's own material can ask for. Every graphic is drawn by one shader, so that all of them share draw calls;
+/// a material only switches it to grey, by its keyword, or to adding light, by its blend mode.
+/// </summary>
+public static class UIShaders
+{
+    public const string DefaultName = "UI/Default";
+    public const string GrayKeyword = "UI_GRAY";
+
+    internal static Material Default => field ??= new Material(DefaultName);
+
+    internal static VertexLook LookOf(Material? material) => material is not { IsAlive: true }
+        ? VertexLook.None
+        : (material.HasKeyword(GrayKeyword) ? VertexLook.Gray : 0) | (material.State.Blend == BlendMode.Additive ? VertexLook.Additive : 0);
+}

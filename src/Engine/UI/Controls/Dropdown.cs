@@ -1,0 +1,154 @@
+namespace Vexmoor.Engine;
+
+/// <summary>One of several texts, chosen from a list that opens below it, or above it near the bottom of the screen.</summary>
+public class Dropdown : Selectable, IPointerClickHandler
+{
+    private const int MostRows = 6;
+    private const int ListOrder = 30000;
+    private const float Gap = 4;
+
+    public List<string> Options = [];
+    public Text? Caption;
+
+    /// <summary>Turned over while the list is open.</summary>
+    public RectTransform? Arrow;
+
+    /// <summary>An inactive child that is copied for each opening: a scroll view whose content lays out one toggle with texts in it.</summary>
+    public RectTransform? ListTemplate;
+
+    private int _value;
+
+    public Signal<int> OnValueChanged { get; } = new();
+
+    /// <summary>The index of the chosen option. A change raises the event.</summary>
+    public int Value
+    {
+        get => Math.Clamp(_value, 0, Math.Max(0, Options.Count - 1));
+        set
+        {
+            int before = Value;
+            SetSilently(value);
+            if (Value != before && IsCreated)
+            {
+                OnValueChanged.Raise(Value);
+            }
+        }
+    }
+
+    /// <summary>The last child while the list is open, else none.</summary>
+    public RectTransform? OpenList { get; private set; }
+
+    protected override SpriteState State => !Interactable ? SpriteState.Disabled : OpenList is null ? SpriteState.Normal : SpriteState.Focus;
+
+    public void SetSilently(int value)
+    {
+        _value = value;
+        ShowCaption();
+    }
+
+    public void Open()
+    {
+        if (OpenList is not null || ListTemplate is null || Options.Count == 0)
+        {
+            return;
+        }
+
+        RectTransform list = OpenList = ListTemplate.SceneObject.Clone(Transform).RectTransform;
+        Canvas canvas = list.SceneObject.AddComponent<Canvas>();
+        (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (true, ListOrder, Canvas.RootOf(Transform)?.SortingLayer ?? canvas.SortingLayer);
+        AddBlocker(list);
+
+        ScrollView view = list.GetComponentInChildren<ScrollView>(includeInactive: true)!;
+        RectTransform chosen = AddRows(view.GetComponentInChildren<Toggle>(includeInactive: true)!);
+        Layout.RebuildNow(list);
+        float shown = view.Content!.Rect.Height * Math.Min(1, (float)MostRows / Options.Count);
+        Place(list, list.Rect.Height - view.Viewport.Rect.Height + shown);
+        view.ScrollIntoView(chosen);
+        list.SceneObject.SetActive(true);
+        Arrow?.LocalScale = new Vector3(1, -1, 1);
+    }
+
+    public void Close()
+    {
+        if (OpenList is null)
+        {
+            return;
+        }
+
+        OpenList.SceneObject.SetActive(false);
+        OpenList.SceneObject.Destroy();
+        OpenList = null;
+        Arrow?.LocalScale = Vector3.One;
+    }
+
+    public void OnPointerClick(PointerEvent pointer) => Submit();
+
+    internal override void ShowState()
+    {
+        base.ShowState();
+        ShowCaption();
+    }
+
+    protected internal override void Submit()
+    {
+        if (OpenList is not null)
+        {
+            Close();
+        }
+        else if (IsInteractable)
+        {
+            Open();
+        }
+    }
+
+    protected internal override void Step(int direction) => Value = Math.Max(0, Value - direction);
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Close();
+    }
+
+    /// <summary>A clear sheet behind the list. Its clicks rise to the drop-down, which closes.</summary>
+    private static void AddBlocker(RectTransform list)
+    {
+        SceneObject sheet = SceneObject.CreateRect("Blocker", list);
+        sheet.AddComponent<Image>().Color = Color.Clear;
+        sheet.AddComponent<LayoutElement>().Ignore = true;
+        sheet.RectTransform.SizeDelta = new Vector2(20000);
+        sheet.Transform.SiblingIndex = 0;
+    }
+
+    private RectTransform AddRows(Toggle template)
+    {
+        RectTransform chosen = template.RectTransform;
+        foreach ((int index, string option) in Options.Index())
+        {
+            Toggle row = template.SceneObject.Clone(template.Transform.Parent).GetComponent<Toggle>()!;
+            row.SceneObject.Name = option;
+            row.SetSilently(index == Value);
+            row.OnValueChanged.Add(_ => Choose(index));
+            row.GetComponentInChildren<Text>(includeInactive: true)!.Value = option;
+            chosen = index == Value ? row.RectTransform : chosen;
+        }
+
+        template.SceneObject.DestroyNow();
+        return chosen;
+    }
+
+    private void Place(RectTransform list, float height)
+    {
+        RectTransform screen = Canvas.RootOf(Transform)?.RectTransform ?? RectTransform;
+        Rect own = RectTransform.BoundsIn(screen);
+        float below = own.Y - screen.Rect.Y, above = screen.Rect.YMax - own.YMax;
+        list.SetInsetAndSize(below < height + Gap && above > below ? RectEdge.Bottom : RectEdge.Top, RectTransform.Rect.Height + Gap, height);
+    }
+
+    private void Choose(int index)
+    {
+        Close();
+        Value = index;
+    }
+
+    private void ShowCaption() => Caption?.Value = Options.Count > 0 ? Options[Value] : "";
+}

@@ -1,0 +1,119 @@
+namespace Vexmoor.Engine;
+
+/// <summary>
+/// What all controls share: being hovered, pressed, focused or disabled, and showing it.
+/// The look follows the sprite's name: "x" turns into "x-pressed", "x-focus" and "x-disabled" where the theme has them.
+/// </summary>
+public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler,
+    ISelectHandler, IDeselectHandler
+{
+    /// <summary>The image that shows the state; by default the one on the same object.</summary>
+    public Image? Target;
+
+    private static readonly List<Selectable> _all = [];
+
+    private bool _isHeld;
+    private float _drop;
+
+    static Selectable() => FrameLoop.Add(FramePhase.LateUpdate, static () => _all.ForEach(static control => control.ShowState()));
+
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Its own flag, and that of every canvas group above.</summary>
+    public bool IsInteractable
+    {
+        get
+        {
+            for (Transform? node = Transform; node is not null && Interactable; node = node.Parent)
+            {
+                if (Layout.Find<CanvasGroup>(node) is { Interactable: false })
+                {
+                    return false;
+                }
+            }
+
+            return Interactable;
+        }
+    }
+
+    public bool IsHovered { get; private set; }
+
+    public bool IsFocused => EventSystem.Selected == SceneObject;
+
+    internal static IReadOnlyList<Selectable> All => _all;
+
+    /// <summary>How far its children are drawn lower than they are.</summary>
+    internal float ContentDrop => _drop * Press.MoveY.Y;
+
+    /// <summary>Whether its children are drawn pale.</summary>
+    internal bool DimsContent { get; private set; }
+
+    /// <summary>A control that looks smaller than a finger still takes clicks in a square of this side.</summary>
+    protected internal virtual float SmallestHitSize => Theme.Number("space.touch");
+
+    /// <summary>Whether the tab key stops at it.</summary>
+    protected internal virtual bool TakesKeyboard => true;
+
+    protected virtual bool IsPressed => _isHeld && IsHovered;
+
+    protected bool IsHeld => _isHeld;
+
+    protected virtual SpriteState State =>
+        !Interactable ? SpriteState.Disabled : IsPressed ? SpriteState.Pressed : IsFocused ? SpriteState.Focus : SpriteState.Normal;
+
+    private static ThemeMotion Press => field ??= Theme.Motion("press");
+
+    public void OnPointerEnter(PointerEvent pointer) => IsHovered = true;
+
+    public void OnPointerExit(PointerEvent pointer) => IsHovered = false;
+
+    public virtual void OnPointerDown(PointerEvent pointer) => _isHeld = IsInteractable;
+
+    public void OnPointerUp(PointerEvent pointer) => _isHeld = false;
+
+    public virtual void OnSelect(PointerEvent pointer)
+    {
+    }
+
+    public virtual void OnDeselect(PointerEvent pointer)
+    {
+    }
+
+    /// <summary>Called once a frame, just before it is drawn.</summary>
+    internal virtual void ShowState()
+    {
+        Target ??= GetComponent<Image>();
+        if (Target is not { IsAlive: true })
+        {
+            return;
+        }
+
+        SpriteState state = State;
+        Sprite? look = Target.Sprite?.For(state);
+        Target.OverrideSprite = look;
+        Target.IsHighlighted = IsHovered && Interactable && !IsPressed;
+
+        bool isOwnLook = look is not null && Target.SceneObject == SceneObject;
+        DimsContent = isOwnLook && state == SpriteState.Disabled;
+        _drop = isOwnLook && state == SpriteState.Pressed ? 1 : Mathf.MoveTowards(_drop, 0, Time.UnscaledDelta / Press.Seconds);
+    }
+
+    /// <summary>Enter or the space bar, while it has the keyboard's focus.</summary>
+    protected internal virtual void Submit()
+    {
+    }
+
+    /// <summary>An arrow key, while it has the keyboard's focus: 1 for right or up, -1 for left or down.</summary>
+    protected internal virtual void Step(int direction)
+    {
+    }
+
+    protected override void OnEnable() => _all.Add(this);
+
+    protected override void OnDisable()
+    {
+        _all.RemoveAt(_all.LastIndexOf(this));
+        _isHeld = IsHovered = false;
+        _drop = 0;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Vexmoor.Engine;
+
+public enum ImageType
+{
+    Simple,
+    Sliced,
+    Tiled,
+    Filled,
+}
+
+public enum FillMethod
+{
+    Horizontal,
+    Vertical,
+    Radial90,
+    Radial180,
+    Radial360,
+}
+
+/// <summary>Draws a sprite, or without one a plain colour. What a sprite has outside its widget (shadow, tail) lies around the rectangle.</summary>
+public class Image : Graphic
+{
+    public Sprite? Sprite { get; set => Change(ref field, value); }
+
+    /// <summary>Shown in place of the sprite while it is set: a control's pressed or disabled look.</summary>
+    [Runtime]
+    public Sprite? OverrideSprite { get; set => Change(ref field, value); }
+
+    /// <summary>A sprite without a border is simply stretched when sliced.</summary>
+    public ImageType Type { get; set => Change(ref field, value); } = ImageType.Sliced;
+
+    public bool PreserveAspect { get; set => Change(ref field, value); }
+
+    public bool FillCenter { get; set => Change(ref field, value); } = true;
+
+    /// <summary>A filled image is cut off there; a sliced one gets shorter and keeps its round ends, as a bar does.</summary>
+    public float FillAmount { get; set => Change(ref field, Mathf.Clamp01(value)); } = 1;
+
+    public FillMethod FillMethod { get; set => Change(ref field, value); }
+
+    /// <summary>
+    /// Horizontal: left, right. Vertical: bottom, top. Radial90: bottom left, top left, top right, bottom right.
+    /// Radial180: bottom, left, top, right. Radial360: bottom, right, top, left.
+    /// </summary>
+    public int FillOrigin { get; set => Change(ref field, value); }
+
+    public bool FillClockwise { get; set => Change(ref field, value); } = true;
+
+    /// <summary>Pixels of lower alpha let the pointer through.</summary>
+    public float MinimumHitAlpha { get; set; }
+
+    public Sprite? ActiveSprite => OverrideSprite is { IsAlive: true } ? OverrideSprite : Sprite is { IsAlive: true } ? Sprite : null;
+
+    public override Texture? Texture => ActiveSprite?.Texture;
+
+    public void SetNativeSize()
+    {
+        if (ActiveSprite is { } sprite)
+        {
+            RectTransform.Size = sprite.Size - sprite.Outside.Total;
+        }
+    }
+
+    protected internal override bool IsHit(Vector2 point)
+    {
+        if (MinimumHitAlpha <= 0 || Texture is not Texture2D texture)
+        {
+            return true;
+        }
+
+        return ImageMesh.TryFindUV(GetMesh(), point, out Vector2 uv)
+            && texture.GetPixel((int)(uv.X * texture.Width), (int)(uv.Y * texture.Height)).A >= MinimumHitAlpha;
+    }
+
+    protected override void BuildMesh(UIMesh mesh, Rect rect) => new ImageMesh(this, mesh).Build(rect);
+}

@@ -1,0 +1,89 @@
+using System.Runtime.InteropServices;
+
+namespace Vexmoor.Engine;
+
+/// <summary>The mesh of one graphic in its own units, while it is built and while effects change it.</summary>
+public sealed class UIMesh
+{
+    private readonly List<UIVertex> _vertices = [];
+    private readonly List<int> _indices = [];
+
+    /// <summary>May be changed in place. The quads of the toolkit run top left, top right, bottom right, bottom left.</summary>
+    public Span<UIVertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
+
+    public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(_indices);
+
+    public Rect Bounds
+    {
+        get
+        {
+            Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+            foreach (ref readonly UIVertex vertex in Vertices)
+            {
+                (min, max) = (Vector3.MinNative(min, vertex.Position), Vector3.MaxNative(max, vertex.Position));
+            }
+
+            return _vertices.Count == 0 ? default : Rect.FromMinMax(min.XY, max.XY);
+        }
+    }
+
+    public void Clear()
+    {
+        _vertices.Clear();
+        _indices.Clear();
+    }
+
+    public void AddVertex(in UIVertex vertex) => _vertices.Add(vertex);
+
+    public void AddTriangle(int a, int b, int c) => _indices.AddRange(a, b, c);
+
+    public void AddQuad(ReadOnlySpan<UIVertex> corners)
+    {
+        int first = _vertices.Count;
+        _vertices.AddRange(corners);
+        _indices.AddRange(first, first + 1, first + 2, first + 2, first + 3, first);
+    }
+
+    public void AddQuad(Rect area, Color32 color, Rect uv, byte paint = UIVertex.Picture) =>
+        AddQuad([
+            new UIVertex(new Vector3(area.X, area.YMax, 0), color, new Vector2(uv.X, uv.YMax), paint),
+            new UIVertex(new Vector3(area.Max, 0), color, uv.Max, paint),
+            new UIVertex(new Vector3(area.XMax, area.Y, 0), color, new Vector2(uv.XMax, uv.Y), paint),
+            new UIVertex(new Vector3(area.Min, 0), color, uv.Min, paint),
+        ]);
+
+    public void AddSolid(Rect area, Color32 color) => AddQuad(area, color, default, UIVertex.Solid);
+
+    /// <summary>Appends another mesh and gives the new vertices.</summary>
+    public Span<UIVertex> Add(UIMesh other)
+    {
+        int first = _vertices.Count;
+        _vertices.AddRange(other._vertices);
+        foreach (int index in other._indices)
+        {
+            _indices.Add(first + index);
+        }
+
+        return Vertices[first..];
+    }
+
+    /// <summary>Fills a list with three vertices for each triangle.</summary>
+    public void GetTriangleStream(List<UIVertex> stream)
+    {
+        stream.Clear();
+        foreach (int index in _indices)
+        {
+            stream.Add(_vertices[index]);
+        }
+    }
+
+    public void SetTriangleStream(List<UIVertex> stream)
+    {
+        Clear();
+        _vertices.AddRange(stream);
+        for (int i = 0; i < stream.Count; i++)
+        {
+            _indices.Add(i);
+        }
+    }
+}

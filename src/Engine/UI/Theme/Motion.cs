@@ -1,0 +1,69 @@
+namespace Vexmoor.Engine;
+
+/// <summary>Plays one of the theme's motions on its object whenever that is shown: a popup comes in, a spinner turns.</summary>
+public sealed class Motion : UIComponent, IUpdate
+{
+    private const float CalmSeconds = 0.12f;
+
+    public bool Loop;
+
+    private ThemeMotion _motion = Theme.Motion("popupIn");
+    private CanvasGroup? _group;
+    private Vector2 _moved;
+    private float _time;
+    private bool _isPlaying;
+
+    /// <summary>The player's wish for less motion: only short fades are left.</summary>
+    public static bool IsReduced { get; set; }
+
+    public string Play
+    {
+        get;
+        set => _motion = Theme.Motion(field = value);
+    } = "popupIn";
+
+    public void Update()
+    {
+        if (_isPlaying)
+        {
+            _time += Time.UnscaledDelta;
+            Show();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        if (_motion.Alpha != Vector2.One)
+        {
+            _group ??= GetComponent<CanvasGroup>() ?? SceneObject.AddComponent<CanvasGroup>();
+        }
+
+        _time = -_motion.Stagger * Math.Min(Transform.SiblingIndex, Theme.Number("motion.listRow.rows"));
+        Show();
+    }
+
+    private static float Between(Vector2 range, float part) => range.X + (range.Y - range.X) * part;
+
+    private void Show()
+    {
+        bool isCalm = IsReduced && !Loop;
+        float time = _time / (isCalm ? CalmSeconds : _motion.Seconds);
+        float part = _motion.Ease(!Loop ? time : _motion.Turn != 0 ? Mathf.Repeat(time, 1) : Mathf.PingPong(time, 1));
+        _isPlaying = Loop || time < 1;
+        _group?.Alpha = Mathf.Clamp01(Between(_motion.Alpha, part));
+
+        part = isCalm ? 1 : part;
+        var move = new Vector2(Between(_motion.MoveX, part), -Between(_motion.MoveY, part));
+        RectTransform.AnchoredPosition += move - _moved;
+        _moved = move;
+        if (_motion.Scale != Vector2.One)
+        {
+            Transform.LocalScale = new Vector3(Between(_motion.Scale, part));
+        }
+
+        if (_motion.Turn != 0)
+        {
+            Transform.LocalRotation = Quaternion.Euler(0, 0, -_motion.Turn * part);
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using System.Text.Json;
+using SkiaSharp;
+
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>
+/// Makes sprites of content/sprites. Widgets ("panel") and icons ("icon/mail") are drawn from SVG into an atlas each;
+/// art ("art/logo") and portraits ("portrait/fox") keep a texture of the same name, which is decoded when it is first shown.
+/// </summary>
+public sealed class SpriteStep : IContentStep
+{
+    /// <summary>Pixels for a unit of the design size, so that edges stay sharp in large windows.</summary>
+    private const int VectorScale = 2;
+
+    public string Name => "sprites";
+
+    public IReadOnlyList<string> Inputs => ["sprites"];
+
+    public void Build(BuildContext context)
+    {
+        Dictionary<string, Slices> widgets = Read<Dictionary<string, Slices>>(context, "sprites/widgets/sprites.json") ?? [];
+        AddAtlas(context, "widgets", "", (name, sprite) => widgets.GetValueOrDefault(name)?.ApplyTo(sprite) ?? sprite);
+
+        string[] ownColors = Read<IconList>(context, "sprites/icons/icons.json")?.OwnColours ?? [];
+        AddAtlas(context, "icons", "icon/", (name, sprite) => sprite with { HasOwnColors = ownColors.Contains(name) });
+
+        AddPictures(context, "art", "art/", Read<Slices[]>(context, "sprites/art/art.json") ?? []);
+        AddPictures(context, "portraits", "portrait/", []);
+    }
+
+    private static T? Read<T>(BuildContext context, string path)
+    {
+        try
+        {
+            return File.Exists(context.FullPath(path)) ? JsonSerializer.Deserialize<T>(context.ReadText(path), JsonSerializerOptions.Web) : default;
+        }
+        catch (JsonException error)
+        {
+            throw new ContentException(path, (int)(error.LineNumber + 1 ?? 0), error.Message);
+        }
+    }
+
+    private static void AddAtlas(BuildContext context, string folder, string prefix, Func<string, StoredSprite, StoredSprite> describe)
+    {
+        string[] files = context.Files($"sprites/{folder}", "*.svg");
+        byte[][] pictures = [.. files.Select(file => SvgPicture.ToPng(file, context.ReadBytes(file), VectorScale))];
+        var atlas = new Atlas(pictures);
+        string texture = $"atlas/{folder}";
+        context.AddAsset<Texture2D>(texture, writer => Texture2D.Write(writer, atlas.ToPng(), Atlas.MipLevels));
+        foreach ((int index, string file) in files.Index())
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            context.AddAsset<Sprite>(prefix + name, describe(name, new StoredSprite(texture, atlas.RectOf(index), VectorScale)).Write);
+        }
+    }
+
+    private static void AddPictures(BuildContext context, string folder, string prefix, Slices[] described)
+    {
+        foreach (string file in context.Files($"sprites/{folder}").Where(file => Path.GetExtension(file) is ".png" or ".jpg" or ".svg"))
+        {
+            int scale = Path.GetExtension(file) == ".svg" ? VectorScale : 1;
+            byte[] picture = scale == 1 ? context.ReadBytes(file) : SvgPicture.ToPng(file, context.ReadBytes(file), scale);
+            SKImageInfo size = SKBitmap.DecodeBounds(picture);
+            if (size.IsEmpty)
+            {
+                context.Error(file, 0, "This is no picture. Save it as PNG or JPEG.");
+                continue;
+            }
+
+            string name = prefix + Path.GetFileNameWithoutExtension(file);
+            var sprite = new StoredSprite(name, new Rect(0, 0, size.Width, size.Height), scale) { HasOwnColors = true };
+            context.AddAsset<Texture2D>(name, writer => Texture2D.Write(writer, picture, Texture2D.AllMipLevels));
+            context.AddAsset<Sprite>(name, (described.FirstOrDefault(entry => entry.File == Path.GetFileName(file))?.ApplyTo(sprite) ?? sprite).Write);
+        }
+    }
+
+    private sealed record IconList(string[] OwnColours);
+
+    /// <summary>Border and outside in units, as the lists beside the pictures give them.</summary>
+    private sealed class Slices
+    {
+        public string? File { get; init; }
+
+        public Edges Border { get; init; }
+
+        public Edges Outside { get; init; }
+
+        public StoredSprite ApplyTo(StoredSprite sprite) => sprite with { Border = Border * new Vector2(sprite.PixelsPerUnit), Outside = Outside };
+    }
+}
