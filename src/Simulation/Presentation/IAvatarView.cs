@@ -6,4 +6,9 @@ public interface IAvatarView
     BattlePlayer Player { get; }
 
     void ForceMoveToPos(CommandMoveChessPlayer.EMoveType moveType, Vector2d pos);
+
+    /// <summary>Shows an effect on the avatar under a key; asking again for the same key changes nothing.</summary>
+    void AddEffectRes(uint id, ChessmanPlayerEffectResMeta effect);
+
+    void RemoveEffectRes(uint id);
 }

@@ -24,4 +24,13 @@ public interface IEntityView
 
     /// <summary>Shows a ring in the camp's colour around the entity; null when there is nothing to show.</summary>
     IAuraView ShowAura(string resPath, uint skinId, long radius, uint campId);
+
+    /// <summary>
+    /// Plays an animation, stretched to <paramref name="animSeconds"/> unless that is 0. While the model is not there the command
+    /// waits, for at most <paramref name="commandSeconds"/> when that is above 0.
+    /// </summary>
+    void PlayAnim(string anim, int priority, float animSeconds, float commandSeconds);
+
+    /// <summary>Leaves the model in the scene, to play out after the entity is gone.</summary>
+    void DetachModel();
 }

@@ -20,4 +20,8 @@ public sealed class NullEntityView : IEntityView
     public void PlaceAt(Vector2d pos) { }
 
     public IAuraView ShowAura(string resPath, uint skinId, long radius, uint campId) => null;
+
+    public void PlayAnim(string anim, int priority, float animSeconds, float commandSeconds) { }
+
+    public void DetachModel() { }
 }

@@ -120,7 +120,7 @@ public static class Warmupper
     public static void WarmupFunction(FunctionRes[] functions, uint skinId)
     {
         foreach (FunctionRes function in functions ?? [])
-            function.Instance?.Warmup(function.Meta, skinId);
+            function.FnInstance?.Warmup(function, skinId);
     }
 
     public static void WarmupPerformerRes(ResMetaPerformer model, uint skinId)

@@ -5,7 +5,5 @@ public sealed class KeyTexts : IBattleTexts
 {
     public string GetText(string key) => key;
 
-    public object GetMemberValue(object record, string memberPath) => "";
-
     public string ReplaceSkillDesc2(string text) => text;
 }

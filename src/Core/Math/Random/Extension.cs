@@ -11,6 +11,9 @@ public static class Extension
 
     public static int NextInt(this IRandom r, int min, int max) => min + r.NextInt(max - min);
 
+    /// <summary>True with a fixed-point probability. Always draws once, also at 0 and 1.</summary>
+    public static bool Roll(this IRandom r, long probability) => r.NextRandom() % FixedMath.One < probability;
+
     public static float NextFloat(this IRandom r) => r.NextLong(FixedMath.One) / FixedMath.OneF;
 
     public static float NextFloat(this IRandom r, float max) => r.NextFloat() * max;

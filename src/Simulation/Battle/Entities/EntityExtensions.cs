@@ -46,4 +46,10 @@ public static class EntityExtensions
             unit = entity.Unit ?? unit;
         return unit;
     }
+
+    /// <summary>It exists, and is no unit or a living one.</summary>
+    public static bool IsLiveEntity(this Entity entity) => entity is { Unit: null or { IsAlive: true } };
+
+    public static void ShowEffect(this Entity entity, PlayEffectConfig config) =>
+        entity.BattleArea.ArtBase.ShowEffect(config, entity.Performer);
 }

@@ -30,11 +30,14 @@ public sealed class IeChangeChessmanPlayer : IdentityEffect
     public override void ApplyOnChessPlayer(uint id, IdentityEffectRes res, BattleArea area, uint camp)
     {
         if (res.Meta is IeChangeChessmanPlayerMeta meta)
-            area?.ArtBase.GetAvatar(camp)?.AddEffectRes(id, meta);
+            Avatar(area, camp)?.AddEffectRes(id, meta);
     }
 
     public override void RemoveIdentityEffect(uint id, IdentityEffectRes res, BattleArea area, uint camp)
     {
-        area?.ArtBase.GetAvatar(camp)?.RemoveEffectRes(id);
+        Avatar(area, camp)?.RemoveEffectRes(id);
     }
+
+    private static IAvatarView Avatar(BattleArea area, uint camp) =>
+        area?.ArtBase.ChessPlayers.FirstOrDefault(avatar => avatar.Player.CampId == camp);
 }

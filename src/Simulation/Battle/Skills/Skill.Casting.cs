@@ -5,7 +5,7 @@ public abstract partial class Skill
 {
     private const string CastAnim = "skill01";
 
-    private readonly List<(bool IsTarget, float TimeLeft, ISceneEffect Effect)> _preCastEffects = [];
+    private readonly List<(bool IsTarget, float TimeLeft, IPreCastEffect Effect)> _preCastEffects = [];
     private BaseAttr _mpAttr;
 
     /// <summary>False, and nothing changes, when the skill is not ready, paid for, allowed or has no target.</summary>
@@ -65,7 +65,7 @@ public abstract partial class Skill
             return;
         }
 
-        foreach ((_, float timeLeft, ISceneEffect effect) in _preCastEffects)
+        foreach ((_, float timeLeft, IPreCastEffect effect) in _preCastEffects)
             effect.ReleaseAfter(timeLeft);
         _preCastEffects.Clear();
         ChangeState(SkillState.Using);
@@ -105,7 +105,7 @@ public abstract partial class Skill
             if (onlyOnTarget && !item.IsTarget)
                 continue;
 
-            ISceneEffect effect = BattleArea.ArtBase.ShowPreCastEffect(item, (item.IsTarget ? TargetEntity : Entity).Performer, SkinId);
+            IPreCastEffect effect = BattleArea.ArtBase.ShowPreCastEffect(item, (item.IsTarget ? TargetEntity : Entity).Performer, SkinId);
             if (effect != null && item.RemoveOnBreak)
                 _preCastEffects.Add((item.IsTarget, item.ShowTime - Res.PreCastTimeMs / 1000f, effect));
             else
@@ -120,7 +120,7 @@ public abstract partial class Skill
             if (onlyOnTarget && !_preCastEffects[i].IsTarget)
                 continue;
 
-            _preCastEffects[i].Effect.Release();
+            _preCastEffects[i].Effect.Remove();
             _preCastEffects.RemoveAt(i);
         }
     }

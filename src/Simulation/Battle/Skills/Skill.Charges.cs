@@ -80,7 +80,7 @@ public abstract partial class Skill
         if (Res.SkillSrc == SkillSource.Unit)
         {
             _onCdAttrChange = (_, _, _) => RefreshCdRatio();
-            _cdAttr = Entity.Attr.GetAttr(AttrType.SkillCDRatio, true);
+            _cdAttr = Entity.Attr.GetAttr(AttrType.SkillCDRatio);
             _cdAttr.ValueUpdateDelg += _onCdAttrChange;
         }
         RefreshCdRatio();

@@ -95,7 +95,7 @@ public abstract partial class Skill
         BattleArea = entity.BattleArea;
         Res = res;
         _skills = entity.Skill;
-        _mpAttr = entity.Attr.GetAttr(AttrType.Mp, true);
+        _mpAttr = entity.Attr.GetAttr(AttrType.Mp);
         Array.Fill(_attrs, new SkillAttrModify());
         SetBase(SkillAttrType.MaxStoreCount, res.MaxStoreCount);
         SetBase(SkillAttrType.CdRatio, FixedMath.One);

@@ -71,9 +71,9 @@ public abstract partial class Weapon
         BattleArea = entity.BattleArea;
         Res = res;
         _weaponCtrl = entity.WeaponCtrl;
-        _atkDistAttr = entity.Attr.GetAttr(AttrType.AttackDistance, true);
-        _atkSpeedAttr = entity.Attr.GetAttr(AttrType.AttackSpeed, true);
-        _atkPointAttr = entity.Attr.GetAttr(AttrType.AttackPoint, true);
+        _atkDistAttr = entity.Attr.GetAttr(AttrType.AttackDistance);
+        _atkSpeedAttr = entity.Attr.GetAttr(AttrType.AttackSpeed);
+        _atkPointAttr = entity.Attr.GetAttr(AttrType.AttackPoint);
         if (res.ClipItemCount > 0)
             Clip = _weaponCtrl.GetClip(res.ClipId) ?? new WeaponClip(res.ClipId, res.ClipItemCount, res.RecoverTimeMs);
     }

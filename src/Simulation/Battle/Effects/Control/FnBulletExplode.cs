@@ -13,7 +13,8 @@ public sealed class FnBulletExplode : Function<FnBulletExplodeMeta>
     protected override bool Exec(FnBulletExplodeMeta meta, BattleArea area, Entity executor, Entity target)
     {
         ComBullet bullet = BattleCommon.GetEntity(meta.Ent, executor, target)?.Bullet;
-        bullet?.ProcessExplode(BattleCommon.GetEntity(meta.Tgt, executor, target));
+        if (bullet is { Entity.Destroyed: false })
+            bullet.ProcessExplode(BattleCommon.GetEntity(meta.Tgt, executor, target));
         return bullet != null;
     }
 }

@@ -48,7 +48,7 @@ public sealed class FnDropEquipment : Function<FnDropEquipmentMeta>
     protected override void Warmup(FnDropEquipmentMeta meta, uint skinId)
     {
         foreach (IdWeight entry in meta.RandList)
-            Warmupper.WarmupEquipment(entry.Id, skinId);
+            Warmupper.WarmupEquipment(entry.Id);
     }
 
     private static (IdWeight[] Usual, IdWeight[] Promised) ChooseLists(FnDropEquipmentMeta meta, FastRandom random)

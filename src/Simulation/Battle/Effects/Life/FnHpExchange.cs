@@ -9,8 +9,8 @@ public sealed class FnHpExchange : Function
         Entity other = target.GetOwnerEntity();
         if (causer == null || other == null)
             return false;
-        if (causer.Attr.GetAttr(AttrType.Hp, true) is not DynamicAttr { Value: > 0 } own
-            || other.Attr.GetAttr(AttrType.Hp, true) is not DynamicAttr { Value: > 0 } theirs)
+        if (causer.Attr.GetAttr(AttrType.Hp) is not DynamicAttr { Value: > 0 } own
+            || other.Attr.GetAttr(AttrType.Hp) is not DynamicAttr { Value: > 0 } theirs)
             return false;
 
         long ownRatio = own.ValueRatio;

@@ -18,7 +18,7 @@ public sealed class SkillAuras : PassiveSkill
     private readonly PoolObjectHandleList<Entity> _receivers = new();
     private readonly Action<ComUnit> _onAddUnit;
     private SkillAurasMeta _meta;
-    private ISceneEffect _ring;
+    private IAuraView _ring;
     private int _timeMs;
 
     public SkillAuras()
@@ -48,7 +48,7 @@ public sealed class SkillAuras : PassiveSkill
         _timeMs = 0;
         if (!CoversBoard)
         {
-            _ring = Entity.Performer.ShowAura(_meta.AurasEffect, SkinId, _meta.Radius);
+            _ring = Entity.Performer.ShowAura(_meta.AurasEffect, SkinId, _meta.Radius, Entity.CampId);
             return;
         }
 

@@ -118,7 +118,10 @@ public abstract class ComBullet : ComBase
             return false;
 
         HitUnitCnt++;
-        unit.Entity.ShowEffect(BulletMeta.HitEffect, BulletMeta.IsMatchAtkDir ? atkAngle : null);
+        if (BulletMeta.IsMatchAtkDir)
+            BattleArea.ArtBase.ShowEffect(BulletMeta.HitEffect, unit.Entity.Performer, atkAngle);
+        else
+            unit.Entity.ShowEffect(BulletMeta.HitEffect);
         Function.ExecFunction(BulletMeta.HitFunctions, BattleArea, Entity, unit.Entity);
         HitUnitCallback.Invoke(unit.Entity);
         return true;

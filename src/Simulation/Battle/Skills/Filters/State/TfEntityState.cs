@@ -1,16 +1,16 @@
 namespace Vexmoor.Simulation;
 
+public enum EntityCheckType
+{
+    Valid,
+    Alive,
+    Enable,
+}
+
 public sealed class TfEntityStateMeta
 {
     public EntitySelection Ent = EntitySelection.Target;
-    public CheckType Type;
-
-    public enum CheckType
-    {
-        Valid,
-        Alive,
-        Enable,
-    }
+    public EntityCheckType Type;
 }
 
 /// <summary>The entity exists, is not dead, or is enabled.</summary>
@@ -22,9 +22,9 @@ public sealed class TfEntityState : TargetFilter<TfEntityStateMeta>
         Entity entity = BattleCommon.GetEntity(meta.Ent, src, target);
         return meta.Type switch
         {
-            TfEntityStateMeta.CheckType.Valid => entity != null,
-            TfEntityStateMeta.CheckType.Alive => entity.IsLiveEntity(),
-            TfEntityStateMeta.CheckType.Enable => entity.IsActiveEntity(),
+            EntityCheckType.Valid => entity != null,
+            EntityCheckType.Alive => entity.IsLiveEntity(),
+            EntityCheckType.Enable => entity.IsActiveEntity(),
             _ => false,
         };
     }

@@ -1,0 +1,33 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FnPlayLineEffectMeta
+{
+    public EntitySelection Pos = EntitySelection.Executer;
+    public EffectAttachPos AttachPos = EffectAttachPos.Body;
+    public EntitySelection TgtPos = EntitySelection.Target;
+    public EffectAttachPos TgtAttachPos = EffectAttachPos.Body;
+    public string Res;
+    public float EffectTime = 2;
+    public float Scale = 1;
+}
+
+/// <summary>Shows a line between two entities, on a board that is shown.</summary>
+[ResMeta(typeof(FnPlayLineEffectMeta))]
+public sealed class FnPlayLineEffect : Function<FnPlayLineEffectMeta>
+{
+    protected override bool Exec(FnPlayLineEffectMeta meta, BattleArea area, Entity executor, Entity target)
+    {
+        if (!area.ArtBase.Visible)
+            return true;
+
+        Entity from = BattleCommon.GetEntity(meta.Pos, executor, target);
+        Entity to = BattleCommon.GetEntity(meta.TgtPos, executor, target);
+        if (from == null || to == null)
+            return false;
+
+        area.ArtBase.ShowLineEffect(meta, from.Performer, to.Performer, executor?.SkinId ?? 0);
+        return true;
+    }
+
+    protected override void Warmup(FnPlayLineEffectMeta meta, uint skinId) => Warmupper.WarmupArtRes(meta.Res, skinId);
+}
