@@ -16,6 +16,9 @@ public struct AttackInfo
 
     /// <summary>What is left after defences, shields and modifiers.</summary>
     public long Damage;
+
+    /// <summary>The hit answers another one and is not answered in turn.</summary>
+    public bool IsReturned;
 }
 
 [Flags]

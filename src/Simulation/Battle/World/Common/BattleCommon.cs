@@ -1,0 +1,73 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>Small questions that records ask all over the rules.</summary>
+public static class BattleCommon
+{
+    public static Entity GetEntity(EntitySelection selection, Entity executor, Entity target) => selection switch
+    {
+        EntitySelection.Executer => executor,
+        EntitySelection.Target => target,
+        EntitySelection.ExecuterOwner => executor.GetOwnerEntity(),
+        EntitySelection.TargetOwner => target.GetOwnerEntity(),
+        EntitySelection.ExecuterDirectOwner => executor.GetDirectOwnerEntity(),
+        EntitySelection.TargetDirectOwner => target.GetDirectOwnerEntity(),
+        _ => null,
+    };
+
+    public static bool Check(ComparisonOperator comparison, long left, long right) => comparison switch
+    {
+        ComparisonOperator.Less => left < right,
+        ComparisonOperator.LessEqual => left <= right,
+        ComparisonOperator.Equal => left == right,
+        ComparisonOperator.GreaterEqual => left >= right,
+        ComparisonOperator.Greater => left > right,
+        _ => false,
+    };
+
+    public static CampType GetCampTypeMask(Entity source, Entity target) =>
+        source == null || target == null ? CampType.None : source.CampId == target.CampId ? CampType.SelfCamp : CampType.EnemyCamp;
+
+    public static CampCheckType ToCampCheckType(CampType mask) => (CampCheckType)mask;
+
+    public static bool Check(CampType filter, uint sourceCamp, uint targetCamp) =>
+        (filter & (sourceCamp == targetCamp ? CampType.SelfCamp : CampType.EnemyCamp)) != 0;
+
+    public static bool Check(CampType filter, Entity source, Entity target) =>
+        filter == CampType.AllCamp || (filter & GetCampTypeMask(source, target)) != 0;
+
+    public static bool Check(UnitTypeFlag filter, Entity entity) => entity?.Unit is { } unit && Check(filter, unit.UnitFlag);
+
+    public static bool Check(UnitTypeFlag filter, UnitTypeFlag flag) => (filter & flag) != 0;
+
+    /// <summary>The id after the given one; 0 is skipped because it means "none".</summary>
+    public static uint NextId(uint last) => last == uint.MaxValue ? 1 : last + 1;
+}
+
+public enum EntitySelection
+{
+    None,
+    Executer,
+    Target,
+    ExecuterOwner,
+    TargetOwner,
+    ExecuterDirectOwner,
+    TargetDirectOwner,
+}
+
+public enum ComparisonOperator
+{
+    Less,
+    LessEqual,
+    Equal,
+    GreaterEqual,
+    Greater,
+}
+
+[Flags]
+public enum CampType
+{
+    None = 0,
+    SelfCamp = 1,
+    EnemyCamp = 2,
+    AllCamp = 3,
+}
