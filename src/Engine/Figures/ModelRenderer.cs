@@ -171,7 +171,7 @@ public sealed class ModelRenderer : Renderer
         Vector3 middle = Vector3.Transform(_pose!.Matrices[0].Translation with { Y = 0.012f }, world);
         Span<Vertex> corners = queue.AddQuads<Vertex>(2, BuiltInMaterials.BlobShadow);
         var violet = new Color(0.1f, 0.05f, 0.18f);
-        Quad.Write(corners, middle + 0.35f * right + 0.3f * ahead, 1.7f * right, 1.7f * ahead, Quad.WholeTexture, violet.WithAlpha(0.4f * opacity));
+        Quad.Write(corners, middle + 0.25f * right + 0.2f * ahead, 1.55f * right, 1.55f * ahead, Quad.WholeTexture, violet.WithAlpha(0.4f * opacity));
         Quad.Write(corners[4..], middle, 1.45f * right, 1.45f * ahead, Quad.WholeTexture, violet.WithAlpha(0.6f * opacity));
     }
 }

@@ -35,12 +35,12 @@ public sealed class MotionSetBuilder
     /// <summary>Equal for all figures that move and strike alike.</summary>
     public string Name => $"motions/{_set}-{_attack}";
 
-    public List<Motion> Build()
+    public List<ModelMotion> Build()
     {
-        Dictionary<string, Motion> own = ReadSets();
-        Motion Clip(string name) => own.GetValueOrDefault(name) ?? throw RecipeException.Unknown("clip", name, own.Keys);
-        Motion As(string name, string clip, MotionEnd? end = null) => Clip(clip) with { Name = name, End = end ?? Clip(clip).End };
-        static Motion Landing(Motion motion) => motion with { Event = motion.Name + "_down", EventTime = LandingTime(motion) };
+        Dictionary<string, ModelMotion> own = ReadSets();
+        ModelMotion Clip(string name) => own.GetValueOrDefault(name) ?? throw RecipeException.Unknown("clip", name, own.Keys);
+        ModelMotion As(string name, string clip, MotionEnd? end = null) => Clip(clip) with { Name = name, End = end ?? Clip(clip).End };
+        static ModelMotion Landing(ModelMotion motion) => motion with { Event = motion.Name + "_down", EventTime = LandingTime(motion) };
 
         own["born"] = Landing(Clip("born"));
         return
@@ -55,7 +55,7 @@ public sealed class MotionSetBuilder
     }
 
     /// <summary>When the figure has first come down again.</summary>
-    private static float LandingTime(Motion motion)
+    private static float LandingTime(ModelMotion motion)
     {
         MotionKey[] keys = motion.Tracks.Where(track => track is { Channel: MotionChannel.Move, Part: "root" or "body" })
             .OrderBy(track => track.Part != "root").FirstOrDefault()?.Keys ?? [];
@@ -63,7 +63,7 @@ public sealed class MotionSetBuilder
             .FirstOrDefault(motion.Length);
     }
 
-    private static Motion ReadClip(JsonProperty clip)
+    private static ModelMotion ReadClip(JsonProperty clip)
     {
         JsonElement fields = clip.Value;
         MotionTrack[] tracks =
@@ -73,7 +73,7 @@ public sealed class MotionSetBuilder
             new("root", MotionChannel.Flash, ReadKeys(fields.Field("flash"), 1)),
         ];
         MotionEnd end = fields.Field("loop").Flag() ? MotionEnd.Loop : fields.Field("hold").Flag() ? MotionEnd.Hold : MotionEnd.Return;
-        return new Motion(clip.Name, fields.Field("len").Number(1), end, fields.Field("mark").Number(), [.. tracks.Where(t => t.Keys.Length > 0)]);
+        return new ModelMotion(clip.Name, fields.Field("len").Number(1), end, fields.Field("mark").Number(), [.. tracks.Where(t => t.Keys.Length > 0)]);
     }
 
     private static MotionTrack ReadTrack(JsonProperty track) =>
@@ -88,9 +88,9 @@ public sealed class MotionSetBuilder
             Eases.TryGetValue(ease, out MotionEase known) ? known : throw RecipeException.Unknown("ease", ease, Eases.Keys));
     });
 
-    private Dictionary<string, Motion> ReadSets()
+    private Dictionary<string, ModelMotion> ReadSets()
     {
-        var clips = new Dictionary<string, Motion>();
+        var clips = new Dictionary<string, ModelMotion>();
         var seen = new HashSet<string>();
         for (string? name = _set; name != null && seen.Add(name);)
         {

@@ -6,7 +6,7 @@ public sealed class ClipRepeater : Component, IUpdate
     private const float Breath = 0.35f;
 
     private Animator _animator = null!;
-    private Motion? _motion;
+    private ModelMotion? _motion;
     private float _secondsLeft;
 
     /// <summary>Begins at the share <paramref name="start"/> of the clip. A model without that clip stays as it is.</summary>

@@ -10,14 +10,14 @@ public enum MotionEnd
 }
 
 /// <summary>One named clip of a model. <paramref name="Mark"/> is the second at which its blow lands or its shot leaves, or 0.</summary>
-public sealed record Motion(string Name, float Length, MotionEnd End, float Mark, MotionTrack[] Tracks)
+public sealed record ModelMotion(string Name, float Length, MotionEnd End, float Mark, MotionTrack[] Tracks)
 {
     /// <summary>The event that it raises at <see cref="EventTime"/>; empty for none.</summary>
     public string Event { get; init; } = "";
 
     public float EventTime { get; init; }
 
-    internal static Motion Read(BinaryReader reader) => new(
+    internal static ModelMotion Read(BinaryReader reader) => new(
         reader.ReadString(), reader.ReadSingle(), (MotionEnd)reader.ReadByte(), reader.ReadSingle(),
         reader.ReadEach(() => new MotionTrack(reader.ReadString(), (MotionChannel)reader.ReadByte(), reader.ReadEach(reader.ReadStruct<MotionKey>))))
     {
