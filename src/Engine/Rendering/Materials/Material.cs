@@ -89,6 +89,12 @@ public sealed class Material : Asset
 
     public void SetKeyword(string keyword, bool on) => Keywords = ShaderKeywords.With(Keywords, keyword, on);
 
+    public Material WithKeyword(string keyword)
+    {
+        SetKeyword(keyword, true);
+        return this;
+    }
+
     /// <summary>Takes over everything but the shader and the name.</summary>
     public void CopyFrom(Material other)
     {

@@ -1,0 +1,2 @@
+#pragma name Character/Character_Fresnel_emission
+#include "Model.glsl"

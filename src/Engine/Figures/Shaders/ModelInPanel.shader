@@ -1,0 +1,2 @@
+#pragma name Character/Character_Fresnel_emission_alpha_UI
+#include "Model.glsl"

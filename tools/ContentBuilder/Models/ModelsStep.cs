@@ -1,0 +1,120 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>
+/// Builds figures, props and places from their recipes. The assets are named "figure/acorn-2" (two stars), "figure/troll",
+/// each also with "-close" for close-ups, "prop/lantern", "place/moor" and, with a second board, "place/moor-team".
+/// </summary>
+public sealed class ModelsStep : IContentStep
+{
+    /// <summary>Change it with any code that changes what is built from the same recipes.</summary>
+    private const string Version = "models 2";
+
+    private const string FiguresFile = "models/recipes.json", SceneryFile = "models/scenery.json";
+    private const float CloseDetail = 2, TeamBoardDistance = 10, BaseRadius = 0.38f;
+    private static readonly string[] FigureLists = ["pieces", "monsters", "avatars"];
+
+    public string Name => "models";
+
+    public IReadOnlyList<string> Inputs => [FiguresFile, SceneryFile];
+
+    public void Build(BuildContext context)
+    {
+        RecipeBook figures = Open(context, FiguresFile), scenery = Open(context, SceneryFile);
+        List<(string File, Action Build)> jobs =
+        [
+            .. SceneryJobs(context, scenery, figures).Select(job => (SceneryFile, job)),
+            .. FigureJobs(context, figures).Select(job => (FiguresFile, job)),
+        ];
+        Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), job =>
+        {
+            try
+            {
+                job.Build();
+            }
+            catch (RecipeException fault)
+            {
+                context.Error(job.File, LineOf(context.ReadText(job.File), fault.Word), fault.Message);
+            }
+        });
+    }
+
+    private static RecipeBook Open(BuildContext context, string file)
+    {
+        try
+        {
+            return RecipeBook.Parse(context.ReadText(file));
+        }
+        catch (JsonException fault)
+        {
+            throw new ContentException(file, (int)(fault.LineNumber ?? -1) + 1, fault.Message);
+        }
+    }
+
+    private static int LineOf(string text, string word) =>
+        text.IndexOf($"\"{word}\"", StringComparison.Ordinal) is >= 0 and var at ? text.AsSpan(0, at).Count('\n') + 1 : 0;
+
+    private static string IdOf(JsonElement recipe) => recipe.Field("id").Text() ?? throw new RecipeException("A recipe has no id.", "");
+
+    private static string Digest(RecipeBook book, params string[] sections) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(sections.Select(section => book[section])))));
+
+    private static void Add<T>(BuildContext context, string name, string sources, Action<BinaryWriter> write)
+        where T : Asset, IStoredAsset
+    {
+        try
+        {
+            context.AddAsset<T>(name, BuildContext.Cached(Version, Encoding.UTF8.GetBytes(name + sources), () => BuildContext.Bytes(write)));
+        }
+        catch (Exception fault) when (fault is InvalidOperationException or FormatException or ArgumentException)
+        {
+            throw new RecipeException($"A field in the recipe of '{name}' has the wrong form. {fault.Message}", name.Split('/', '-')[1]);
+        }
+    }
+
+    private static IEnumerable<Action> SceneryJobs(BuildContext context, RecipeBook book, RecipeBook figures)
+    {
+        string shared = Digest(book, "palette", "materials", "kits", "props", "match") + Digest(figures, "light", "card");
+        Action Place(JsonElement scene, string suffix = "", float twinDistance = 0) => () => Add<Place>(
+            context, $"place/{IdOf(scene)}{suffix}", shared + scene, writer => new SceneryBuilder(book, scene, twinDistance).Build().Write(writer));
+
+        Action Prop(JsonElement prop) => () => Add<Model>(context, $"prop/{IdOf(prop)}", shared, writer =>
+            (new FigureBuilder(book, prop).ToPlan(LayerBuilder.UseOf(prop)) with { Studio = LookReader.ReadStudio(figures) }).Write(writer));
+
+        return
+        [
+            .. book["town"].Items().Concat(book["boards"].Items()).Select(scene => Place(scene)),
+            .. book["boards"].Items().Take(1).Select(board => Place(board, "-team", TeamBoardDistance)),
+            .. book["props"].Items().Select(Prop),
+        ];
+    }
+
+    private static IEnumerable<Action> FigureJobs(BuildContext context, RecipeBook book)
+    {
+        string shared = Digest(book, "palette", "materials", "light", "card", "stars", "kits", "bodies", "weapons");
+        var motionSets = new ConcurrentDictionary<string, bool>();
+        return
+            from list in FigureLists
+            from recipe in book[list].Items()
+            let hasStars = recipe.Field("price").IsSet()
+            from stars in Enumerable.Range(1, hasStars ? book["stars"].Items().Length : 1)
+            from close in new[] { true, false }
+            select (Action)(() =>
+            {
+                var motions = new MotionSetBuilder(book, recipe);
+                if (motionSets.TryAdd(motions.Name, true))
+                    Add<MotionSet>(context, motions.Name, Digest(book, "animations"), writer => MotionSet.Write(writer, motions.Build()));
+
+                string name = $"figure/{IdOf(recipe)}{(hasStars ? $"-{stars}" : "")}{(close ? "-close" : "")}";
+                Add<Model>(context, name, shared + recipe, writer =>
+                {
+                    ModelPlan plan = new FigureBuilder(book, recipe, stars, close ? CloseDetail : 1).ToPlan(new(HasOutline: true, CastsShadow: true));
+                    (plan with { Motions = motions.Name, FootRadius = BaseRadius * plan.Size, Studio = LookReader.ReadStudio(book) }).Write(writer);
+                });
+            });
+    }
+}

@@ -1,0 +1,180 @@
+using System.Text.Json;
+
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>The generators with sides round an axis or a path. A detail above 1 gives them more sides and smoother profiles.</summary>
+public static class RoundShapes
+{
+    private const int FewestRefinedSides = 7;
+    private const int FewestRefinedTubeSides = 5;
+
+    public static Surface Lathe(JsonElement shape, float detail)
+    {
+        int sides = shape.Field("n").Whole(14), curve = shape.Field("curve").Whole();
+        Vector2 arc = shape.Field("arc").Pair(new Vector2(0, 360)), flute = shape.Field("flute").Pair();
+        bool refine = detail > 1 && sides * 360 / arc.Y >= FewestRefinedSides;
+        if (refine)
+        {
+            sides = Geometry.Round(sides * detail);
+            curve = curve == 0 ? 2 : curve;
+        }
+
+        var surface = new Surface();
+        int ring = arc.Y == 360 ? sides : sides + 1;
+        foreach ((string? color, List<Vector4> band) in Bands(shape, keepCorners: refine))
+        {
+            List<Vector4> profile = Geometry.Curve(band, curve);
+            int first = surface.Next;
+            foreach (Vector4 point in profile)
+            {
+                for (int j = 0; j < ring; j++)
+                {
+                    float angle = arc.X + arc.Y * j / sides;
+                    float radius = Math.Max(0, point.X) * (1 + flute.Y * Geometry.SinCos(flute.X * angle).Cos);
+                    surface.Add(Around(angle, radius, point.Y));
+                }
+            }
+
+            JoinRings(surface, first, profile.Count, ring, sides, color);
+        }
+
+        return surface;
+    }
+
+    public static Surface Ball(JsonElement shape, float detail)
+    {
+        int sides = shape.Field("n").Whole(12), rows = shape.Field("m").Whole(Math.Max(3, Geometry.Round(sides / 2f)));
+        if (detail > 1 && sides >= FewestRefinedSides)
+        {
+            (sides, rows) = (Geometry.Round(sides * detail), Geometry.Round(rows * detail));
+        }
+
+        Vector3 radii = shape.Field("ball").Triple();
+        float power = shape.Field("sq").Number(2);
+        var surface = new Surface();
+        for (int i = 0; i <= rows; i++)
+        {
+            (float height, float radius) = Geometry.SinCos(-90 + 180f * i / rows);
+            for (int j = 0; j < sides; j++)
+            {
+                Vector3 direction = Around(360f * j / sides, radius, height), size = Vector3.Abs(direction);
+                float sum = MathF.Pow(size.X, power) + MathF.Pow(size.Y, power) + MathF.Pow(size.Z, power);
+                surface.Add(direction * radii / MathF.Pow(sum, 1 / power));
+            }
+        }
+
+        JoinRings(surface, 0, rows + 1, sides, sides, null);
+        return surface;
+    }
+
+    public static Surface Ring(JsonElement shape, float detail)
+    {
+        int sides = Geometry.Round(shape.Field("n").Whole(14) * detail), section = Geometry.Round(shape.Field("m").Whole(5) * detail);
+        JsonElement sizes = shape.Field("ring");
+        float radius = sizes.Item(0).Number(), width = sizes.Item(1).Number(), height = sizes.Item(2).Number(width);
+        var surface = new Surface();
+        for (int j = 0; j < sides; j++)
+        {
+            for (int i = 0; i < section; i++)
+            {
+                (float sin, float cos) = Geometry.SinCos((360f * i + 180) / section);
+                surface.Add(Around(360f * j / sides, radius + width * cos, height * sin));
+            }
+        }
+
+        for (int j = 0; j < sides; j++)
+        {
+            int here = j * section, next = (j + 1) % sides * section;
+            for (int i = 0; i < section; i++)
+            {
+                surface.Quad(here + i, next + i, next + (i + 1) % section, here + (i + 1) % section);
+            }
+        }
+
+        return surface;
+    }
+
+    public static Surface Tube(JsonElement shape, float detail)
+    {
+        int sides = shape.Field("n").Whole(6), curve = shape.Field("curve").Whole();
+        if (detail > 1 && sides >= FewestRefinedTubeSides)
+        {
+            (sides, curve) = (Geometry.Round(sides * detail), curve == 0 ? 2 : curve);
+        }
+
+        List<Vector4> path = Geometry.Curve([.. shape.Field("tube").Items().Select(point => point.Quad())], curve);
+        int last = path.Count - 1;
+        Vector3 Tangent(int i) => Geometry.Unit((path[Math.Min(i + 1, last)] - path[Math.Max(i - 1, 0)]).AsVector3());
+        Vector2 oval = shape.Field("oval").Pair(Vector2.One);
+        Vector3 side = Vector3.Cross(shape.Field("up").IsSet() ? shape.Field("up").Triple() : Vector3.UnitZ, Tangent(0));
+        side = side.Length() < 1e-6f ? Vector3.UnitX : Geometry.Unit(side);
+        var surface = new Surface();
+        for (int i = 0; i <= last; i++)
+        {
+            side = Geometry.Unit(side - Tangent(i) * Vector3.Dot(side, Tangent(i)));
+            Vector3 other = Vector3.Cross(Tangent(i), side);
+            for (int j = 0; j < sides; j++)
+            {
+                (float sin, float cos) = Geometry.SinCos(360f * j / sides);
+                surface.Add(path[i].AsVector3() + (side * cos * oval.X + other * sin * oval.Y) * Math.Max(0, path[i].W), (float)i / last);
+            }
+        }
+
+        JoinRings(surface, 0, path.Count, sides, sides, null);
+        foreach (int end in new[] { 0, last }.Where(end => path[end].W > 0))
+        {
+            float height = (end == 0 ? -0.5f : 0.5f) * path[end].W * Math.Min(oval.X, oval.Y);
+            int cap = surface.Add(path[end].AsVector3() + Tangent(end) * height, end == 0 ? 0 : 1);
+            for (int j = 0; j < sides; j++)
+            {
+                int a = end * sides + j, b = end * sides + (j + 1) % sides;
+                surface.Triangle(end == 0 ? b : a, end == 0 ? a : b, cap);
+            }
+        }
+
+        return surface;
+    }
+
+    private static Vector3 Around(float degrees, float radius, float height)
+    {
+        (float sin, float cos) = Geometry.SinCos(degrees);
+        return new Vector3(radius * sin, height, radius * cos);
+    }
+
+    private static void JoinRings(Surface surface, int first, int rings, int ringSize, int sides, string? color)
+    {
+        for (int i = 0; i + 1 < rings; i++)
+        {
+            for (int j = 0; j < sides; j++)
+            {
+                int a = first + i * ringSize + j, b = first + i * ringSize + (j + 1) % ringSize;
+                surface.Quad(a, b, b + ringSize, a + ringSize, color);
+            }
+        }
+    }
+
+    /// <summary>Splits a profile at its colour names. Points that turn by more than the crease can be doubled, to stay corners.</summary>
+    private static List<(string? Color, List<Vector4> Points)> Bands(JsonElement shape, bool keepCorners)
+    {
+        JsonElement[] entries = shape.Field("lathe").Items();
+        Vector3[] all = [.. entries.Where(entry => entry.ValueKind != JsonValueKind.String).Select(entry => entry.Triple())];
+        float crease = Geometry.SinCos(ShapeEmitter.CreaseOf(shape)).Cos;
+        List<(string? Color, List<Vector4> Points)> bands = [(null, [])];
+        int i = 0;
+        foreach (JsonElement entry in entries)
+        {
+            List<Vector4> points = bands[^1].Points;
+            if (entry.ValueKind == JsonValueKind.String)
+            {
+                bands.Add((entry.GetString(), [.. points.TakeLast(1)]));
+                continue;
+            }
+
+            bool isCorner = keepCorners && i > 0 && i < all.Length - 1
+                && Vector3.Dot(Geometry.Unit(all[i] - all[i - 1]), Geometry.Unit(all[i + 1] - all[i])) < crease;
+            points.AddRange(Enumerable.Repeat(new Vector4(all[i++], 0), isCorner ? 2 : 1));
+        }
+
+        return bands.FindAll(band => band.Points.Count > 1);
+    }
+}

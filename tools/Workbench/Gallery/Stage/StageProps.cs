@@ -1,0 +1,33 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>Sets up places and figures for the scenes and measurements of the stage.</summary>
+public static class StageProps
+{
+    /// <summary>Everything on.</summary>
+    public const int UsualGrade = 4;
+
+    /// <summary>Sets the engine as the game's quality levels do: grade 1 is its lowest.</summary>
+    public static void SetGrade(int grade) => (Quality.Preset, Quality.MaximumShaderDetail) = (grade, grade <= 1 ? 100 : 200);
+
+    /// <summary>Shows "place/<paramref name="name"/>" through a camera at its usual viewpoint.</summary>
+    public static (Scenery Scenery, Camera Camera) ShowPlace(string name)
+    {
+        Scenery scenery = new SceneObject(name).AddComponent<Scenery>();
+        scenery.Place = Assets.Load<Place>("place/" + name);
+        Camera camera = new SceneObject("Camera").AddComponent<Camera>();
+        (camera.IsMain, camera.NearClip, camera.FarClip, camera.CullingMask) = (true, 0.5f, 260, 1 << Layers.Default);
+        scenery.Aim(camera);
+        return (scenery, camera);
+    }
+
+    public static ModelRenderer ShowModel(string name, Vector3 position, float yaw = 0, float size = 1, Transform? parent = null)
+    {
+        var model = new SceneObject(name, parent);
+        model.Transform.LocalPosition = position;
+        model.Transform.LocalRotation = Quaternion.Euler(0, yaw, 0);
+        model.Transform.LocalScale = new Vector3(size);
+        ModelRenderer renderer = model.AddComponent<ModelRenderer>();
+        renderer.Model = Assets.Load<Model>(name);
+        return renderer;
+    }
+}

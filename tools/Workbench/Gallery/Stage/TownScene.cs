@@ -1,0 +1,28 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>The town of the lobby from each of its viewpoints.</summary>
+public sealed class TownScene : GalleryScene
+{
+    private Scenery _scenery = null!;
+    private Camera _camera = null!;
+
+    protected internal override IEnumerable<string> MoreStates => Assets.Load<Place>("place/town")?.Viewpoints.Keys.AsEnumerable() ?? [];
+
+    protected internal override void Open()
+    {
+        StageProps.SetGrade(StageProps.UsualGrade);
+        (_scenery, _camera) = StageProps.ShowPlace("town");
+        ModelRenderer player = StageProps.ShowModel("figure/hare-close", new Vector3(0, 0.28f, -7.6f), 14);
+        ClipRepeater.Play(StageProps.ShowModel("figure/fox", new Vector3(-5.2f, 0, -1.6f), 130), "walk", start: 0.3f);
+        ClipRepeater.Play(StageProps.ShowModel("figure/owl", new Vector3(5.6f, 0, 1.4f), -120), "walk", start: 0.6f);
+
+        Light lantern = new SceneObject("Lantern", player.Transform.Find("e_w_01")).AddComponent<Light>();
+        (lantern.Color, lantern.Intensity, lantern.Range) = (Color.Parse("#ffb060"), 1.6f, 3);
+    }
+
+    protected internal override void ShowState(string state)
+    {
+        _scenery.Viewpoint = state;
+        _scenery.Aim(_camera);
+    }
+}
