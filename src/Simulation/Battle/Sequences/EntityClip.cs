@@ -32,5 +32,7 @@ public abstract class EntityClip<TMeta> : FunctionClip<TMeta>
 
     protected abstract void Attach(Entity entity);
 
-    protected abstract void Detach(Entity entity);
+    protected virtual void Detach(Entity entity)
+    {
+    }
 }

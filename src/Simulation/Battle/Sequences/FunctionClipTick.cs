@@ -5,21 +5,28 @@ public interface IFunctionClipTick
     void OnTick();
 }
 
-public class FunctionClipTickMeta
+public interface ITickMeta
+{
+    bool FiresAtStart { get; }
+}
+
+public class FunctionClipTickMeta : ITickMeta
 {
     /// <summary>Whether the clip fires at its start; otherwise it fires when it stops.</summary>
     public bool Start = true;
+
+    bool ITickMeta.FiresAtStart => Start;
 }
 
 /// <summary>A clip that acts once, at its start or its stop, and again whenever its group is triggered. It takes nothing back.</summary>
 public abstract class FunctionClipTick<TMeta> : FunctionClip<TMeta>, IFunctionClipTick
-    where TMeta : FunctionClipTickMeta, new()
+    where TMeta : class, ITickMeta, new()
 {
     public abstract void OnTick();
 
     protected sealed override void OnStart()
     {
-        if (Meta.Start)
+        if (Meta.FiresAtStart)
         {
             OnTick();
             Finish();
@@ -28,7 +35,7 @@ public abstract class FunctionClipTick<TMeta> : FunctionClip<TMeta>, IFunctionCl
 
     protected sealed override void OnStop()
     {
-        if (!Meta.Start)
+        if (!Meta.FiresAtStart)
         {
             OnTick();
         }

@@ -11,17 +11,6 @@ public sealed class BaDamageMeta : HpChangeMeta
 [ResMeta(typeof(BaDamageMeta))]
 public sealed class BaDamage : HpChangeAction<BaDamageMeta>
 {
-    protected override void Apply(ComUnit unit, long amount)
-    {
-        var info = new AttackInfo
-        {
-            GroupId = Meta.GroupId,
-            AtkType = Meta.AtkType,
-            DmgType = Meta.DmgType,
-            AtkFlag = Meta.AtkFlag,
-            Attacker = Buff.MainSource,
-            AttackPoint = amount,
-        };
-        unit.BeAttack(ref info);
-    }
+    protected override void Apply(ComUnit unit, long amount) =>
+        unit.TakeHit(Buff.MainSource, amount, Meta.GroupId, Meta.AtkType, Meta.DmgType, Meta.AtkFlag);
 }

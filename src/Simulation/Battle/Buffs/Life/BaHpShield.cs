@@ -20,7 +20,7 @@ public sealed class BaHpShield : BuffAction<BaHpShieldMeta>
     private readonly HpShield _shield = new();
     private long _granted;
 
-    public BaHpShield() => _shield.UseOutCallback = OnUsedUp;
+    public BaHpShield() => _shield.UseOutCallback += OnUsedUp;
 
     public override void OnRefresh()
     {

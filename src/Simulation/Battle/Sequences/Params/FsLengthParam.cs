@@ -35,7 +35,7 @@ public sealed class FsLengthParam
         {
             LengthParamType.FixedLong => Len,
             LengthParamType.SelectedLong => Scaled(param.TryGetLong(slot, out long value) ? value : null),
-            LengthParamType.SelectedVecLength => Scaled(param.TryGetVector(slot, out Vector2d vec) ? vec.Magnitude : null),
+            LengthParamType.SelectedVecLength => Scaled(param.TryGetVector(slot, out Vector2d vec) ? vec.Magnitude() : null),
             LengthParamType.SelectedEntScale => Scaled(param.GetEntity(slot)?.Trans.Scale),
             LengthParamType.SelectedEntHeight => Scaled(param.GetEntity(slot)?.Trans.Height),
             LengthParamType.SelectedEntHeightPos => Scaled(param.GetEntity(slot)?.Trans.HeightPos),

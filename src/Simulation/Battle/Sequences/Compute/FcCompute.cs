@@ -1,0 +1,13 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcComputeMeta : FunctionClipTickMeta
+{
+    public FcComputeItem[] Items = [];
+}
+
+/// <summary>Computes fixed-point numbers into slots.</summary>
+[ResMeta(typeof(FcComputeMeta))]
+public sealed class FcCompute : FunctionClipTick<FcComputeMeta>
+{
+    public override void OnTick() => FcComputeItem.RunAll(Meta.Items, Param, Area.Random);
+}

@@ -1,0 +1,67 @@
+namespace Vexmoor.Simulation;
+
+public enum ComputeOperator
+{
+    Store,
+    Plus,
+    Minus,
+    Multiply,
+    Divide,
+    Max,
+    Min,
+    MultiplyInt,
+    DivideInt,
+    Abs,
+    Random,
+    Lerp,
+}
+
+/// <summary>One fixed-point operation whose result goes to a long slot.</summary>
+public sealed class FcComputeItem
+{
+    public ComputeOperator Opt;
+    public FsLengthParam Arg1 = new();
+    public FsLengthParam Arg2 = new();
+    public FsLengthParam Arg3 = new();
+    public FsParamIndex StoreIndex = FsParamIndex.Invalid;
+
+    /// <summary>Later items see the results of earlier ones. An item without a store slot does nothing and draws nothing.</summary>
+    public static void RunAll(FcComputeItem[] items, FsParam param, FastRandom random)
+    {
+        foreach (FcComputeItem item in items)
+        {
+            if (item.StoreIndex >= 0)
+            {
+                param.SetLong(item.StoreIndex, item.Compute(param, random));
+            }
+        }
+    }
+
+    private long Compute(FsParam param, FastRandom random)
+    {
+        long a = Arg1.GetLength(param);
+        long b = Arg2.GetLength(param);
+        return Opt switch
+        {
+            ComputeOperator.Multiply => FixedMath.FixMul(a, b),
+            ComputeOperator.Divide => FixedMath.FixDiv(a, b),
+            ComputeOperator.Random => random.NextLong(a, b),
+            ComputeOperator.Lerp => FixedMath.FixLerp(a, b, Arg3.GetLength(param)),
+            _ => ComputePlain(Opt, a, b),
+        };
+    }
+
+    /// <summary>The operations that are the same for integers and fixed-point numbers.</summary>
+    internal static long ComputePlain(ComputeOperator opt, long a, long b) => opt switch
+    {
+        ComputeOperator.Store => a,
+        ComputeOperator.Plus => a + b,
+        ComputeOperator.Minus => a - b,
+        ComputeOperator.Max => Math.Max(a, b),
+        ComputeOperator.Min => Math.Min(a, b),
+        ComputeOperator.MultiplyInt => a * b,
+        ComputeOperator.DivideInt => FixedMath.Div(a, b),
+        ComputeOperator.Abs => FixedMath.Abs(a),
+        _ => 0,
+    };
+}

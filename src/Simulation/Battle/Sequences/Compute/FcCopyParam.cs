@@ -1,0 +1,25 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcCopyParamMeta : FunctionClipTickMeta
+{
+    public FsParamType Type;
+    public FsParamIndex SrcIdx;
+    public FsParamIndex StoreIdx = FsParamIndex.Param1;
+    public FsIntParam Cnt = new(1);
+}
+
+/// <summary>Copies a run of slots; runs that overlap move as a block.</summary>
+[ResMeta(typeof(FcCopyParamMeta))]
+public sealed class FcCopyParam : FunctionClipTick<FcCopyParamMeta>
+{
+    public override void OnTick()
+    {
+        IFsSlots slots = Param.GetSlots(Meta.Type);
+        int count = slots == null ? 0 : Count(Meta.Cnt);
+        for (int i = 0; i < count; i++)
+        {
+            int offset = Meta.SrcIdx < Meta.StoreIdx ? count - 1 - i : i;
+            slots.Copy(slots, (int)Meta.SrcIdx + offset, (int)Meta.StoreIdx + offset);
+        }
+    }
+}

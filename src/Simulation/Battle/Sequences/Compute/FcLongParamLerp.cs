@@ -1,0 +1,20 @@
+namespace Vexmoor.Simulation;
+
+public class FcLongParamLerpMeta
+{
+    public FsLengthParam Start = new();
+    public FsLengthParam End = new();
+    public FsParamIndex StoreIndex;
+
+    public void Store(FsParam param, long share) =>
+        param.SetLong(StoreIndex, FixedMath.FixLerp(Start.GetLength(param), End.GetLength(param), share));
+}
+
+/// <summary>Moves a long slot evenly from one value to another over the clip's time.</summary>
+[ResMeta(typeof(FcLongParamLerpMeta))]
+public sealed class FcLongParamLerp : FunctionClip<FcLongParamLerpMeta>
+{
+    protected override void OnStart() => OnUpdate(0);
+
+    protected override void OnUpdate(int timeMs) => Meta.Store(Param, GetTimeRatio(timeMs));
+}

@@ -1,0 +1,13 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcRealtimeVecComputeMeta
+{
+    public FcVecComputeItem[] Items = [];
+}
+
+/// <summary>Computes vectors into slots in every frame.</summary>
+[ResMeta(typeof(FcRealtimeVecComputeMeta))]
+public sealed class FcRealtimeVecCompute : FunctionClip<FcRealtimeVecComputeMeta>
+{
+    protected override void OnUpdate(int timeMs) => FcVecComputeItem.RunAll(Meta.Items, Param);
+}

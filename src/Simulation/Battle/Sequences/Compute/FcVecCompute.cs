@@ -1,0 +1,13 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcVecComputeMeta : FunctionClipTickMeta
+{
+    public FcVecComputeItem[] Items = [];
+}
+
+/// <summary>Computes vectors into slots.</summary>
+[ResMeta(typeof(FcVecComputeMeta))]
+public sealed class FcVecCompute : FunctionClipTick<FcVecComputeMeta>
+{
+    public override void OnTick() => FcVecComputeItem.RunAll(Meta.Items, Param);
+}

@@ -1,0 +1,54 @@
+namespace Vexmoor.Simulation;
+
+public enum VecComputeOperator
+{
+    Store,
+    Plus,
+    Minus,
+    Multiply,
+    Divide,
+    Normalize,
+    Rotate,
+    Lerp,
+}
+
+/// <summary>One vector operation whose result goes to a vector slot.</summary>
+public sealed class FcVecComputeItem
+{
+    private const long RadiansPerDegree = 17_453;
+
+    public VecComputeOperator Opt;
+    public FsVecParam Vec1 = new();
+    public FsVecParam Vec2 = new();
+
+    /// <summary>The factor, divisor, length, angle in degrees or share of the way.</summary>
+    public FsLengthParam Long2 = new(FixedMath.One);
+
+    public FsParamIndex StoreIndex = FsParamIndex.Invalid;
+
+    public static void RunAll(FcVecComputeItem[] items, FsParam param)
+    {
+        foreach (FcVecComputeItem item in items)
+        {
+            param.SetVector(item.StoreIndex, item.Compute(param));
+        }
+    }
+
+    private Vector2d Compute(FsParam param)
+    {
+        Vector2d vec = Vec1.GetVec(param);
+        long number = Long2.GetLength(param);
+        return Opt switch
+        {
+            VecComputeOperator.Store => vec,
+            VecComputeOperator.Plus => vec + Vec2.GetVec(param),
+            VecComputeOperator.Minus => vec - Vec2.GetVec(param),
+            VecComputeOperator.Multiply => vec.FixMul(number),
+            VecComputeOperator.Divide => vec.FixDiv(number),
+            VecComputeOperator.Normalize => vec.GetNormalizeTo(number),
+            VecComputeOperator.Rotate => vec.Rotated(FixedMath.FixMul(number, RadiansPerDegree)),
+            VecComputeOperator.Lerp => Vector2d.Lerp(vec, Vec2.GetVec(param), number),
+            _ => Vector2d.Zero,
+        };
+    }
+}

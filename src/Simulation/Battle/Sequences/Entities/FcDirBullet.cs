@@ -1,0 +1,76 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcDirBulletMeta : BulletClipMeta
+{
+    public FsParamIndex OwnerIdx;
+
+    /// <summary>Read one slot further on for each of the Cnt volleys.</summary>
+    public FsDirParam TargetDir = new();
+
+    public FsParamIndex IgnoreIdx = FsParamIndex.Invalid;
+
+    /// <summary>The bullets of one volley.</summary>
+    public FsIntParam BulletCnt = new(1);
+
+    /// <summary>The bullets of a volley share their hits, so that no unit is hit by two.</summary>
+    public bool Group;
+
+    public FsLengthParam Dist = FsLengthParam.FromSlot(FsParamIndex.Param0);
+
+    /// <summary>How far ahead of the position a volley starts.</summary>
+    public FsLengthParam Offset = new();
+
+    /// <summary>The spread of a volley.</summary>
+    public FsRadParam Angle = new();
+
+    /// <summary>How far apart the outermost bullets of a volley start.</summary>
+    public FsLengthParam Width = new();
+
+    public FsLengthParam Height = new();
+}
+
+/// <summary>Fires volleys along directions, each as a fan, side by side or all round.</summary>
+[ResMeta(typeof(FcDirBulletMeta))]
+public sealed class FcDirBullet : BulletClip<FcDirBulletMeta>
+{
+    public override void OnTick()
+    {
+        if (Param.GetEntity(Meta.OwnerIdx) is not { } owner || Count(Meta.BulletCnt) is not (> 0 and var size))
+        {
+            return;
+        }
+
+        EntityCreateInfo info = Describe(owner, FixedMath.FixMul(Meta.Height.GetLength(Param), owner.Trans.Scale));
+        var fan = new BulletFan(Meta.Angle.GetRad(Param), size);
+        long offset = Meta.Offset.GetLength(Param);
+        long reach = Meta.Dist.GetLength(Param);
+        int volleys = LimitCount(Math.Max(Count(Meta.Cnt), 0) * size) / size;
+        Vector2d origin = info.Pos;
+        for (int i = 0; i < volleys; i++)
+        {
+            info.Angle = Meta.TargetDir.GetAngle(Param, i);
+            info.Pos = origin + Vector2d.CreateRotation(info.Angle).FixMul(offset);
+            FireVolley(info, fan, size, reach, i * size);
+        }
+    }
+
+    private void FireVolley(EntityCreateInfo info, in BulletFan fan, int size, long reach, int firstSlot)
+    {
+        Vector2d centre = info.Pos;
+        Vector2d halfGap = Vector2d.CreateRotation(info.Angle + FixedMath.HalfPi).FixMul(FixedMath.Div(Meta.Width.GetLength(Param), size - 1) / 2);
+        info.Angle += fan.First;
+        var data = new BulletDynamicData
+        {
+            Group = Meta.Group && size > 1 ? BulletGroup.Alloc() : null,
+            TargetDirAxis = Vector2d.CreateRotation(info.Angle),
+            IgnoreTarget = Param.GetEntity(Meta.IgnoreIdx)?.Unit,
+        };
+        for (int i = 0; i < size; i++)
+        {
+            info.Pos = centre + (halfGap * ((2 * i) + 1 - size));
+            Fire(info, data, firstSlot + i, reach);
+            data.TargetDirAxis = fan.Next(data.TargetDirAxis);
+            info.Angle += fan.Step;
+        }
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcPosBulletMeta : BulletClipMeta
+{
+    public FsParamIndex Owner;
+
+    /// <summary>Read one slot further on for each bullet.</summary>
+    public FsVecParam Target = new();
+
+    public FsParamIndex IgnoreEnt = FsParamIndex.Invalid;
+
+    /// <summary>Not scaled with the owner.</summary>
+    [FixedNumber] public long Height;
+
+    public FcPosBulletMeta() => Pos = new FsVecParam();
+}
+
+/// <summary>Fires bullets at points. Once it has fired, by a trigger too, its own time no longer fires it.</summary>
+[ResMeta(typeof(FcPosBulletMeta))]
+public sealed class FcPosBullet : BulletClip<FcPosBulletMeta>
+{
+    public override void OnTick()
+    {
+        if (Param.GetEntity(Meta.Owner) is not { } owner)
+        {
+            return;
+        }
+
+        EntityCreateInfo info = Describe(owner, Meta.Height);
+        var data = new BulletDynamicData { IgnoreTarget = Param.GetEntity(Meta.IgnoreEnt)?.Unit };
+        int count = Count(Meta.Cnt);
+        for (int i = 0; i < count; i++)
+        {
+            data.TargetDirAxis = Meta.Target.GetVec(Param, i) - info.Pos;
+            info.Angle = data.TargetDirAxis.ToAngle();
+            Fire(info, data, i);
+        }
+
+        FinishWithoutTick();
+    }
+}

@@ -1,0 +1,20 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcConditionRecoverItem : ConditionAmountItem;
+
+public sealed class FcConditionRecoverMeta : LifeClipMeta
+{
+    public FcConditionRecoverItem[] Items = [];
+}
+
+/// <summary>Heals each target once for every entry whose filters it passes.</summary>
+[ResMeta(typeof(FcConditionRecoverMeta))]
+public sealed class FcConditionRecover : ConditionLifeClip<FcConditionRecoverMeta, FcConditionRecoverItem>
+{
+    protected override FcConditionRecoverItem[] Items => Meta.Items;
+
+    protected override bool FirstMatchOnly => false;
+
+    protected override void Apply(FcConditionRecoverItem item, Entity source, ComUnit unit, long amount) =>
+        unit.Recover(amount, item.GroupId, source);
+}

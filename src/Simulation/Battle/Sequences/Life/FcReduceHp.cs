@@ -1,0 +1,17 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcReduceHpMeta : LifeAmountMeta
+{
+    public bool CanKill = true;
+}
+
+/// <summary>Takes health from a run of units, past all defences.</summary>
+[ResMeta(typeof(FcReduceHpMeta))]
+public sealed class FcReduceHp : LifeAmountClip<FcReduceHpMeta>
+{
+    protected override long Apply(Entity source, ComUnit unit, long amount)
+    {
+        unit.ReduceHp(amount, Meta.CanKill, source);
+        return amount;
+    }
+}

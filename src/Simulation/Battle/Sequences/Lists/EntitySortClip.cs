@@ -1,0 +1,42 @@
+namespace Vexmoor.Simulation;
+
+public abstract class EntitySortMeta : FunctionClipTickMeta
+{
+    public FsIntParam Cnt = new(1);
+    public FsParamIndex StoreIndex = FsParamIndex.Param1;
+}
+
+/// <summary>A clip that sorts a run of entity slots, empty ones included, by ascending key; equals keep their order.</summary>
+public abstract class EntitySortClip<TMeta> : FunctionClipTick<TMeta>
+    where TMeta : EntitySortMeta, new()
+{
+    private static readonly long[] Keys = new long[FunctionSeqManager.MaxCount];
+    private static readonly Entity[] Entities = new Entity[FunctionSeqManager.MaxCount];
+
+    protected abstract FsParamIndex FirstSlot { get; }
+
+    public sealed override void OnTick()
+    {
+        int count = Math.Max(Count(Meta.Cnt), 0);
+        for (int i = 0; i < count; i++)
+        {
+            Entities[i] = Param.GetEntity(FirstSlot + i);
+            Keys[i] = GetKey(Entities[i]);
+        }
+
+        InsertionSorter.InsertionSort(Keys, Entities, 0, count);
+        OnSorted(Keys.AsSpan(0, count));
+        for (int i = 0; Meta.StoreIndex != FsParamIndex.Invalid && i < count; i++)
+        {
+            Param.SetEntity(Meta.StoreIndex + i, Entities[i]);
+        }
+
+        Array.Clear(Entities, 0, count);
+    }
+
+    protected abstract long GetKey(Entity entity);
+
+    protected virtual void OnSorted(ReadOnlySpan<long> keys)
+    {
+    }
+}

@@ -1,0 +1,25 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcEntityHpSortMeta : EntitySortMeta
+{
+    public FsParamIndex Tgt = FsParamIndex.Param1;
+
+    /// <summary>By the share of full health; otherwise by points.</summary>
+    public bool Ratio;
+
+    /// <summary>Lowest first.</summary>
+    public bool Asc = true;
+}
+
+/// <summary>Sorts entities by health; an empty slot counts as none.</summary>
+[ResMeta(typeof(FcEntityHpSortMeta))]
+public sealed class FcEntityHpSort : EntitySortClip<FcEntityHpSortMeta>
+{
+    protected override FsParamIndex FirstSlot => Meta.Tgt;
+
+    protected override long GetKey(Entity entity)
+    {
+        long health = entity == null ? 0 : Meta.Ratio ? entity.Attr.GetAttrRatio(AttrType.Hp) : entity.Attr.GetAttrValue(AttrType.Hp);
+        return Meta.Asc ? health : -health;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcEntityRepeatMeta : FunctionClipTickMeta
+{
+    public FsParamIndex Source = FsParamIndex.Param1;
+    public FsIntParam Cnt = FsIntParam.FromSlot(FsParamIndex.Param1);
+
+    /// <summary>The length wanted.</summary>
+    public FsIntParam RepeatCnt = new(1);
+
+    public FsParamIndex StoreIndex = FsParamIndex.Param1;
+}
+
+/// <summary>Lengthens a run of entities by repeating it. Only the added places are written; an empty run empties them all.</summary>
+[ResMeta(typeof(FcEntityRepeatMeta))]
+public sealed class FcEntityRepeat : FunctionClipTick<FcEntityRepeatMeta>
+{
+    public override void OnTick()
+    {
+        int count = Math.Max(Count(Meta.Cnt), 0);
+        int wanted = Count(Meta.RepeatCnt);
+        for (int i = count; i < wanted; i++)
+        {
+            Param.SetEntity(Meta.StoreIndex + i, count == 0 ? null : Param.GetEntity(Meta.Source + (i % count)));
+        }
+    }
+}

@@ -1,0 +1,100 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcCreateSensorMeta
+{
+    /// <summary>The carrier of the sensor.</summary>
+    public FsParamIndex Ent;
+
+    public FsLengthParam Radius = FsLengthParam.FromSlot(FsParamIndex.Param0);
+
+    /// <summary>The layers detected; without any, nothing is.</summary>
+    public PhysicsLayer Mask;
+
+    public CampCheckType Cct = CampCheckType.All;
+    public TargetFilterRes[] Filter = [];
+    public FsParamIndex EntStoreIdx = FsParamIndex.Invalid;
+    public FsAction Action = new();
+
+    /// <summary>Act at intervals on everything inside; otherwise once on each that enters.</summary>
+    public bool Loop;
+
+    public int LoopItvlMs = 100;
+}
+
+/// <summary>Puts a round sensor on an entity and runs an action for what it detects.</summary>
+[ResMeta(typeof(FcCreateSensorMeta))]
+public sealed class FcCreateSensor : EntityClip<FcCreateSensorMeta>
+{
+    private readonly Action<SimCollider, SimCollider, CollisionPair> _onContact;
+    private readonly List<Entity> _inside = [];
+    private SimCollider _sensor;
+    private int _timerMs;
+
+    public FcCreateSensor() => _onContact = OnContact;
+
+    protected override FsParamIndex Slot => Meta.Ent;
+
+    protected override void Attach(Entity entity)
+    {
+        _sensor = entity.Physics2D?.AddSensor(Meta.Radius.GetLength(Param), Meta.Mask, Meta.Cct, true);
+        _timerMs = Meta.LoopItvlMs - 1;
+        if (_sensor != null && !Meta.Loop)
+        {
+            _sensor.EventHandler += _onContact;
+        }
+    }
+
+    protected override void OnUpdate(int timeMs)
+    {
+        if (!Meta.Loop || Subject?.Physics2D == null || (_timerMs += Area.MsPerFrame) < Meta.LoopItvlMs)
+        {
+            return;
+        }
+
+        _timerMs = Meta.LoopItvlMs < 1 ? 0 : _timerMs % Meta.LoopItvlMs;
+
+        // The contacts are noted first, since an action can end contacts or remove the sensor.
+        foreach (CollisionPair pair in _sensor.CollisionList)
+        {
+            if (pair.Status is CollisionStatus.Enter or CollisionStatus.Stay && pair.GetOther(_sensor).UserData is Entity entity)
+            {
+                _inside.Add(entity);
+            }
+        }
+
+        foreach (Entity entity in _inside)
+        {
+            Detect(entity);
+        }
+
+        _inside.Clear();
+    }
+
+    protected override void Detach(Entity entity)
+    {
+        if (entity.Physics2D is { } physics)
+        {
+            _sensor.EventHandler -= _onContact;
+            physics.RemoveSensor(_sensor);
+        }
+
+        _sensor = null;
+    }
+
+    private void OnContact(SimCollider sensor, SimCollider other, CollisionPair pair)
+    {
+        if (pair.Status == CollisionStatus.Enter && other.UserData is Entity entity)
+        {
+            Detect(entity);
+        }
+    }
+
+    private void Detect(Entity entity)
+    {
+        if (IsRunning && TargetFilter.Check(Meta.Filter, Area, Subject, entity))
+        {
+            Param.SetEntity(Meta.EntStoreIdx, entity);
+            Meta.Action.DoAction(this);
+        }
+    }
+}

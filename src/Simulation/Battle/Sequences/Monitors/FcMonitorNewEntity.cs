@@ -1,0 +1,29 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcMonitorNewEntityMeta
+{
+    public FsParamIndex Executer;
+    public TargetFilterRes[] Filter;
+    public FunctionRes[] Funcs;
+}
+
+/// <summary>Runs functions on every entity that appears in the area and passes filters.</summary>
+[ResMeta(typeof(FcMonitorNewEntityMeta))]
+public sealed class FcMonitorNewEntity : FunctionClip<FcMonitorNewEntityMeta>
+{
+    private readonly Action<Entity> _onCreated;
+
+    public FcMonitorNewEntity() => _onCreated = OnCreated;
+
+    protected override void OnStart() => Area.EntityMgr.EntityCreateCallback += _onCreated;
+
+    protected override void OnStop() => Area.EntityMgr.EntityCreateCallback -= _onCreated;
+
+    private void OnCreated(Entity entity)
+    {
+        if (IsRunning && Param.GetEntity(Meta.Executer) is { } executer && TargetFilter.Check(Meta.Filter, Area, executer, entity))
+        {
+            Function.ExecFunction(Meta.Funcs, Area, executer, entity);
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Vexmoor.Simulation;
+
+public class FcMonitorSufferMeta
+{
+    public FsParamIndex Ent;
+    public AttackType AtkType = AttackType.All;
+    public DamageType DmgType = DamageType.All;
+
+    /// <summary>Gets the damage of the last counted hit.</summary>
+    public FsParamIndex DmgStoreIdx;
+
+    /// <summary>Tested from the watched entity on the other party of the hit.</summary>
+    public TargetFilterRes[] Filter = [];
+
+    public FsAction Act = new();
+}
+
+/// <summary>Runs an action whenever a unit takes a matching hit.</summary>
+[ResMeta(typeof(FcMonitorSufferMeta))]
+public sealed class FcMonitorSuffer : UnitClip<FcMonitorSufferMeta>
+{
+    private readonly SufferCallbackFunction _onSuffer;
+
+    public FcMonitorSuffer() => _onSuffer = OnSuffer;
+
+    protected override FsParamIndex Slot => Meta.Ent;
+
+    protected override void Hook(ComUnit unit) => unit.SufferCallback += _onSuffer;
+
+    protected override void Unhook(ComUnit unit) => unit.SufferCallback -= _onSuffer;
+
+    private void OnSuffer(Entity victim, Entity attacker, ref AttackInfo info)
+    {
+        if (victim == Subject && info.IsOfType(Meta.AtkType, Meta.DmgType) && TargetFilter.Check(Meta.Filter, Area, victim, attacker))
+        {
+            Param.SetLong(Meta.DmgStoreIdx, info.Damage);
+            Meta.Act.DoAction(this);
+        }
+    }
+}

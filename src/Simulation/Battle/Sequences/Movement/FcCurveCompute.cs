@@ -1,0 +1,39 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcCurveComputeMeta : FunctionClipTickMeta
+{
+    public FsParamIndex Ent = FsParamIndex.Invalid;
+    public FsVecParam MidPos = new();
+    public FsVecParam EndPos = new();
+
+    /// <summary>How many straight pieces are measured.</summary>
+    public int SamplingCount;
+
+    public FsParamIndex StoreLenth = FsParamIndex.Invalid;
+}
+
+/// <summary>Stores the length of the arc that <see cref="FcCurveMoveEntity"/> would fly.</summary>
+[ResMeta(typeof(FcCurveComputeMeta))]
+public sealed class FcCurveCompute : FunctionClipTick<FcCurveComputeMeta>
+{
+    public override void OnTick()
+    {
+        if (Param.GetEntity(Meta.Ent) is not { } entity)
+        {
+            return;
+        }
+
+        Vector2d previous = entity.Trans.Pos;
+        var path = new ArcPath(previous, Meta.MidPos.GetVec(Param), Meta.EndPos.GetVec(Param));
+        int pieces = LimitCount(Meta.SamplingCount);
+        long length = 0;
+        for (int i = 1; i <= pieces; i++)
+        {
+            Vector2d point = path.PointAt(FixedMath.FixDiv(i, pieces));
+            length += previous.Distance(point);
+            previous = point;
+        }
+
+        Param.SetLong(Meta.StoreLenth, length);
+    }
+}

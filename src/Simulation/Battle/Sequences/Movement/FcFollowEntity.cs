@@ -1,0 +1,39 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcFollowEntityMeta
+{
+    public FsParamIndex Ent;
+    public FsParamIndex Target = FsParamIndex.Param1;
+    public FsVecParam Offset = new();
+    public TransformType TransType = TransformType.Move;
+
+    /// <summary>Stay put while the followed entity is rooted.</summary>
+    public bool CheckForbidMove;
+
+    /// <summary>Take over the followed entity's angle.</summary>
+    public bool AdjustDir;
+}
+
+/// <summary>Keeps an entity at an offset from another.</summary>
+[ResMeta(typeof(FcFollowEntityMeta))]
+public sealed class FcFollowEntity : FunctionClip<FcFollowEntityMeta>
+{
+    protected override void OnStart() => Follow(turn: false);
+
+    protected override void OnUpdate(int timeMs) => Follow(Meta.AdjustDir);
+
+    private void Follow(bool turn)
+    {
+        if (Param.GetEntity(Meta.Ent) is not { } follower || Param.GetEntity(Meta.Target) is not { } leader
+            || (Meta.CheckForbidMove && !leader.Abnormity.CheckCanMove()))
+        {
+            return;
+        }
+
+        follower.Trans.SetPosition(leader.Trans.Pos + Meta.Offset.GetVec(Param), Meta.TransType, null);
+        if (turn)
+        {
+            follower.Trans.SetAngle(leader.Trans.Angle, null);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcHeightPosCtrlMeta
+{
+    public FsParamIndex OwnerIndex;
+    public CurveLine Curve = new();
+    public FsLengthParam Mul = new(FixedMath.One);
+}
+
+/// <summary>Lifts an entity along a curve over the clip's time and puts it back on the ground.</summary>
+[ResMeta(typeof(FcHeightPosCtrlMeta))]
+public sealed class FcHeightPosCtrl : EntityClip<FcHeightPosCtrlMeta>
+{
+    protected override FsParamIndex Slot => Meta.OwnerIndex;
+
+    protected override void Attach(Entity entity) => OnUpdate(0);
+
+    protected override void OnUpdate(int timeMs)
+    {
+        if (Subject is { } entity)
+        {
+            entity.Trans.HeightPos = FixedMath.FixMul(Meta.Curve.Evaluate(GetTimeRatio(timeMs)), Meta.Mul.GetLength(Param));
+        }
+    }
+
+    protected override void Detach(Entity entity) => entity.Trans.HeightPos = 0;
+}

@@ -1,0 +1,17 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcFindGridBehindEnemyMeta : FunctionClipTickMeta
+{
+    public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
+    public FsDirParam Dir = new() { Type = DirParamType.Select1Select2Offset };
+    public FsLengthParam Dist = new();
+    public FsParamIndex StoreIndex = FsParamIndex.Param2;
+}
+
+/// <summary>Stores the first free cell along a line.</summary>
+[ResMeta(typeof(FcFindGridBehindEnemyMeta))]
+public sealed class FcFindGridBehindEnemy : FunctionClipTick<FcFindGridBehindEnemyMeta>
+{
+    public override void OnTick() => Param.SetEntity(
+        Meta.StoreIndex, GridSearch.FirstFreeAlong(Area, Meta.Pos.GetVec(Param), Meta.Dir.GetDir(Param), Meta.Dist.GetLength(Param)));
+}

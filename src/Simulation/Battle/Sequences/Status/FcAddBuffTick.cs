@@ -1,0 +1,43 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcAddBuffTickMeta : FunctionClipTickMeta
+{
+    public FsParamIndex Source;
+    public FsParamIndex Target = FsParamIndex.Param1;
+    public FsIntParam Cnt = new(1);
+    [ResId(typeof(BuffRes))] public uint BuffResId;
+
+    /// <summary>Raise the buff's level in place of adding it.</summary>
+    public bool IncLvl;
+
+    public int Level = 1;
+
+    /// <summary>The kind None means the level's own life time; a time below 1 adds nothing.</summary>
+    public FsIntParam TimeMs = new() { Type = IntParamType.None };
+}
+
+/// <summary>Gives a run of entities a buff that lives its own life.</summary>
+[ResMeta(typeof(FcAddBuffTickMeta))]
+public sealed class FcAddBuffTick : FunctionClipTick<FcAddBuffTickMeta>
+{
+    public override void OnTick()
+    {
+        Entity source = Param.GetEntity(Meta.Source);
+        int count = source == null ? 0 : Count(Meta.Cnt);
+        for (int i = 0; i < count; i++)
+        {
+            BuffContainer buffs = Param.GetEntity(Meta.Target + i)?.Buff;
+            int timeMs = Meta.TimeMs.GetInt(Param);
+            if (Meta.IncLvl)
+            {
+                buffs?.IncBuffLevel(Meta.BuffResId, Sequnece.SkinId, source);
+            }
+            else if (timeMs >= 1 || Meta.TimeMs.Type == IntParamType.None)
+            {
+                buffs?.AddBuff(Meta.BuffResId, Sequnece.SkinId, source, Meta.Level, timeMs);
+            }
+        }
+    }
+
+    protected override void Warmup(FcAddBuffTickMeta meta, uint skinId) => Warmupper.WarmupBuff(meta.BuffResId, skinId);
+}

@@ -1,0 +1,32 @@
+namespace Vexmoor.Simulation;
+
+public class FcBeAttackModifyMeta : AttackMatchMeta
+{
+    public FsParamIndex Ent;
+
+    /// <summary>The damage is multiplied by 1 plus this, so the default doubles it.</summary>
+    public FsLengthParam AtkRatio = new(FixedMath.One);
+}
+
+/// <summary>Scales the damage that a unit takes.</summary>
+[ResMeta(typeof(FcBeAttackModifyMeta))]
+public sealed class FcBeAttackModify : UnitClip<FcBeAttackModifyMeta>
+{
+    private readonly AttackModifier _onBeAttack;
+
+    public FcBeAttackModify() => _onBeAttack = OnBeAttack;
+
+    protected override FsParamIndex Slot => Meta.Ent;
+
+    protected override void Hook(ComUnit unit) => unit.BeAttackModifiers += _onBeAttack;
+
+    protected override void Unhook(ComUnit unit) => unit.BeAttackModifiers -= _onBeAttack;
+
+    private void OnBeAttack(ComUnit target, ref AttackInfo info)
+    {
+        if (Meta.MatchesGroupOrTypes(info) && TargetFilter.Check(Meta.Filter, Area, Subject, info.Attacker))
+        {
+            info.RaiseDamage(Meta.AtkRatio.GetLength(Param));
+        }
+    }
+}

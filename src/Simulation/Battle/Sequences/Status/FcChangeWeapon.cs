@@ -1,0 +1,39 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcChangeWeaponMeta
+{
+    public FsParamIndex Ent;
+    public FsIdParam WeaponResId = new();
+
+    /// <summary>Make a new weapon; otherwise take the unit's own of that record.</summary>
+    public bool Create;
+
+    public int Priority = 1;
+}
+
+/// <summary>Gives a unit another weapon while it runs.</summary>
+[ResMeta(typeof(FcChangeWeaponMeta))]
+public sealed class FcChangeWeapon : EntityClip<FcChangeWeaponMeta>
+{
+    private WeaponSwap _swap;
+
+    protected override FsParamIndex Slot => Meta.Ent;
+
+    protected override void Attach(Entity entity)
+    {
+        if (entity.WeaponCtrl is { } weapons)
+        {
+            _swap = WeaponSwap.Begin(weapons, Meta.WeaponResId.GetId(Param), Meta.Create, Meta.Priority);
+        }
+    }
+
+    protected override void Detach(Entity entity)
+    {
+        if (entity.WeaponCtrl is { } weapons)
+        {
+            _swap.End(weapons);
+        }
+
+        _swap = default;
+    }
+}

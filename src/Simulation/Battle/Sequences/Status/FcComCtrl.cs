@@ -1,0 +1,22 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcComCtrlMeta
+{
+    public FsParamIndex Ent;
+
+    /// <summary>The name of a component class.</summary>
+    public string ComType = "";
+
+    public bool Enable = true;
+}
+
+/// <summary>Switches a component on or off while it runs.</summary>
+[ResMeta(typeof(FcComCtrlMeta))]
+public sealed class FcComCtrl : EntityClip<FcComCtrlMeta>
+{
+    protected override FsParamIndex Slot => Meta.Ent;
+
+    protected override void Attach(Entity entity) => entity.GetComponent(Meta.ComType)?.ModifySelfEnable(Meta.Enable);
+
+    protected override void Detach(Entity entity) => entity.GetComponent(Meta.ComType)?.ModifySelfEnable(!Meta.Enable);
+}
