@@ -1,0 +1,39 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>Which effect a clip shows, and where.</summary>
+public abstract class EffectPlaceMeta
+{
+    public string EffectRes;
+    public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
+
+    /// <summary>How the position of an entity is used.</summary>
+    public EffectPosMode PosMode = EffectPosMode.BodyPos;
+
+    public EffectAttachPos AttachPos;
+    public FsLengthParam HeightOffset = new();
+    public FsLengthParam Scale = new(FixedMath.One);
+
+    /// <summary>Whether the position is that of an entity, and its slot is empty.</summary>
+    public bool LacksEntity(FsParam param) => Pos.Type == VecParamType.SelectedEntityPos && Pos.GetEntity(param) == null;
+
+    /// <summary>An entity that is missing puts the effect at the board's origin.</summary>
+    public EffectPlacement GetPlacement(FsParam param, EffectScaleMode? scaleMode)
+    {
+        var placement = new EffectPlacement { Scale = Scale.GetLength(param) };
+        if (LacksEntity(param))
+        {
+            return placement;
+        }
+
+        bool anchored = Pos.Type == VecParamType.SelectedEntityPos && PosMode != EffectPosMode.GroundPos;
+        return placement with
+        {
+            Anchor = anchored ? Pos.GetEntity(param).Performer : null,
+            Attached = anchored && PosMode == EffectPosMode.Attach,
+            AttachPos = AttachPos,
+            Pos = Pos.GetVec(param),
+            Height = HeightOffset.GetLength(param),
+            ScaleMode = scaleMode,
+        };
+    }
+}

@@ -1,0 +1,48 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcCreateGameObjectMeta : SceneObjectMeta
+{
+    /// <summary>Wait until the template has been loaded in the background.</summary>
+    public bool Async = true;
+
+    public EffectScaleMode ScaleMode;
+
+    /// <summary>The scale along the object's depth; the kind None means the same as the others.</summary>
+    public FsLengthParam ScaleZ = new(FixedMath.One) { Type = LengthParamType.None };
+
+    public FsDirParam Dir = new() { Type = DirParamType.FixedDir };
+
+    /// <summary>Read the direction anew in every frame.</summary>
+    public bool DynDir;
+}
+
+/// <summary>Shows a scene object while it runs.</summary>
+[ResMeta(typeof(FcCreateGameObjectMeta))]
+public sealed class FcCreateGameObject : SceneObjectClip<FcCreateGameObjectMeta>
+{
+    protected override bool CanCreate => !Meta.Async || Area.ArtBase.PrepareEffect(Meta.EffectRes, Sequnece.SkinId);
+
+    protected override IEffectObject Create()
+    {
+        long? depthScale = Meta.ScaleZ.Type == LengthParamType.None ? null : Meta.ScaleZ.GetLength(Param);
+        IEffectObject sceneObject = Area.ArtBase.CreateEffect(Meta.EffectRes, Sequnece.SkinId, Meta.GetPlacement(Param, Meta.ScaleMode), depthScale);
+        Turn(sceneObject);
+        return sceneObject;
+    }
+
+    protected override void Refresh(IEffectObject sceneObject)
+    {
+        if (Meta.DynDir)
+        {
+            Turn(sceneObject);
+        }
+    }
+
+    private void Turn(IEffectObject sceneObject)
+    {
+        if (Meta.Dir.Type != DirParamType.None)
+        {
+            sceneObject?.SetFacing(Meta.Dir.GetAngle(Param));
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Vexmoor.Simulation;
+
+public sealed class FcPlayEffectMeta : EffectPlaceMeta, ITickMeta
+{
+    public bool Start = true;
+
+    /// <summary>Seconds until the effect is destroyed.</summary>
+    public float EffectTime = 2;
+
+    public EffectScaleMode ScaleMode;
+    public FsDirParam Dir = new();
+
+    bool ITickMeta.FiresAtStart => Start;
+}
+
+/// <summary>Plays an effect that vanishes by itself, on the board of the entity that it is placed at.</summary>
+[ResMeta(typeof(FcPlayEffectMeta))]
+public sealed class FcPlayEffect : FunctionClipTick<FcPlayEffectMeta>
+{
+    public override void OnTick()
+    {
+        IAreaView view = (Meta.Pos.GetEntity(Param)?.BattleArea ?? Area).ArtBase;
+        if (view.Visible)
+        {
+            long? facing = Meta.Dir.Type == DirParamType.None ? null : Meta.Dir.GetAngle(Param);
+            view.PlayEffect(Meta.EffectRes, Meta.GetPlacement(Param, Meta.ScaleMode), facing, Meta.EffectTime);
+        }
+    }
+
+    protected override void Warmup(FcPlayEffectMeta meta, uint skinId) => Warmupper.WarmupArtRes(meta.EffectRes, skinId);
+}
