@@ -34,7 +34,15 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
             LookReader.ReadSky(scene.Field("sky")),
             LookReader.ReadBloom(scene.Field("bloom").Or(match.Field("bloom"))),
             new(cameras.OrderByDescending(camera => camera.Name is "home" or "camera")
-                .Select(camera => KeyValuePair.Create(camera.Name, LookReader.ReadViewpoint(camera.Value, scene)))));
+                .Select(camera => KeyValuePair.Create(camera.Name, ReadViewpoint(camera.Value)))));
+    }
+
+    private Viewpoint ReadViewpoint(JsonElement camera)
+    {
+        Viewpoint viewpoint = LookReader.ReadViewpoint(camera, scene);
+        Atmosphere air = viewpoint.Atmosphere;
+        air.ShadowArea += new Vector4(twinDistance / 2, 0, 0, twinDistance / 2);
+        return viewpoint with { Atmosphere = air };
     }
 
     private LayerBuilder Layer(Func<JsonElement, bool> holds, LayerBuilder? fallback = null)

@@ -6,6 +6,7 @@ public abstract class SheetScene : GalleryScene
     private const float Yaw = 18, Pitch = 24;
 
     private readonly List<ModelRenderer> _models = [];
+    private Canvas _labels = null!;
     private Vector2 _cell;
     private int _columns;
     private int _rows;
@@ -19,6 +20,7 @@ public abstract class SheetScene : GalleryScene
     protected void LayOut(int columns, int rows, float cellHeight)
     {
         StageProps.SetGrade(StageProps.UsualGrade);
+        _labels = StageProps.ShowCanvas();
         (_columns, _rows) = (columns, rows);
         _cell = new Vector2(rows * cellHeight * Screen.Width / Screen.Height / columns, cellHeight);
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
@@ -45,6 +47,8 @@ public abstract class SheetScene : GalleryScene
         var stand = new SceneObject(label);
         stand.Transform.Position = new Vector3(foot, 0);
         stand.Transform.Rotation = Quaternion.Euler(-Pitch, 0, 0);
+        Vector2 anchor = new((column + 0.5f) / _columns, 1 - (row + 0.92f) / _rows);
+        StageProps.ShowLabel(label, _labels.Transform, 13).RectTransform.Place(anchor, anchor, default, new Vector2(200, 20));
         _models.Add(StageProps.ShowModel(model, default, Yaw, size, stand.Transform));
         return _models[^1];
     }
