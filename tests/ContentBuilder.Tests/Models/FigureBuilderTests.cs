@@ -60,5 +60,6 @@ public class FigureBuilderTests
         new([.. Enumerable.Range(0, 3).Select(axis => (float)corners.Sum(corner => (double)value(corner)[axis]))]);
 
     private static void AssertNear(JsonElement expected, Vector3 actual, float tolerance) =>
-        Assert.True(Vector3.LessThanOrEqualAll(Vector3.Abs(expected.Triple() - actual), new Vector3(tolerance)), $"{actual} is not {expected}");
+        Assert.True(
+            Vector3.LessThanOrEqualAll(Vector3.Abs(expected.Triple() - actual), new Vector3(tolerance)), $"{actual} is not {expected}");
 }

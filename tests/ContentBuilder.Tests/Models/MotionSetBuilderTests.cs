@@ -27,5 +27,6 @@ public class MotionSetBuilderTests
     }
 
     private static List<ModelMotion> Build(string piece) =>
-        new MotionSetBuilder(Recipes.Figures, Recipes.Figures["pieces"].Items().Single(recipe => recipe.Field("id").Text() == piece)).Build();
+        new MotionSetBuilder(
+            Recipes.Figures, Recipes.Figures["pieces"].Items().Single(recipe => recipe.Field("id").Text() == piece)).Build();
 }

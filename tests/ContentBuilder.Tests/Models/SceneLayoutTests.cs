@@ -14,7 +14,8 @@ public class SceneLayoutTests
         Placement[] props = [.. new SceneLayout(Moor, twinDistance).Placements];
 
         Assert.True(props.Count(prop => prop.Prop == "grass") >= 160);
-        Assert.DoesNotContain(props, prop => prop.Position is { X: > -5.35f, Z: > -6.5f and < 4.95f } && prop.Position.X < 5.35f + twinDistance);
+        Assert.DoesNotContain(props, prop =>
+            prop.Position is { X: > -5.35f, Z: > -6.5f and < 4.95f } && prop.Position.X < 5.35f + twinDistance);
         Assert.All(props, prop => Assert.InRange(prop.Position.Y, -0.5f, 0.6f));
     }
 

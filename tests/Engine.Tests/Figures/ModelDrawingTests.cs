@@ -76,7 +76,8 @@ public sealed class ModelDrawingTests : DrawingTest, IDisposable
     }
 
     private static Place BuildPlace() => TestModels.Stored<Place>(new SceneryPlan(
-        [new("Ground", TestModels.Level(30, isFloor: true), [new(new(25, 3, 25), 1, Red, GlowShape.Soft), new(new(25, 3, 25), 1, Red, GlowShape.Mist)])],
+        [new("Ground", TestModels.Level(30, isFloor: true),
+            [new(new(25, 3, 25), 1, Red, GlowShape.Soft), new(new(25, 3, 25), 1, Red, GlowShape.Mist)])],
         [new(TestModels.Level(40, isFloor: false).Mesh, Vector4.One, Vector3.One)],
         [new(new Vector3(25, 3, 25), 2, Red, 1)],
         new FloorMap(Vector4.One, 1, [new(128, 128, 128, 0)]),

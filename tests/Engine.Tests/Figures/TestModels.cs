@@ -5,11 +5,13 @@ internal static class TestModels
 {
     public static Atmosphere Daylight => new()
     {
-        SunDirection = Vector3.UnitY, RimDirection = Vector3.UnitY, Sun = Vector3.One, Shade = Vector3.One, FogShape = new Vector4(0, 1, 0, 0),
-        ShadowArea = new Vector4(0, 0, 0, 32), VignetteRange = Vector2.UnitY,
+        SunDirection = Vector3.UnitY, RimDirection = Vector3.UnitY, Sun = Vector3.One, Shade = Vector3.One,
+        FogShape = Vector4.UnitY, ShadowArea = new Vector4(0, 0, 0, 32), VignetteRange = Vector2.UnitY,
     };
 
-    /// <summary>A white square in the team's colour that glows and faces -z, on an arm 2 above the root; a node lies 1 along the arm.</summary>
+    /// <summary>
+    /// A white square in the team's colour that glows and faces -z, on an arm 2 above the root; a node lies 1 along the arm.
+    /// </summary>
     public static ModelPlan Sign()
     {
         Vector3[] corners = [new(-8, -8, 0), new(-8, 8, 0), new(8, 8, 0), new(8, -8, 0)];
@@ -36,7 +38,8 @@ internal static class TestModels
         Color32 packed = Color.FromVector(new Vector4(normal / 2 + new Vector3(0.5f), 0));
         int[] square = [0, 1, 2, 0, 2, 3];
         var mesh = new ModelMesh(
-            Array.ConvertAll(corners, corner => new ModelVertex(corner, default, packed, Color.White, new(0, 0, glow, 0), 1, glow > 0, false)),
+            Array.ConvertAll(corners, corner =>
+                new ModelVertex(corner, default, packed, Color.White, new(0, 0, glow, 0), 1, glow > 0, false)),
             isFloor ? [] : square, [], isFloor ? square : [], isFloor ? [] : square);
         ModelPart[] parts = [new("root", -1, Matrix4x4.Identity), new("arm", 0, Matrix4x4.CreateTranslation(0, 2, 0))];
         return new ModelPlan(mesh, parts, [new("tip", 1, Vector3.UnitX, Quaternion.Identity)], new Bounds(default, new Vector3(64)))

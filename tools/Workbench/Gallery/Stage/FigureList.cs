@@ -7,7 +7,9 @@ internal static class FigureList
 {
     public static (string Id, string Name)[] Read(string list)
     {
-        using JsonDocument recipes = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(Assets.ContentFolder, "../../content/models/recipes.json")));
-        return [.. recipes.RootElement.GetProperty(list).EnumerateArray().Select(f => (f.GetProperty("id").ToString(), f.GetProperty("name").ToString()))];
+        using JsonDocument recipes =
+            JsonDocument.Parse(File.ReadAllBytes(Path.Combine(Assets.ContentFolder, "../../content/models/recipes.json")));
+        return [.. recipes.RootElement.GetProperty(list).EnumerateArray()
+            .Select(f => (f.GetProperty("id").ToString(), f.GetProperty("name").ToString()))];
     }
 }

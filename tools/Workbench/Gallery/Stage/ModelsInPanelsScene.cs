@@ -18,6 +18,7 @@ public sealed class ModelsInPanelsScene : GalleryScene
     protected internal override void Open()
     {
         StageProps.SetGrade(StageProps.UsualGrade);
+        StageProps.ShowPlace("town");
         Transform canvas = StageProps.ShowCanvas().Transform;
         var middle = new Vector2(0.5f);
         foreach ((int i, (string name, string figure, Action<ModelRenderer> change)) in Looks.Index())

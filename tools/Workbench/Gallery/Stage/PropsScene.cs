@@ -17,7 +17,7 @@ public sealed class PropsScene : SheetScene
         foreach ((int i, string prop) in props.Index())
         {
             Bounds bounds = Assets.Load<Model>(prop)!.Bounds;
-            float size = 1.05f / Math.Max(bounds.Size.Y, 0.9f * Math.Max(bounds.Size.X, bounds.Size.Z));
+            float size = 1.1f / Math.Max(bounds.Size.Y + 0.3f * bounds.Size.Z, 0.9f * Math.Max(bounds.Size.X, bounds.Size.Z));
             Show(i, prop, prop["prop/".Length..], size).Transform.LocalPosition = Vector3.UnitY * -bounds.Min.Y * size;
         }
     }

@@ -25,14 +25,16 @@ public abstract class SheetScene : GalleryScene
         _cell = new Vector2(rows * cellHeight * Screen.Width / Screen.Height / columns, cellHeight);
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0, 0, -10);
-        (camera.Orthographic, camera.OrthographicSize, camera.FarClip, camera.CullingMask) = (true, rows * cellHeight / 2, 20, 1 << Layers.Default);
+        (camera.Orthographic, camera.OrthographicSize, camera.FarClip, camera.CullingMask) =
+            (true, rows * cellHeight / 2, 20, 1 << Layers.Default);
     }
 
     protected void PaintRow(int row, string top, string bottom)
     {
         Vector3 middle = new(0, (_rows / 2f - row - 0.5f) * _cell.Y, 5);
         Span<Vertex> corners = stackalloc Vertex[4];
-        Quad.Write(corners, middle, Vector3.UnitX * _cell.X * _columns, Vector3.UnitY * _cell.Y / 2, Quad.WholeTexture, Color.Parse(bottom));
+        Quad.Write(
+            corners, middle, Vector3.UnitX * _cell.X * _columns, Vector3.UnitY * _cell.Y / 2, Quad.WholeTexture, Color.Parse(bottom));
         corners[1].Color = corners[2].Color = Color.Parse(top);
         MeshRenderer band = new SceneObject("Band").AddComponent<MeshRenderer>();
         (band.Mesh, band.SortingOrder) = (new Mesh(), -1);

@@ -30,7 +30,8 @@ public static class StageProps
     public static Text ShowLabel(string value, Transform parent, float size)
     {
         Text label = SceneObject.CreateRect(value, parent).AddComponent<Text>();
-        (label.Value, label.FontSize, label.Weight, label.Align, label.Color) = (value, size, FontWeight.Bold, Alignment.Center, Color.White);
+        (label.Value, label.FontSize, label.Weight, label.Align, label.Color) =
+            (value, size, FontWeight.Bold, Alignment.Center, Color.White);
         label.SceneObject.AddComponent<Outline>().Width = 1.5f;
         return label;
     }
