@@ -9,7 +9,7 @@ public abstract class Singleton<T> : IInitializable where T : Singleton<T>, new(
 
     private static T? _instance;
 
-    /// <summary>Null until created, unless the class carries <see cref="AutoCreateSingletonAttribute"/>; see <see cref="HasInstance"/>.</summary>
+    /// <summary>Null until created, unless the class carries <see cref="AutoCreateSingletonAttribute"/>.</summary>
     public static T Instance => _instance ?? (AutoCreate ? CreateInstance() : null!);
 
     public static bool HasInstance => _instance is not null;

@@ -1,6 +1,6 @@
 namespace Vexmoor.Core;
 
-/// <summary>Enters a class and its subclasses in the <see cref="TypeFactory"/>. Of one exact kind of tag, only the nearest counts.</summary>
+/// <summary>Enters a class and its subclasses in the <see cref="TypeFactory"/>. Of each kind of tag only the nearest counts.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public class TypeRegisterAttribute : Attribute
 {

@@ -11,7 +11,8 @@ public sealed record ModelMesh(ModelVertex[] Vertices, int[] Surface, int[] Outl
     internal const int SurfaceSubmesh = 0, OutlinedSubmesh = 1, FloorSubmesh = 2, CastersSubmesh = 3, OutlineSubmesh = 4;
 
     internal static ModelMesh Read(BinaryReader reader) =>
-        new(reader.ReadBlock<ModelVertex>(), reader.ReadBlock<int>(), reader.ReadBlock<int>(), reader.ReadBlock<int>(), reader.ReadBlock<int>());
+        new(reader.ReadBlock<ModelVertex>(), reader.ReadBlock<int>(), reader.ReadBlock<int>(), reader.ReadBlock<int>(),
+            reader.ReadBlock<int>());
 
     internal void Write(BinaryWriter writer)
     {

@@ -19,7 +19,8 @@ public sealed record ModelMotion(string Name, float Length, MotionEnd End, float
 
     internal static ModelMotion Read(BinaryReader reader) => new(
         reader.ReadString(), reader.ReadSingle(), (MotionEnd)reader.ReadByte(), reader.ReadSingle(),
-        reader.ReadEach(() => new MotionTrack(reader.ReadString(), (MotionChannel)reader.ReadByte(), reader.ReadEach(reader.ReadStruct<MotionKey>))))
+        reader.ReadEach(() =>
+            new MotionTrack(reader.ReadString(), (MotionChannel)reader.ReadByte(), reader.ReadEach(reader.ReadStruct<MotionKey>))))
     {
         Event = reader.ReadString(),
         EventTime = reader.ReadSingle(),

@@ -45,8 +45,10 @@ public sealed record ModelPlan(ModelMesh Mesh, ModelPart[] Parts, ModelNode[] No
 
     internal static ModelPlan Read(BinaryReader reader) => new(
         ModelMesh.Read(reader),
-        reader.ReadEach(() => new ModelPart(reader.ReadString(), reader.ReadInt32(), reader.ReadStruct<Matrix4x4>(), reader.ReadStruct<Vector3>())),
-        reader.ReadEach(() => new ModelNode(reader.ReadString(), reader.ReadInt32(), reader.ReadStruct<Vector3>(), reader.ReadStruct<Quaternion>())),
+        reader.ReadEach(() =>
+            new ModelPart(reader.ReadString(), reader.ReadInt32(), reader.ReadStruct<Matrix4x4>(), reader.ReadStruct<Vector3>())),
+        reader.ReadEach(() =>
+            new ModelNode(reader.ReadString(), reader.ReadInt32(), reader.ReadStruct<Vector3>(), reader.ReadStruct<Quaternion>())),
         reader.ReadStruct<Bounds>())
     {
         Size = reader.ReadSingle(),

@@ -51,7 +51,8 @@ public sealed class ModelRenderer : Renderer
     public bool CastsShadow { get; set; } = true;
 
     public override Bounds? Bounds =>
-        Model is { } model ? (model.Bounds with { Size = model.Bounds.Size + new Vector3(2 * Leeway) }).Transformed(Transform.LocalToWorld) : null;
+        Model is { } model
+            ? (model.Bounds with { Size = model.Bounds.Size + new Vector3(2 * Leeway) }).Transformed(Transform.LocalToWorld) : null;
 
     protected override Material DefaultMaterial => ModelMaterials.Solid;
 
@@ -70,7 +71,8 @@ public sealed class ModelRenderer : Renderer
     {
         foreach (ModelRenderer renderer in Running)
         {
-            if (renderer is { IsVisible: true, CastsShadow: true, Model.IsAlive: true, Opacity: > 0.4f } && camera.Draws(renderer.SceneObject.Layer))
+            if (renderer is { IsVisible: true, CastsShadow: true, Model.IsAlive: true, Opacity: > 0.4f }
+                && camera.Draws(renderer.SceneObject.Layer))
                 queue.DrawMesh(renderer.Model.Mesh, ModelMaterials.ShadowCaster, renderer._instance, submesh: ModelMesh.CastersSubmesh);
         }
     }
@@ -171,7 +173,8 @@ public sealed class ModelRenderer : Renderer
         Vector3 middle = Vector3.Transform(_pose!.Matrices[0].Translation with { Y = 0.012f }, world);
         Span<Vertex> corners = queue.AddQuads<Vertex>(2, BuiltInMaterials.BlobShadow);
         var violet = new Color(0.1f, 0.05f, 0.18f);
-        Quad.Write(corners, middle + 0.25f * right + 0.2f * ahead, 1.55f * right, 1.55f * ahead, Quad.WholeTexture, violet.WithAlpha(0.4f * opacity));
+        Quad.Write(corners, middle + 0.25f * right + 0.2f * ahead, 1.55f * right, 1.55f * ahead, Quad.WholeTexture,
+            violet.WithAlpha(0.4f * opacity));
         Quad.Write(corners[4..], middle, 1.45f * right, 1.45f * ahead, Quad.WholeTexture, violet.WithAlpha(0.6f * opacity));
     }
 }

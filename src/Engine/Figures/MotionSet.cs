@@ -12,7 +12,8 @@ public sealed class MotionSet(ModelMotion[] motions) : Asset, IStoredAsset
     public IReadOnlyList<ModelMotion> Motions => motions;
 
     public AnimatorController Controller => field ??= new AnimatorController(
-        [.. motions.Select(motion => new AnimatorState(motion.Name, new Clip(motion, motion == motions[0]), SpeedParameter: SpeedOf(motion)))],
+        [.. motions.Select(motion =>
+            new AnimatorState(motion.Name, new Clip(motion, motion == motions[0]), SpeedParameter: SpeedOf(motion)))],
         [
             .. motions.Select(motion => new AnimatorParameter(motion.Name, AnimatorParameterKind.Bool)),
             .. motions.Select(motion => new AnimatorParameter(SpeedOf(motion), AnimatorParameterKind.Float, 1)),
@@ -21,7 +22,8 @@ public sealed class MotionSet(ModelMotion[] motions) : Asset, IStoredAsset
 
     public static Asset Read(BinaryReader reader) => new MotionSet(reader.ReadEach(() => ModelMotion.Read(reader)));
 
-    public static void Write(BinaryWriter writer, IReadOnlyCollection<ModelMotion> motions) => writer.WriteEach(motions, motion => motion.Write(writer));
+    public static void Write(BinaryWriter writer, IReadOnlyCollection<ModelMotion> motions) =>
+        writer.WriteEach(motions, motion => motion.Write(writer));
 
     public ModelMotion? Find(string name)
     {
@@ -41,7 +43,8 @@ public sealed class MotionSet(ModelMotion[] motions) : Asset, IStoredAsset
         : new AnimatorTransition(motion.Name, motions[0].Name, [], ExitTime: 1, BlendSeconds);
 
     private sealed class Clip(ModelMotion motion, bool isRest)
-        : AnimationClip(motion.Name, motion.Length, motion.End == MotionEnd.Loop, motion.Event == "" ? [] : [new(motion.EventTime, motion.Event)])
+        : AnimationClip(motion.Name, motion.Length, motion.End == MotionEnd.Loop,
+            motion.Event == "" ? [] : [new(motion.EventTime, motion.Event)])
     {
         public override void Sample(Animator animator, float time, float weight)
         {

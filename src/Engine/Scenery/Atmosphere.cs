@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>The light and air of a place. Colours are linear and carry their strength, but for the ink and the vignette, which are sRGB.</summary>
+/// <summary>
+/// The light and air of a place. Colours are linear and carry their strength, but for the ink and the vignette, which are sRGB.
+/// </summary>
 public record struct Atmosphere
 {
     private static readonly int AirId = ShaderIds.Of("_Air");

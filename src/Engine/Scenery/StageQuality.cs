@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>What of figures and scenery is drawn. Below a <see cref="Quality.MaximumShaderDetail"/> of 200 light is worked out by vertex.</summary>
+/// <summary>
+/// What of figures and scenery is drawn. Below a <see cref="Quality.MaximumShaderDetail"/> of 200 light is worked out by vertex.
+/// </summary>
 public sealed record StageQuality
 {
     public const int MostLamps = 20;

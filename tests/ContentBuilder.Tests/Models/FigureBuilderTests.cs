@@ -1,14 +1,13 @@
-using System.Runtime.CompilerServices;
 using System.Text.Json;
 
 namespace Vexmoor.ContentBuilder.Tests;
 
 public class FigureBuilderTests
 {
-    private static readonly RecipeBook Book = RecipeBook.Parse(Read("../../../content/models/recipes.json"));
+    private static readonly RecipeBook Book = Recipes.Figures;
 
     /// <summary>Sums and bounds of twelve figures, as the designers' own builder makes them.</summary>
-    private static readonly JsonElement[] Expected = RecipeBook.Parse(Read("figures.json"))["figures"].Items();
+    private static readonly JsonElement[] Expected = Recipes.Read("figures.json")["figures"].Items();
 
     public static TheoryData<int> Figures => [.. Enumerable.Range(0, Expected.Length)];
 
@@ -57,12 +56,10 @@ public class FigureBuilderTests
 
     private static Sculpture Build(string recipe) => new FigureBuilder(Book, JsonSerializer.Deserialize<JsonElement>(recipe)).Sculpture;
 
-    private static string Read(string path, [CallerFilePath] string here = "") =>
-        File.ReadAllText(Path.Combine(Path.GetDirectoryName(here)!, path));
-
     private static Vector3 Sum(List<Corner> corners, Func<Corner, Vector3> value) =>
         new([.. Enumerable.Range(0, 3).Select(axis => (float)corners.Sum(corner => (double)value(corner)[axis]))]);
 
     private static void AssertNear(JsonElement expected, Vector3 actual, float tolerance) =>
-        Assert.True(Vector3.LessThanOrEqualAll(Vector3.Abs(expected.Triple() - actual), new Vector3(tolerance)), $"{actual} is not {expected}");
+        Assert.True(
+            Vector3.LessThanOrEqualAll(Vector3.Abs(expected.Triple() - actual), new Vector3(tolerance)), $"{actual} is not {expected}");
 }

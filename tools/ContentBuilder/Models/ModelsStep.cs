@@ -12,7 +12,7 @@ namespace Vexmoor.ContentBuilder;
 public sealed class ModelsStep : IContentStep
 {
     /// <summary>Change it with any code that changes what is built from the same recipes.</summary>
-    private const string Version = "models 2";
+    private const string Version = "models 3";
 
     private const string FiguresFile = "models/recipes.json", SceneryFile = "models/scenery.json";
     private const float CloseDetail = 2, TeamBoardDistance = 10, BaseRadius = 0.38f;
@@ -68,7 +68,8 @@ public sealed class ModelsStep : IContentStep
     {
         try
         {
-            context.AddAsset<T>(name, BuildContext.Cached(Version, Encoding.UTF8.GetBytes(name + sources), () => BuildContext.Bytes(write)));
+            context.AddAsset<T>(
+                name, BuildContext.Cached(Version, Encoding.UTF8.GetBytes(name + sources), () => BuildContext.Bytes(write)));
         }
         catch (Exception fault) when (fault is InvalidOperationException or FormatException or ArgumentException)
         {
@@ -80,10 +81,12 @@ public sealed class ModelsStep : IContentStep
     {
         string shared = Digest(book, "palette", "materials", "kits", "props", "match") + Digest(figures, "light", "card");
         Action Place(JsonElement scene, string suffix = "", float twinDistance = 0) => () => Add<Place>(
-            context, $"place/{IdOf(scene)}{suffix}", shared + scene, writer => new SceneryBuilder(book, scene, twinDistance).Build().Write(writer));
+            context, $"place/{IdOf(scene)}{suffix}", shared + scene, writer =>
+                new SceneryBuilder(book, scene, twinDistance).Build().Write(writer));
 
         Action Prop(JsonElement prop) => () => Add<Model>(context, $"prop/{IdOf(prop)}", shared, writer =>
-            (new FigureBuilder(book, prop).ToPlan(LayerBuilder.UseOf(prop)) with { Studio = LookReader.ReadStudio(figures) }).Write(writer));
+            (new FigureBuilder(book, prop).ToPlan(LayerBuilder.UseOf(prop)) with { Studio = LookReader.ReadStudio(figures) })
+                .Write(writer));
 
         return
         [
@@ -112,8 +115,10 @@ public sealed class ModelsStep : IContentStep
                 string name = $"figure/{IdOf(recipe)}{(hasStars ? $"-{stars}" : "")}{(close ? "-close" : "")}";
                 Add<Model>(context, name, shared + recipe, writer =>
                 {
-                    ModelPlan plan = new FigureBuilder(book, recipe, stars, close ? CloseDetail : 1).ToPlan(new(HasOutline: true, CastsShadow: true));
-                    (plan with { Motions = motions.Name, FootRadius = BaseRadius * plan.Size, Studio = LookReader.ReadStudio(book) }).Write(writer);
+                    ModelPlan plan =
+                        new FigureBuilder(book, recipe, stars, close ? CloseDetail : 1).ToPlan(new(HasOutline: true, CastsShadow: true));
+                    (plan with { Motions = motions.Name, FootRadius = BaseRadius * plan.Size, Studio = LookReader.ReadStudio(book) })
+                        .Write(writer);
                 });
             });
     }

@@ -14,7 +14,9 @@ public sealed class ShadingBaker(IReadOnlyList<Corner> corners)
     private static readonly Vector3[] Rays = [.. Enumerable.Range(0, RayCount).Select(Ray)];
     private readonly TriangleTree _tree = new(corners);
 
-    /// <summary>The openness of each corner; <paramref name="settings"/> may give the rays' "dist" and the weight of the "ground".</summary>
+    /// <summary>
+    /// The openness of each corner; <paramref name="settings"/> may give the rays' "dist" and the weight of the "ground".
+    /// </summary>
     public float[] Openness(JsonElement settings)
     {
         float reach = settings.Field("dist").Number(0.45f), ground = settings.Field("ground").Number(0.75f);

@@ -126,7 +126,8 @@ public sealed class FigureBuilder
                 continue;
 
             JsonElement weapon = _book["weapons"].Entry(name, "weapon");
-            Anchor hand = _anchors.GetValueOrDefault("p_hand_" + side) ?? throw new RecipeException($"'{Id}' has no hand for '{name}'.", Id);
+            Anchor hand = _anchors.GetValueOrDefault("p_hand_" + side)
+                ?? throw new RecipeException($"'{Id}' has no hand for '{name}'.", Id);
             bool left = side == "l";
             Vector3 turn = weapon.Field("rot").Triple();
             turn = !weapon.Field("rot").IsSet() ? hand.Turn : left ? MirrorTurn(turn) : turn;

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Gathers the clips of a figure: those of its set and of the sets below it, and the same under the names that the game plays.</summary>
+/// <summary>
+/// Gathers the clips of a figure: those of its set and of the sets below it, and the same under the names that the game plays.
+/// </summary>
 public sealed class MotionSetBuilder
 {
     private static readonly Dictionary<string, MotionEase> Eases = new()
@@ -73,7 +75,8 @@ public sealed class MotionSetBuilder
             new("root", MotionChannel.Flash, ReadKeys(fields.Field("flash"), 1)),
         ];
         MotionEnd end = fields.Field("loop").Flag() ? MotionEnd.Loop : fields.Field("hold").Flag() ? MotionEnd.Hold : MotionEnd.Return;
-        return new ModelMotion(clip.Name, fields.Field("len").Number(1), end, fields.Field("mark").Number(), [.. tracks.Where(t => t.Keys.Length > 0)]);
+        return new ModelMotion(
+            clip.Name, fields.Field("len").Number(1), end, fields.Field("mark").Number(), [.. tracks.Where(t => t.Keys.Length > 0)]);
     }
 
     private static MotionTrack ReadTrack(JsonProperty track) =>

@@ -16,7 +16,8 @@ public sealed class RecipeBook(JsonElement root)
         string[] words = this["palette"].Entry(name, "colour").GetString()!.Split(' ');
         JsonElement material = this["materials"].Entry(words.Length > 1 ? words[1] : "paint", "material");
         var finish = new Vector4(
-            material.Field("gloss").Number(), material.Field("metal").Number(), material.Field("glow").Number(), material.Field("grain").Number());
+            material.Field("gloss").Number(), material.Field("metal").Number(), material.Field("glow").Number(),
+                material.Field("grain").Number());
         return new Paint(RecipeJson.Rgb(words[0]), finish, material.Field("scale").Scale(), name == "camp");
     }
 }

@@ -5,5 +5,6 @@ public sealed class RecipeException(string message, string word) : Exception(mes
 {
     public string Word { get; } = word;
 
-    public static RecipeException Unknown(string kind, string name, IEnumerable<string> known) => new(Spelling.Unknown(kind, name, known), name);
+    public static RecipeException Unknown(string kind, string name, IEnumerable<string> known) =>
+        new(Spelling.Unknown(kind, name, known), name);
 }

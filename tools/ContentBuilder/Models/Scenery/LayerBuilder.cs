@@ -23,7 +23,9 @@ public sealed class LayerBuilder(string name)
         for (int i = 0; i < homes.Length; i++)
         {
             ModelPart part = prop.Parts[i];
-            homes[i] = part.Parent < 0 ? (0, placement.Transform) : homes[part.Parent] with { Transform = part.Rest * homes[part.Parent].Transform };
+            homes[i] = part.Parent < 0
+                ? (0, placement.Transform)
+                : homes[part.Parent] with { Transform = part.Rest * homes[part.Parent].Transform };
             if (part.Spin == Vector3.Zero)
                 continue;
 

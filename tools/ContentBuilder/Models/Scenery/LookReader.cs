@@ -31,7 +31,9 @@ public static class LookReader
         };
     }
 
-    /// <summary>The light of cards. Their camera looks down on the figure; in a panel the figure is tilted, and the light with it.</summary>
+    /// <summary>
+    /// The light of cards. Their camera looks down on the figure; in a panel the figure is tilted, and the light with it.
+    /// </summary>
     public static Atmosphere ReadStudio(RecipeBook figures)
     {
         Atmosphere air = ReadAtmosphere(figures.Root);

@@ -31,14 +31,17 @@ public sealed class SceneLayout(JsonElement scene, float twinDistance = 0)
             .SelectMany(placement => ShiftsOf(placement.Position.X).Select(shift => Grounded(placement, shift)));
 
     /// <summary>How far along x each copy of a thing at <paramref name="x"/> is moved.</summary>
-    public float[] ShiftsOf(float x) => twinDistance == 0 || x < -twinDistance / 2 ? [0] : x > twinDistance / 2 ? [twinDistance] : [0, twinDistance];
+    public float[] ShiftsOf(float x) =>
+        twinDistance == 0 || x < -twinDistance / 2 ? [0] : x > twinDistance / 2 ? [twinDistance] : [0, twinDistance];
 
     /// <summary>For things that lie thinly all over: the right half goes with the twin.</summary>
     public Vector3 Spread(Vector3 position) => position.X > 0 ? position + Vector3.UnitX * twinDistance : position;
 
     /// <summary>The shapes of a solid with how far each is moved: ground grows wider, all else stands again with the twin.</summary>
     public IEnumerable<(JsonElement Shape, float Shift)> ShapesOf(JsonElement solid) => solid.Field("shapes").Items().SelectMany(
-        shape => IsGround(shape) ? [(Widened(shape, twinDistance), 0f)] : ShiftsOf(shape.Field("at").Triple().X).Select(shift => (shape, shift)));
+        shape => IsGround(shape)
+            ? [(Widened(shape, twinDistance), 0f)]
+            : ShiftsOf(shape.Field("at").Triple().X).Select(shift => (shape, shift)));
 
     public float GroundHeight(float x, float z)
     {
@@ -64,7 +67,8 @@ public sealed class SceneLayout(JsonElement scene, float twinDistance = 0)
             return ground;
 
         System.Text.Json.Nodes.JsonNode wide = JsonSerializer.SerializeToNode(ground)!;
-        foreach ((string field, float growth) in new[] { ("ground", by), ("at", by / 2), ("hole", by / 2) }.Where(pair => wide[pair.Item1] != null))
+        foreach ((string field, float growth) in new[] { ("ground", by), ("at", by / 2), ("hole", by / 2) }.Where(pair =>
+            wide[pair.Item1] != null))
             wide[field]![0] = ground.Field(field).Item(0).Number() + growth;
 
         return JsonSerializer.SerializeToElement(wide);

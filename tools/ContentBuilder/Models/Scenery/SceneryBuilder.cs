@@ -34,7 +34,15 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
             LookReader.ReadSky(scene.Field("sky")),
             LookReader.ReadBloom(scene.Field("bloom").Or(match.Field("bloom"))),
             new(cameras.OrderByDescending(camera => camera.Name is "home" or "camera")
-                .Select(camera => KeyValuePair.Create(camera.Name, LookReader.ReadViewpoint(camera.Value, scene)))));
+                .Select(camera => KeyValuePair.Create(camera.Name, ReadViewpoint(camera.Value)))));
+    }
+
+    private Viewpoint ReadViewpoint(JsonElement camera)
+    {
+        Viewpoint viewpoint = LookReader.ReadViewpoint(camera, scene);
+        Atmosphere air = viewpoint.Atmosphere;
+        air.ShadowArea += new Vector4(twinDistance / 2, 0, 0, twinDistance / 2);
+        return viewpoint with { Atmosphere = air };
     }
 
     private LayerBuilder Layer(Func<JsonElement, bool> holds, LayerBuilder? fallback = null)
@@ -65,7 +73,8 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
     }
 
     private Water BuildWater(JsonElement water) => new(
-        new MeshPacker().Add(Sculpt(water).Corners, default).ToMesh(), water.Field("wave").Quad(), Atmosphere.ToLinear(water.Field("foam").Rgb()));
+        new MeshPacker().Add(Sculpt(water).Corners, default).ToMesh(), water.Field("wave").Quad(),
+            Atmosphere.ToLinear(water.Field("foam").Rgb()));
 
     private void AddProps()
     {
@@ -83,7 +92,8 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
             }
 
             LayerOf(placement).Add(placement, recipe, variant.Prop);
-            _floor.Lamps.AddRange(recipe.Field("lamp").Items().Select(lamp => LookReader.ReadLamp(lamp, placement.Transform, placement.Size)));
+            _floor.Lamps.AddRange(
+                recipe.Field("lamp").Items().Select(lamp => LookReader.ReadLamp(lamp, placement.Transform, placement.Size)));
             Matrix4x4 transform = placement.Transform;
             if (LayerBuilder.UseOf(recipe).CastsShadow)
                 _floor.Casters.AddRange(variant.Prop.AtRest.Select(corner => corner.Transformed(transform, transform)));
@@ -93,7 +103,8 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
 
             (float width, float strength, float hard) = recipe.Field("noCast").Flag() ? (1.15f, 0.42f, 0.1f) : (1.25f, 0.5f, 0.35f);
             var middle = new Vector2(placement.Position.X, placement.Position.Z);
-            _floor.SoftShadows.Add(new SoftShadow(middle, new Vector2(width * variant.Radius * placement.Size), hard, strength, IsRound: true));
+            _floor.SoftShadows.Add(
+                new SoftShadow(middle, new Vector2(width * variant.Radius * placement.Size), hard, strength, IsRound: true));
         }
     }
 
@@ -109,7 +120,8 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
         {
             Vector3 middle = contact.Triple() + shift.Translation;
             Vector2 halfSize = contact.Item(3).Number() * new Vector2(1, contact.Item(4).Number());
-            _floor.SoftShadows.Add(new SoftShadow(new(middle.X, middle.Z), halfSize, contact.Item(5).Number(), contact.Item(6).Number(), IsRound: false));
+            _floor.SoftShadows.Add(
+                new SoftShadow(new(middle.X, middle.Z), halfSize, contact.Item(5).Number(), contact.Item(6).Number(), IsRound: false));
         }
     }
 }

@@ -6,6 +6,7 @@ public abstract class SheetScene : GalleryScene
     private const float Yaw = 18, Pitch = 24;
 
     private readonly List<ModelRenderer> _models = [];
+    private Canvas _labels = null!;
     private Vector2 _cell;
     private int _columns;
     private int _rows;
@@ -19,18 +20,21 @@ public abstract class SheetScene : GalleryScene
     protected void LayOut(int columns, int rows, float cellHeight)
     {
         StageProps.SetGrade(StageProps.UsualGrade);
+        _labels = StageProps.ShowCanvas();
         (_columns, _rows) = (columns, rows);
         _cell = new Vector2(rows * cellHeight * Screen.Width / Screen.Height / columns, cellHeight);
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0, 0, -10);
-        (camera.Orthographic, camera.OrthographicSize, camera.FarClip, camera.CullingMask) = (true, rows * cellHeight / 2, 20, 1 << Layers.Default);
+        (camera.Orthographic, camera.OrthographicSize, camera.FarClip, camera.CullingMask) =
+            (true, rows * cellHeight / 2, 20, 1 << Layers.Default);
     }
 
     protected void PaintRow(int row, string top, string bottom)
     {
         Vector3 middle = new(0, (_rows / 2f - row - 0.5f) * _cell.Y, 5);
         Span<Vertex> corners = stackalloc Vertex[4];
-        Quad.Write(corners, middle, Vector3.UnitX * _cell.X * _columns, Vector3.UnitY * _cell.Y / 2, Quad.WholeTexture, Color.Parse(bottom));
+        Quad.Write(
+            corners, middle, Vector3.UnitX * _cell.X * _columns, Vector3.UnitY * _cell.Y / 2, Quad.WholeTexture, Color.Parse(bottom));
         corners[1].Color = corners[2].Color = Color.Parse(top);
         MeshRenderer band = new SceneObject("Band").AddComponent<MeshRenderer>();
         (band.Mesh, band.SortingOrder) = (new Mesh(), -1);
@@ -45,6 +49,8 @@ public abstract class SheetScene : GalleryScene
         var stand = new SceneObject(label);
         stand.Transform.Position = new Vector3(foot, 0);
         stand.Transform.Rotation = Quaternion.Euler(-Pitch, 0, 0);
+        Vector2 anchor = new((column + 0.5f) / _columns, 1 - (row + 0.92f) / _rows);
+        StageProps.ShowLabel(label, _labels.Transform, 13).RectTransform.Place(anchor, anchor, default, new Vector2(200, 20));
         _models.Add(StageProps.ShowModel(model, default, Yaw, size, stand.Transform));
         return _models[^1];
     }

@@ -32,8 +32,8 @@ public sealed class StageBench : IBench
             (int calls, int triangles) = (Graphics.Statistics.DrawCalls, Graphics.Statistics.Triangles);
             rows.Add(
             [
-                name, $"{1000 / full.Milliseconds:0}", $"{full.Milliseconds:0.0}", $"{full.OwnMilliseconds:0.00}", $"{calls}", $"{triangles}",
-                $"{full.Bytes}", $"{MeasureBare().Milliseconds:0.0}",
+                name, $"{1000 / full.Milliseconds:0}", $"{full.Milliseconds:0.0}", $"{full.OwnMilliseconds:0.00}",
+                $"{calls}", $"{triangles}", $"{full.Bytes}", $"{MeasureBare().Milliseconds:0.0}",
             ]);
         }
 

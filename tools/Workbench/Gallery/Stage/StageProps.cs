@@ -20,9 +20,25 @@ public static class StageProps
         return (scenery, camera);
     }
 
+    public static Canvas ShowCanvas()
+    {
+        SceneObject canvas = SceneObject.CreateRect("Canvas");
+        canvas.Layer = Layers.UI;
+        return canvas.AddComponent<Canvas>();
+    }
+
+    public static Text ShowLabel(string value, Transform parent, float size)
+    {
+        Text label = SceneObject.CreateRect(value, parent).AddComponent<Text>();
+        (label.Value, label.FontSize, label.Weight, label.Align, label.Color) =
+            (value, size, FontWeight.Bold, Alignment.Center, Color.White);
+        label.SceneObject.AddComponent<Outline>().Width = 1.5f;
+        return label;
+    }
+
     public static ModelRenderer ShowModel(string name, Vector3 position, float yaw = 0, float size = 1, Transform? parent = null)
     {
-        var model = new SceneObject(name, parent);
+        var model = new SceneObject(name, parent) { Layer = parent?.SceneObject.Layer ?? Layers.Default };
         model.Transform.LocalPosition = position;
         model.Transform.LocalRotation = Quaternion.Euler(0, yaw, 0);
         model.Transform.LocalScale = new Vector3(size);

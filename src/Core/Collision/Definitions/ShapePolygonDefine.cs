@@ -1,0 +1,64 @@
+namespace Vexmoor.Core;
+
+/// <summary>An edge's outward unit normal, and the polygon's extent along it.</summary>
+public record struct PolygonEdgeInfo(Vector2d Normal, long ProjMin, long ProjMax)
+{
+    public Vector2d Normal = Normal;
+    public long ProjMin = ProjMin;
+    public long ProjMax = ProjMax;
+}
+
+/// <summary>A convex polygon. Its edges and radius are computed once, on first use, unless the record brings them.</summary>
+public sealed class ShapePolygonDefine : RoundShapeDefine
+{
+    /// <summary>Counter-clockwise around the shape's centre.</summary>
+    public Vector2d[] Points = [];
+
+    public PolygonEdgeInfo[] Edges = [];
+
+    /// <summary>Negative until computed.</summary>
+    public long Radius = -1;
+
+    public override long ShapeRadius
+    {
+        get
+        {
+            CalcEdgeRadiusIfNeeded();
+            return Radius;
+        }
+    }
+
+    public void CalcEdgeRadiusIfNeeded()
+    {
+        Points ??= [];
+        if (Radius < 0 || Edges?.Length != Points.Length)
+        {
+            CalcEdgeRadius();
+        }
+    }
+
+    public void CalcEdgeRadius()
+    {
+        Radius = 0;
+        Edges = new PolygonEdgeInfo[Points.Length];
+        for (int i = 0; i < Points.Length; i++)
+        {
+            Radius = Math.Max(Radius, Points[i].Magnitude());
+            var normal = (Points[(i + 1) % Points.Length] - Points[i]).rotatedRight.Normalized;
+            var (min, max) = Project(Points, normal);
+            Edges[i] = new PolygonEdgeInfo(normal, min, max);
+        }
+    }
+
+    internal static (long Min, long Max) Project(Vector2d[] points, Vector2d axis)
+    {
+        var (min, max) = (long.MaxValue, long.MinValue);
+        foreach (var point in points)
+        {
+            long along = point.Dot(axis);
+            (min, max) = (Math.Min(min, along), Math.Max(max, along));
+        }
+
+        return (min, max);
+    }
+}

@@ -1,0 +1,62 @@
+using static Vexmoor.Core.FixedMath;
+
+namespace Vexmoor.Core;
+
+/// <summary>The parameters of a <see cref="ShapeAnnulus"/>: its middle radius and half its width.</summary>
+public sealed class ShapeAnnulusDefine : RoundShapeDefine
+{
+    [FixedNumber]
+    public long Radius = FixedMath.Half;
+
+    [FixedNumber]
+    public long HalfExt = 50_000;
+
+    /// <summary>The width stays the same at every scale.</summary>
+    public bool ExtNoScale;
+
+    public override long ShapeRadius => Radius;
+}
+
+/// <summary>A ring.</summary>
+public sealed class ShapeAnnulus : CollisionShape
+{
+    public long BaseRadius;
+    public long BaseHalfExt;
+    public bool ExtNoScale;
+    public long OutterRadius = FixedMath.Half;
+    public long InnerRadius = FixedMath.Half;
+
+    public override ShapeType ShapeType => ShapeType.Annulus;
+
+    public override long BoundRaidus => OutterRadius;
+
+    internal long MiddleRadius => (InnerRadius + OutterRadius) / 2;
+
+    public static ShapeAnnulus Alloc() => ObjectPool<ShapeAnnulus>.DefaultAlloc();
+
+    public override void RecycleSelf() => this.RecycleToObjectPool();
+
+    public override void InitShape(IShapeDefine sd)
+    {
+        var define = (ShapeAnnulusDefine)sd;
+        (BaseRadius, BaseHalfExt, ExtNoScale) = (define.Radius, define.HalfExt, define.ExtNoScale);
+    }
+
+    public override void DuplicateShape(CollisionShape cs)
+    {
+        var other = (ShapeAnnulus)cs;
+        (BaseRadius, BaseHalfExt, ExtNoScale) = (other.BaseRadius, other.BaseHalfExt, other.ExtNoScale);
+    }
+
+    public override void UpdateTransform(Vector2d pos, long scale, Vector2d rot)
+    {
+        OutterRadius = Border(BaseHalfExt, scale);
+        InnerRadius = Border(-BaseHalfExt, scale);
+        base.UpdateTransform(pos, scale, rot);
+    }
+
+    /// <summary>The hole counts as filled.</summary>
+    public override bool CircleTest(Vector2d pos, long radius) => pos.FastDistance(Pos) < FastSquare(radius + OutterRadius);
+
+    private long Border(long offset, long scale) => ExtNoScale ? FixMul(BaseRadius, scale) + offset : FixMul(BaseRadius + offset, scale);
+}
