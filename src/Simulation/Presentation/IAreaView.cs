@@ -28,6 +28,27 @@ public interface IAreaView
     /// <summary>Starts the picture and sound of a wind-up; null when there is nothing to show.</summary>
     IPreCastEffect ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId);
 
-    /// <summary>Plays a sound once where an entity is, or without a place for null.</summary>
-    void PlaySound(string audioPath, IEntityView performer);
+    /// <summary>Plays an effect for some seconds, once it is loaded. Without a facing it is not turned.</summary>
+    void PlayEffect(string resPath, in EffectPlacement placement, long? facing, float seconds);
+
+    void PlayLineEffect(string resPath, uint skinId, in LineEnd start, in LineEnd end, long scale, float seconds);
+
+    /// <summary>Loads an effect in the background; false as long as that takes.</summary>
+    bool PrepareEffect(string resPath, uint skinId);
+
+    /// <summary>Makes an object that stays until it is released; null without a template. A depth scale is taken as it stands.</summary>
+    IEffectObject CreateEffect(string resPath, uint skinId, in EffectPlacement placement, long? depthScale);
+
+    /// <summary>Shows a ring in the camp's colour that stays at a point; null when there is nothing to show.</summary>
+    IAuraView ShowAura(string resPath, uint skinId, Vector2d pos, long radius, uint campId);
+
+    /// <summary>Calls the updater in every drawn frame; it may be removed during such a call.</summary>
+    void AddPresentationUpdator(IPresentationUpdator updator);
+
+    void RemovePresentationUpdator(IPresentationUpdator updator);
+
+    /// <summary>Plays a sound where an entity is, or without a place for null. Gives its handle, or 0 when nothing plays.</summary>
+    uint PlaySound(string audioPath, IEntityView performer, uint skinId = 0, float volume = 1, bool follow = false, bool loop = false);
+
+    void StopSound(uint handle);
 }

@@ -33,4 +33,14 @@ public interface IEntityView
 
     /// <summary>Leaves the model in the scene, to play out after the entity is gone.</summary>
     void DetachModel();
+
+    void StopAnim(string anim);
+
+    /// <summary>Asks for another model until the request is reverted. The view forgets all requests when the entity goes.</summary>
+    void ChangePerformerRes(PerformerChangeNode change);
+
+    void RevertPerformerRes(PerformerChangeNode change);
+
+    /// <summary>Loads the model now, unless it is there.</summary>
+    void InitModel();
 }

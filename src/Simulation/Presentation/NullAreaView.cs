@@ -23,5 +23,21 @@ public sealed class NullAreaView : IAreaView
 
     public IPreCastEffect ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId) => null;
 
-    public void PlaySound(string audioPath, IEntityView performer) { }
+    public void PlayEffect(string resPath, in EffectPlacement placement, long? facing, float seconds) { }
+
+    public void PlayLineEffect(string resPath, uint skinId, in LineEnd start, in LineEnd end, long scale, float seconds) { }
+
+    public bool PrepareEffect(string resPath, uint skinId) => true;
+
+    public IEffectObject CreateEffect(string resPath, uint skinId, in EffectPlacement placement, long? depthScale) => null;
+
+    public IAuraView ShowAura(string resPath, uint skinId, Vector2d pos, long radius, uint campId) => null;
+
+    public void AddPresentationUpdator(IPresentationUpdator updator) { }
+
+    public void RemovePresentationUpdator(IPresentationUpdator updator) { }
+
+    public uint PlaySound(string audioPath, IEntityView performer, uint skinId, float volume, bool follow, bool loop) => 0;
+
+    public void StopSound(uint handle) { }
 }

@@ -24,4 +24,12 @@ public sealed class NullEntityView : IEntityView
     public void PlayAnim(string anim, int priority, float animSeconds, float commandSeconds) { }
 
     public void DetachModel() { }
+
+    public void StopAnim(string anim) { }
+
+    public void ChangePerformerRes(PerformerChangeNode change) { }
+
+    public void RevertPerformerRes(PerformerChangeNode change) { }
+
+    public void InitModel() { }
 }

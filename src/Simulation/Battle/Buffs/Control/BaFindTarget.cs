@@ -30,7 +30,8 @@ public sealed class BaFindTarget : ChessmanAimAction<BaFindTargetMeta>
         for (int i = 0; i < Area.UnitList.Count; i++)
         {
             ComUnit unit = Area.UnitList[i];
-            if (IsCandidate(unit) && Meta.SortType.GetSortValue(unit) is var value && value > best && Passes(Meta.Filter, Owner, unit.Entity))
+            long value = StfUnitSortByHp.Key(Meta.SortType, unit.HpAttr.Value, unit.HpAttr.MaxValue);
+            if (value > best && IsCandidate(unit) && Passes(Meta.Filter, Owner, unit.Entity))
             {
                 best = value;
                 target = unit;

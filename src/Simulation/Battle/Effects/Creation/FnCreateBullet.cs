@@ -37,8 +37,8 @@ public sealed class FnCreateBullet : Function<FnCreateBulletMeta>
         Entity owner = BattleCommon.GetEntity(meta.Owner, executor, target);
         Entity aim = BattleCommon.GetEntity(meta.Target, executor, target);
         int count = LimitRepeats(meta.BulletCount, nameof(meta.BulletCount));
-        (long offset, long step) = Spread(meta.Angle, count);
-        long first = CentreAngle(meta, area, executor, aim) + offset;
+        var fan = new BulletFan(meta.Angle, count);
+        long first = CentreAngle(meta, area, executor, aim) + fan.First;
 
         ComBullet.GetBulletMeta(meta.BulletResId, out _, out ResMetaBullet bulletMeta);
         BulletType kind = bulletMeta?.BulletType ?? BulletType.None;
@@ -57,11 +57,10 @@ public sealed class FnCreateBullet : Function<FnCreateBulletMeta>
         };
         ComUnit ignored = BattleCommon.GetEntity(meta.Ignore, executor, target)?.Unit;
         bool unerring = owner != null && owner.Abnormity.Check(EntityAbnormityType.IgnoreEnemyDodge);
-        FixedMath.FixSinCos(step, out long sin, out long cos);
         Vector2d axis = Vector2d.CreateRotation(first);
-        for (int i = 0; i < count; i++, axis = axis.Rotated(cos, sin))
+        for (int i = 0; i < count; i++, axis = fan.Next(axis))
         {
-            info.Angle = first + i * step;
+            info.Angle = first + i * fan.Step;
             Entity entity = area.EntityMgr.CreateEntity(info);
             if (entity?.Bullet == null)
                 continue;
@@ -80,20 +79,6 @@ public sealed class FnCreateBullet : Function<FnCreateBulletMeta>
     }
 
     protected override void Warmup(FnCreateBulletMeta meta, uint skinId) => Warmupper.WarmupEntity(meta.BulletResId, skinId);
-
-    private static (long Offset, long Step) Spread(long angle, int count)
-    {
-        if (count < 2)
-            return (0, 0);
-
-        long step = angle / (count - 1);
-        if (angle + step <= FixedMath.TwoPi)
-            return (-(angle / 2), step);
-
-        // The fan would close on itself: share the full circle out evenly.
-        step = FixedMath.TwoPi / count;
-        return (-FixedMath.Pi + step / 2, step);
-    }
 
     private static long CentreAngle(FnCreateBulletMeta meta, BattleArea area, Entity executor, Entity aim) => meta.Dir switch
     {

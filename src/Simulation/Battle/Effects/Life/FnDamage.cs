@@ -22,19 +22,8 @@ public sealed class FnDamage : Function<FnDamageMeta>
             return true;
 
         Entity attacker = BattleCommon.GetEntity(meta.SourceType, executor, target);
-        var hit = new AttackInfo
-        {
-            GroupId = meta.GroupId,
-            AtkType = meta.AtkType,
-            DmgType = meta.DmgType,
-            AtkFlag = meta.AtkFlag,
-            Attacker = attacker,
-            AttackPoint = amount,
-        };
-        victim.BeAttack(ref hit);
-
-        if (hit.Damage > 0 && meta.HpStealRatio > 0 && attacker.GetOwnerUnit() is { IsAlive: true } healed)
-            healed.Recover(FixedMath.FixMul(hit.Damage, meta.HpStealRatio), meta.GroupId, attacker);
+        long damage = victim.TakeHit(attacker, amount, meta.GroupId, meta.AtkType, meta.DmgType, meta.AtkFlag);
+        attacker.StealLife(damage, meta.HpStealRatio, meta.GroupId);
         return true;
     }
 }

@@ -19,6 +19,11 @@ public struct AttackInfo
 
     /// <summary>The hit answers another one and is not answered in turn.</summary>
     public bool IsReturned;
+
+    public readonly bool IsOfType(AttackType atkTypes, DamageType dmgTypes) => (AtkType & atkTypes) != 0 && (DmgType & dmgTypes) != 0;
+
+    /// <summary>Multiplies the damage by 1 plus the ratio.</summary>
+    public void RaiseDamage(long ratio) => Damage = FixedMath.FixMul(Damage, FixedMath.One + ratio);
 }
 
 [Flags]

@@ -5,7 +5,7 @@ public abstract class BulletClipMeta : FunctionClipTickMeta
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
     public FsIntParam Cnt = new(1);
     public AttackType AtkType = AttackType.Skill;
-    public FsIdParam EntResId = new();
+    [ResId(typeof(EntityRes))] public FsIdParam EntResId = new();
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 }
 

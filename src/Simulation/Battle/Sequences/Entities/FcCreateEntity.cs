@@ -11,7 +11,7 @@ public class FcCreateEntityMeta
     public FsLengthParam Scale = new(FixedMath.One);
     public FsDirParam Dir = new();
     public bool UseSkin = true;
-    public FsIdParam EntResId = new();
+    [ResId(typeof(EntityRes))] public FsIdParam EntResId = new();
     public FsIntParam Cnt = new(1);
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 

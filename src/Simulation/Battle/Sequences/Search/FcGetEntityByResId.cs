@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcGetEntityByResIdMeta : FunctionClipTickMeta
 {
-    public FsIdParam EntResId = new();
+    [ResId(typeof(EntityRes))] public FsIdParam EntResId = new();
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 }
 

@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 public sealed class FcChangeWeaponMeta
 {
     public FsParamIndex Ent;
-    public FsIdParam WeaponResId = new();
+    [ResId(typeof(WeaponRes))] public FsIdParam WeaponResId = new();
 
     /// <summary>Make a new weapon; otherwise take the unit's own of that record.</summary>
     public bool Create;

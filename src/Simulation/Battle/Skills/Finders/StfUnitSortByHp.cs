@@ -34,7 +34,7 @@ public sealed class StfUnitSortByHp : SkillTargetFinder<StfUnitSortByHpMeta>
 
     protected override bool CheckResultValid(Skill s, StfUnitSortByHpMeta meta, Entity target) => meta.AcceptsPlain(s, target);
 
-    private static long Key(StfHpSortType type, long hp, long maxHp) => type switch
+    internal static long Key(StfHpSortType type, long hp, long maxHp) => type switch
     {
         StfHpSortType.MaxCurHp => hp,
         StfHpSortType.MinCurHp => -hp,

@@ -12,13 +12,6 @@ public sealed class TfFindGridBehindEnemy : TargetFilter<TfFindGridBehindEnemyMe
             return false;
 
         long reach = src.Attr.GetAttrValue(AttrType.AttackDistance);
-        Vector2d start = target.Trans.Pos;
-        IntVec2 origin = target.Trans.GridPos;
-        Rasterizer walk = Rasterizer.Alloc(start, start + (start - src.Trans.Pos).GetNormalizeTo(reach), FixedMath.One);
-        bool found = false;
-        while (!found && walk.GetNext(out int x, out int y) && area.GridMgr.GetGrid(x, y) is { } cell)
-            found = cell.OccupyEntity == null && BattleConst.GetGridDist(origin.x - x, origin.y - y) <= reach;
-        walk.Recycle();
-        return found;
+        return GridSearch.FirstFreeAlong(area, target.Trans.Pos, target.Trans.Pos - src.Trans.Pos, reach) != null;
     }
 }

@@ -19,13 +19,6 @@ public sealed class TfEntityState : TargetFilter<TfEntityStateMeta>
 {
     protected override bool Check(TfEntityStateMeta meta, BattleArea area, Entity src, Entity target)
     {
-        Entity entity = BattleCommon.GetEntity(meta.Ent, src, target);
-        return meta.Type switch
-        {
-            EntityCheckType.Valid => entity != null,
-            EntityCheckType.Alive => entity.IsLiveEntity(),
-            EntityCheckType.Enable => entity.IsActiveEntity(),
-            _ => false,
-        };
+        return meta.Type.Holds(BattleCommon.GetEntity(meta.Ent, src, target));
     }
 }
