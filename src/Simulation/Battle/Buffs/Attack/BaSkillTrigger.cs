@@ -36,7 +36,7 @@ public sealed class BaSkillTrigger : BuffAction<BaSkillTriggerMeta>
 
     private void OnCast(Skill skill)
     {
-        if (IsActive && (Meta.SkillIds.Length == 0 || Array.IndexOf(Meta.SkillIds, skill.ResId) >= 0))
+        if (IsActive && (Meta.SkillIds.Length == 0 || Array.IndexOf(Meta.SkillIds, skill.Res.ResId) >= 0))
         {
             RunOnOwner(Meta.Fn);
         }

@@ -39,9 +39,10 @@ public sealed class BaFollowPos : BuffAction<BaFollowPosMeta>
 
     private void OnMove(Vector2d pos, Vector2d delta, TransformType type, object causer)
     {
-        if (IsActive)
+        if (IsActive && Area is var area && area.TryEnterNested())
         {
             Owner.Trans.SetPosition(pos, TransformType.Lock, null);
+            area.ExitNested();
         }
     }
 }

@@ -41,7 +41,7 @@ public sealed class BaSkillReplace : BuffAction<BaSkillReplaceMeta>
             return;
         }
 
-        skills.RevertSkill(Meta.Slot, skill.ResId, Meta.Priority);
+        skills.RevertSkill(Meta.Slot, skill, Meta.Priority);
         if (Meta.CreateSkill)
         {
             skills.RemoveSkill(skill);

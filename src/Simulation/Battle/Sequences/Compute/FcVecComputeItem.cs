@@ -15,8 +15,6 @@ public enum VecComputeOperator
 /// <summary>One vector operation whose result goes to a vector slot.</summary>
 public sealed class FcVecComputeItem
 {
-    private const long RadiansPerDegree = 17_453;
-
     public VecComputeOperator Opt;
     public FsVecParam Vec1 = new();
     public FsVecParam Vec2 = new();
@@ -46,7 +44,7 @@ public sealed class FcVecComputeItem
             VecComputeOperator.Multiply => vec.FixMul(number),
             VecComputeOperator.Divide => vec.FixDiv(number),
             VecComputeOperator.Normalize => vec.GetNormalizeTo(number),
-            VecComputeOperator.Rotate => vec.Rotated(FixedMath.FixMul(number, RadiansPerDegree)),
+            VecComputeOperator.Rotate => vec.Rotated(FixedMath.FixMul(number, FixedMath.Deg2Rad)),
             VecComputeOperator.Lerp => Vector2d.Lerp(vec, Vec2.GetVec(param), number),
             _ => Vector2d.Zero,
         };

@@ -57,7 +57,7 @@ public sealed class FcDirBullet : BulletClip<FcDirBulletMeta>
     private void FireVolley(EntityCreateInfo info, in BulletFan fan, int size, long reach, int firstSlot)
     {
         Vector2d centre = info.Pos;
-        Vector2d halfGap = Vector2d.CreateRotation(info.Angle + FixedMath.HalfPi).FixMul(FixedMath.Div(Meta.Width.GetLength(Param), size - 1) / 2);
+        Vector2d halfGap = Vector2d.CreateRotation(info.Angle + FixedMath.PiOver2).FixMul(FixedMath.Div(Meta.Width.GetLength(Param), size - 1) / 2);
         info.Angle += fan.First;
         var data = new BulletDynamicData
         {

@@ -6,7 +6,7 @@ public sealed class FcSkillCooldown : FunctionClipTick<FunctionClipTickMeta>
 {
     public override void OnTick()
     {
-        if (Param.GetEntity(0)?.Skill != null && Param.GetObject<FunctionSeqSkillBase>(0) is { } skill)
+        if (Param.GetEntity(0)?.Skill != null && Param.GetObject<SkillFunctionSeq>(0) is { } skill)
         {
             skill.DetachFuncionSeq();
             skill.BeginCoolDown();

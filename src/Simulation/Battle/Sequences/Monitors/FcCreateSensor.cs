@@ -54,9 +54,9 @@ public sealed class FcCreateSensor : EntityClip<FcCreateSensorMeta>
         _timerMs = Meta.LoopItvlMs < 1 ? 0 : _timerMs % Meta.LoopItvlMs;
 
         // The contacts are noted first, since an action can end contacts or remove the sensor.
-        foreach (CollisionPair pair in _sensor.CollisionList)
+        for (CollisionInfo contact = _sensor.CollisionList; contact != null; contact = contact.Next)
         {
-            if (pair.Status is CollisionStatus.Enter or CollisionStatus.Stay && pair.GetOther(_sensor).UserData is Entity entity)
+            if (contact.Pair.InCollision && contact.Other.UserData is Entity entity)
             {
                 _inside.Add(entity);
             }

@@ -33,9 +33,10 @@ public sealed class FcCopyTransformChange : EntityClip<FcCopyTransformChangeMeta
 
     private void OnPosChange(Vector2d pos, Vector2d delta, TransformType type, object causer)
     {
-        if (IsRunning && (type & Meta.TransType) != 0 && _copier.Value is { } copier)
+        if (IsRunning && (type & Meta.TransType) != 0 && _copier.Value is { } copier && Area.TryEnterNested())
         {
             copier.Trans.ChangePosition(delta, TransformType.Effect, copier);
+            Area.ExitNested();
         }
     }
 }

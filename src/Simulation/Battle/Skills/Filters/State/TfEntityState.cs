@@ -1,12 +1,5 @@
 namespace Vexmoor.Simulation;
 
-public enum EntityCheckType
-{
-    Valid,
-    Alive,
-    Enable,
-}
-
 public sealed class TfEntityStateMeta
 {
     public EntitySelection Ent = EntitySelection.Target;
