@@ -82,7 +82,7 @@ public static class Warmupper
         if (FirstVisit<BuffRes>(resId, skinId) is not { } res)
             return;
         Presenter.Current.WarmupBuffEffects(res, skinId);
-        foreach (var level in res.Levels)
+        foreach (var level in res.Acts)
         {
             foreach (var action in level.Actions)
             {

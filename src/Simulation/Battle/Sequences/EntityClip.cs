@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>A clip that does something to one entity while it runs, and takes it back from that same entity, whatever its slot holds by then.</summary>
+/// <summary>A clip that changes one entity while it runs and undoes it on that same entity, whatever its slot holds by then.</summary>
 public abstract class EntityClip<TMeta> : FunctionClip<TMeta>
     where TMeta : class, new()
 {

@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>A clip that changes the entities of a run of slots, and undoes it on those same entities, whatever the slots hold by then.</summary>
+/// <summary>A clip that changes the entities of a run of slots and undoes it on those, whatever the slots hold by then.</summary>
 public abstract class EntityListClip<TMeta> : FunctionClip<TMeta>
     where TMeta : class, new()
 {

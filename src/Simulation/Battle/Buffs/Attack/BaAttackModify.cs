@@ -32,7 +32,8 @@ public sealed class BaAttackModify : UnitHookAction<BaAttackModifyMeta>
 
     private void OnAttack(ComUnit target, ref AttackInfo info)
     {
-        if (IsActive && Meta.MatchesGroupOrTypes(info) && Passes(Meta.Filter, info.Attacker ?? Owner, target.Entity) && ++_hits == Meta.LoopCnt)
+        if (IsActive && Meta.MatchesGroupOrTypes(info) && Passes(Meta.Filter, info.Attacker ?? Owner, target.Entity)
+            && ++_hits == Meta.LoopCnt)
         {
             _hits = 0;
             info.RaiseDamage(Meta.AtkRatio);

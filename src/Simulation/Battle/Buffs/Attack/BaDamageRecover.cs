@@ -21,7 +21,8 @@ public sealed class BaDamageRecover : UnitHookAction<BaDamageRecoverMeta>
 
     private void OnDamage(Entity source, ComUnit target, ref AttackInfo info)
     {
-        if (IsActive && (Meta.UnitFlag & target.UnitFlag) != 0 && Meta.MatchesGroupAndTypes(info) && Passes(Meta.Filter, Owner, target.Entity))
+        if (IsActive && (Meta.UnitFlag & target.UnitFlag) != 0 && Meta.MatchesGroupAndTypes(info)
+            && Passes(Meta.Filter, Owner, target.Entity))
         {
             Owner.Unit?.Recover(FixedMath.FixMul(info.Damage, Meta.RecoverRatio), Meta.RecoverGroupId, info.Attacker);
         }

@@ -29,7 +29,8 @@ public sealed class BaDamageReturn : UnitHookAction<BaDamageReturnMeta>
 
     private void OnSuffer(Entity victim, Entity attacker, ref AttackInfo info)
     {
-        if (!IsActive || info.IsReturned || attacker?.Unit == null || !Meta.MatchesGroupAndTypes(info) || !Passes(Meta.Filter, Owner, attacker))
+        if (!IsActive || info.IsReturned || attacker?.Unit == null || !Meta.MatchesGroupAndTypes(info)
+            || !Passes(Meta.Filter, Owner, attacker))
         {
             return;
         }

@@ -9,11 +9,11 @@ public sealed class BaHpShieldMeta
     /// <summary>Runs when the shield ends, used up or not.</summary>
     public FunctionRes[] Fn = [];
 
-    /// <summary>Started when the shield ends, with source and owner as entities 0 and 1, Val as long 0 and all it absorbed as long 1.</summary>
+    /// <summary>Started when the shield ends. Entities: source, owner. Longs: Val, all that it absorbed.</summary>
     [ResId(typeof(FunctionSeqRes))] public uint SeqId;
 }
 
-/// <summary>A shield that is refilled when the buff is applied again, and takes the buff's main source with it when it is used up.</summary>
+/// <summary>A shield that is refilled when the buff is applied again. Used up, it takes the buff's main source with it.</summary>
 [ResMeta(typeof(BaHpShieldMeta))]
 public sealed class BaHpShield : BuffAction<BaHpShieldMeta>
 {

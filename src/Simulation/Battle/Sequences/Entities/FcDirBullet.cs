@@ -57,7 +57,8 @@ public sealed class FcDirBullet : BulletClip<FcDirBulletMeta>
     private void FireVolley(EntityCreateInfo info, in BulletFan fan, int size, long reach, int firstSlot)
     {
         Vector2d centre = info.Pos;
-        Vector2d halfGap = Vector2d.CreateRotation(info.Angle + FixedMath.PiOver2).FixMul(FixedMath.Div(Meta.Width.GetLength(Param), size - 1) / 2);
+        long gap = FixedMath.Div(Meta.Width.GetLength(Param), size - 1);
+        Vector2d halfGap = Vector2d.CreateRotation(info.Angle + FixedMath.PiOver2).FixMul(gap / 2);
         info.Angle += fan.First;
         var data = new BulletDynamicData
         {

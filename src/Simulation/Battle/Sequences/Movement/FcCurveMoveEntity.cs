@@ -17,7 +17,8 @@ public sealed class FcCurveMoveEntity : EntityClip<FcCurveMoveEntityMeta>
 
     protected override FsParamIndex Slot => Meta.Ent;
 
-    protected override void Attach(Entity entity) => _path = new ArcPath(entity.Trans.Pos, Meta.MidPos.GetVec(Param), Meta.EndPos.GetVec(Param));
+    protected override void Attach(Entity entity) =>
+        _path = new ArcPath(entity.Trans.Pos, Meta.MidPos.GetVec(Param), Meta.EndPos.GetVec(Param));
 
     protected override void OnUpdate(int timeMs)
     {

@@ -11,5 +11,6 @@ public sealed class FcSearchEntityInAnnulusMeta : AreaSearchMeta
 public sealed class FcSearchEntityInAnnulus : AreaSearchClip<FcSearchEntityInAnnulusMeta>
 {
     protected override List<Entity> Query(Vector2d pos, long radius, uint mask) =>
-        Area.CollisionMgr.GetObjectsInAnnulus<Entity>(pos, radius, Meta.AnnulusWidth.GetLength(Param) / 2, 0, CampCheckType.All, mask, null);
+        Area.CollisionMgr.GetObjectsInAnnulus<Entity>(
+            pos, radius, Meta.AnnulusWidth.GetLength(Param) / 2, 0, CampCheckType.All, mask, null);
 }

@@ -25,7 +25,8 @@ public sealed class FcCreateGameObject : SceneObjectClip<FcCreateGameObjectMeta>
     protected override IEffectObject Create()
     {
         long? depthScale = Meta.ScaleZ.Type == LengthParamType.None ? null : Meta.ScaleZ.GetLength(Param);
-        IEffectObject sceneObject = Area.ArtBase.CreateEffect(Meta.EffectRes, Sequnece.SkinId, Meta.GetPlacement(Param, Meta.ScaleMode), depthScale);
+        EffectPlacement placement = Meta.GetPlacement(Param, Meta.ScaleMode);
+        IEffectObject sceneObject = Area.ArtBase.CreateEffect(Meta.EffectRes, Sequnece.SkinId, placement, depthScale);
         Turn(sceneObject);
         return sceneObject;
     }

@@ -13,7 +13,8 @@ public sealed class FcPlayAnimLoop : EntityClip<FcPlayAnimLoopMeta>
 {
     protected override FsParamIndex Slot => Meta.Ent;
 
-    protected override void Attach(Entity entity) => entity.Performer.PlayAnim(Meta.AnimName, Meta.Priority, DurationMs / 1000f, DurationMs / 1000f);
+    protected override void Attach(Entity entity) =>
+        entity.Performer.PlayAnim(Meta.AnimName, Meta.Priority, DurationMs / 1000f, DurationMs / 1000f);
 
     protected override void Detach(Entity entity) => entity.Performer.StopAnim(Meta.AnimName);
 }

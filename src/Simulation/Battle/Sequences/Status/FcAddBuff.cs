@@ -30,7 +30,8 @@ public sealed class FcAddBuff : EntityListClip<FcAddBuffMeta>
         }
     }
 
-    protected override void Attach(Entity entity, int index) => entity.Buff.AddBuff(Meta.BuffResId, Sequnece.SkinId, _source, Meta.Level, 0);
+    protected override void Attach(Entity entity, int index) =>
+        entity.Buff.AddBuff(Meta.BuffResId, Sequnece.SkinId, _source, Meta.Level, 0);
 
     protected override void Detach(Entity entity, int index) => entity.Buff.RemoveBuff(Meta.BuffResId, _source);
 }

@@ -40,7 +40,8 @@ internal static class GridSearch
             int dx = cell.X - origin.x;
             int dy = cell.Y - origin.y;
             long distance = BattleConst.GetGridDist(dx, dy);
-            if (distance > best && cell.OccupyEntity == null && Allows(allowed, dx, dy * forward) && ReachesUnit(seeker, filter, cell, reach))
+            if (distance > best && cell.OccupyEntity == null && Allows(allowed, dx, dy * forward)
+                && ReachesUnit(seeker, filter, cell, reach))
                 (answer, best) = (cell.Entity, distance);
         }
         return answer;
@@ -90,7 +91,8 @@ internal static class GridSearch
         foreach (ComUnit unit in area.UnitList)
         {
             IntVec2 place = unit.Entity.Trans.GridPos;
-            if (BattleConst.GetGridDist(place.x - cell.X, place.y - cell.Y) <= reach && TargetFilter.Check(filter, area, seeker, unit.Entity))
+            if (BattleConst.GetGridDist(place.x - cell.X, place.y - cell.Y) <= reach
+                && TargetFilter.Check(filter, area, seeker, unit.Entity))
                 return true;
         }
         return false;
