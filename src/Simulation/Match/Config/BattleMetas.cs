@@ -53,6 +53,7 @@ public sealed class BattleMetas : ResMetaSingleton<BattleMetas>
         _identities = Index(IdentityList, res => res.ResId);
         _skills = Index(SkillList, res => res.ResId);
         ChessmanCardResManager.Invalidate();
+        RecordRules.LogProblems(this);
         ReloadCallback.Invoke();
     }
 
