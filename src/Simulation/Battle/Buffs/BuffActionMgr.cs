@@ -9,5 +9,10 @@ public static class BuffActionMgr
 
     public static void Recycle(BuffAction action) => Pools.Recycle(action);
 
-    public static void ClearAll() => Pools.Clear();
+    /// <summary>For the time between matches, when no buff is running.</summary>
+    public static void ClearAll()
+    {
+        BuffPool.ReleaseEnded();
+        Pools.Clear();
+    }
 }
