@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Vexmoor.Workbench;
 
 /// <summary>Finds the command that the first argument names and runs it.</summary>
@@ -5,6 +7,7 @@ public static class Program
 {
     public static int Main(string[] args)
     {
+        ContentTypes.Add(Assembly.Load("Vexmoor.Client"));
         ICommand[] commands = [.. Discovery.CreateAll<ICommand>().OrderBy(command => command.Name, StringComparer.Ordinal)];
         if (args is [] or ["--help"])
         {
@@ -19,7 +22,7 @@ public static class Program
                 ?? throw new UsageException(Spelling.Unknown("command", args[0], commands.Select(command => command.Name)));
             return args.Contains("--help") ? PrintHelp(command) : command.Run(new Arguments(args[1..], command.Options));
         }
-        catch (Exception exception) when (exception is UsageException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is UsageException or PlatformException or IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(exception.Message);
             return 2;

@@ -71,6 +71,15 @@ public static class Application
         Guarded.Call(Quitting);
     }
 
+    /// <summary>Lets that much time pass in frames that are not drawn, to reach a later moment quickly.</summary>
+    public static void AdvanceUnseen(double seconds)
+    {
+        var wasPaused = IsPaused;
+        IsPaused = true;
+        FrameLoop.Advance(seconds);
+        IsPaused = wasPaused;
+    }
+
     /// <summary>Ends <see cref="Run"/> after this frame.</summary>
     public static void Quit() => _quitAsked = true;
 

@@ -80,21 +80,7 @@ public static class Screen
     public static Texture2D Capture() => Target.ReadPixels();
 
     /// <summary>Writes the picture that was drawn last as a PNG file, whole or not at all.</summary>
-    public static void CaptureToFile(string path)
-    {
-        var bytes = Capture().EncodePng();
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var unfinished = path + ".part";
-        try
-        {
-            File.WriteAllBytes(unfinished, bytes);
-            File.Move(unfinished, path, overwrite: true);
-        }
-        finally
-        {
-            File.Delete(unfinished);
-        }
-    }
+    public static void CaptureToFile(string path) => SafeFile.Write(path, Capture().EncodePng());
 
     /// <summary>Takes note of the window's size in pixels. Without a window, this is how the screen gets another size.</summary>
     public static void Resize(int windowWidth, int windowHeight)

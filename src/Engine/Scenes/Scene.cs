@@ -88,7 +88,7 @@ public sealed class Scene
         All.Remove(this);
     }
 
-    private static void UnloadAllButPersistent()
+    public static void UnloadAllButPersistent()
     {
         foreach (Scene scene in All.Where(scene => scene != Persistent).ToArray())
             scene.Unload();

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 
 namespace Vexmoor.ContentBuilder;
 
@@ -63,6 +64,19 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
         File.Exists(FullPath(path)) ? File.ReadAllBytes(FullPath(path)) : throw new ContentException(path, 0, "The file is missing.");
 
     public string ReadText(string path) => Encoding.UTF8.GetString(ReadBytes(path)).TrimStart('\uFEFF');
+
+    /// <summary>Reads a JSON file into a record whose members are named like its keys.</summary>
+    public T ReadJson<T>(string path)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(ReadText(path), JsonSerializerOptions.Web) ?? throw new JsonException("The file is empty.");
+        }
+        catch (JsonException exception)
+        {
+            throw new ContentException(path, (int)(exception.LineNumber ?? -1) + 1, exception.Message);
+        }
+    }
 
     /// <summary>Fails the build once the step has ended. <see cref="Spelling.Unknown"/> words the message for a wrong name.</summary>
     public void Error(string file, int line, string message) => Errors.Enqueue(Describe(file, line, "error", message));

@@ -4,7 +4,7 @@ namespace Vexmoor.Workbench;
 public static class Discovery
 {
     public static IEnumerable<Type> TypesOf<T>() =>
-        typeof(Discovery).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(T)));
+        typeof(Discovery).Assembly.GetExportedTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(T)));
 
     public static IEnumerable<T> CreateAll<T>() => TypesOf<T>().Select(type => (T)Activator.CreateInstance(type)!);
 }

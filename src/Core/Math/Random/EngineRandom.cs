@@ -1,13 +1,21 @@
 namespace Vexmoor.Core;
 
-/// <summary>A random source seeded from the clock. It differs between clients, so a match never draws from it.</summary>
+/// <summary>Chance for what is shown and heard. It differs between clients, so a match never draws from it.</summary>
 public sealed class EngineRandom : IRandom
 {
-    private static EngineRandom? _default;
+    private static Random _generator = new();
 
-    private readonly Random _generator = new((int)DateTime.Now.Ticks);
+    public static EngineRandom Default { get; } = new();
 
-    public static EngineRandom Default => _default ??= new EngineRandom();
+    /// <summary>From 0 up to, without, 1.</summary>
+    public static float Value => _generator.NextSingle();
+
+    public static void Seed(int seed) => _generator = new Random(seed);
+
+    /// <summary>Without <paramref name="max"/>; equal ends give the lower.</summary>
+    public static int Range(int min, int max) => max > min ? _generator.Next(min, max) : min;
+
+    public static float Range(float min, float max) => min + (max - min) * Value;
 
     public long NextRandom() => _generator.NextInt64(uint.MaxValue);
 }

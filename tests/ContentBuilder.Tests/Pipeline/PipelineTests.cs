@@ -1,0 +1,51 @@
+namespace Vexmoor.ContentBuilder.Tests;
+
+public sealed class PipelineTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string _content = Assets.ContentFolder;
+    private readonly StringWriter _report = new();
+
+    private string Bundle => Path.Combine(_folder, "out/Resources/templates.bundle");
+
+    public void Dispose()
+    {
+        Assets.ContentFolder = _content;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void AnUnchangedBuildWritesNothingAndARemovedSourceLeavesNothing()
+    {
+        Write("templates/A.xml", "<Node/>");
+        Assert.True(Build());
+        DateTime written = File.GetLastWriteTimeUtc(Bundle);
+        Assert.True(Build());
+        Assert.Equal(written, File.GetLastWriteTimeUtc(Bundle));
+
+        File.Delete(Path.Combine(_folder, "templates/A.xml"));
+        Assert.True(Build());
+        Assert.False(File.Exists(Bundle));
+    }
+
+    [Theory]
+    [InlineData("<Node>\n<Animator controller='Dor'/></Node>", "A.xml(2): error: Unknown animatorcontroller 'Dor'. Did you mean 'Door'?")]
+    [InlineData("<Animator controller='Door'><Node name='Leef'/></Animator>", "Unknown object 'Leaf'. Did you mean 'Leef'?")]
+    [InlineData("<Node>\n\n</Nod>", "A.xml(3): error:")]
+    public void AFaultFailsEveryBuildUntilItIsMendedAndKeepsTheLastGoodOutput(string xml, string expected)
+    {
+        Write("controllers/Door.xml", "<Controller><State name='Shut'><Track target='#Leaf.x' value='1'/></State></Controller>");
+        Write("templates/A.xml", "<Node/>");
+        Assert.True(Build());
+        byte[] good = File.ReadAllBytes(Bundle);
+
+        Write("templates/A.xml", xml);
+        Assert.False(Build() || Build());
+        Assert.Contains(expected, _report.ToString());
+        Assert.Equal(good, File.ReadAllBytes(Bundle));
+    }
+
+    private void Write(string path, string text) => SafeFile.Write(Path.Combine(_folder, path), System.Text.Encoding.UTF8.GetBytes(text));
+
+    private bool Build() => new Pipeline(_folder, Path.Combine(_folder, "out"), _report).Run([new TemplateStep(), new ControllerStep()]);
+}

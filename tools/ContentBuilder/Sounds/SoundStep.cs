@@ -1,0 +1,74 @@
+using System.Text.RegularExpressions;
+
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>Stores each sound with its rules. Numbered files outside the music are takes of one sound: "battle/swing-2" of "battle/swing".</summary>
+public sealed partial class SoundStep : IContentStep
+{
+    private const string ListFile = "sounds/sounds.json";
+    private const string MixFile = "sounds/mix.json";
+
+    public string Name => "sounds";
+
+    public IReadOnlyList<string> Inputs => [Name];
+
+    public void Build(BuildContext context)
+    {
+        var mix = context.ReadJson<Mix>(MixFile);
+        var sounds = context.ReadJson<Dictionary<string, Take>>(ListFile)
+            .ToLookup(entry => BusOf(entry.Value, mix).IsMusic ? entry.Key : TakeNumber().Replace(entry.Key, ""), entry => entry.Value);
+        foreach (string name in mix.Frequent.Concat([.. mix.LeftOutInCrowds, .. mix.Blows, .. mix.Resumed]).Where(name => !sounds.Contains(name)))
+            context.Error(MixFile, 0, Spelling.Unknown("sound", name, sounds.Select(sound => sound.Key)));
+
+        foreach (IGrouping<string, Take> sound in sounds)
+        {
+            context.AddAsset<AudioClip>(sound.Key, writer =>
+            {
+                AudioClip.WriteHead(writer, RulesOf(sound.Key, sound.First(), mix), sound.Count());
+                foreach (Take take in sound)
+                    Write(writer, take, context);
+            });
+        }
+    }
+
+    private static void Write(BinaryWriter writer, Take take, BuildContext context)
+    {
+        string path = "sounds/" + take.File;
+        try
+        {
+            Recording.Write(writer, context.ReadBytes(path), take.Samples, take.Gain);
+        }
+        catch (ArgumentException)
+        {
+            context.Error(path, 0, "This is no Ogg Vorbis file.");
+        }
+    }
+
+    private static SoundBus BusOf(Take take, Mix mix) => mix.Buses.TryGetValue(take.Bus, out SoundBus? bus)
+        ? bus with { Name = take.Bus }
+        : throw new ContentException(ListFile, 0, Spelling.Unknown("bus", take.Bus, mix.Buses.Keys));
+
+    private static SoundRules RulesOf(string name, Take take, Mix mix)
+    {
+        var rules = new SoundRules
+        {
+            Bus = BusOf(take, mix),
+            Priority = take.Priority,
+            Vary = take.Vary,
+            Duck = take.Duck,
+            Accent = take.Accent,
+            Entries = take.Entries ?? [0],
+            IsBlow = mix.Blows.Contains(name),
+            IsLeftOutInCrowds = mix.LeftOutInCrowds.Contains(name),
+            Resumes = mix.Resumed.Contains(name),
+        };
+        return mix.Frequent.Contains(name) ? rules with { AtOnce = 2, Gap = 0.09f } : rules;
+    }
+
+    [GeneratedRegex(@"-\d+$")]
+    private static partial Regex TakeNumber();
+
+    private sealed record Take(string File, string Bus, int? Samples, float Gain, int Priority, float Vary, float Duck, float Accent, int[]? Entries);
+
+    private sealed record Mix(Dictionary<string, SoundBus> Buses, string[] Frequent, string[] LeftOutInCrowds, string[] Blows, string[] Resumed);
+}
