@@ -14,7 +14,9 @@ public sealed class AnimationTests : SceneTest
         </Controller>
         """;
 
-    private readonly Sample _door = new SceneObject("door").AddComponent<Sample>();
+    private readonly Sample _door;
+
+    public AnimationTests() => _door = new SceneObject("door").AddComponent<Sample>();
 
     [Fact]
     public void ATriggerFadesIntoAStateOnceAndItsEndLeadsBack()

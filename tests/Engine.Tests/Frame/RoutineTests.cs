@@ -4,11 +4,12 @@ namespace Vexmoor.Engine.Tests;
 
 public sealed class RoutineTests : SceneTest
 {
-    private readonly Probe _host = Make("host");
+    private readonly Probe _host;
     private Routine? _slot;
 
     public RoutineTests()
     {
+        _host = Make("host");
         _host.Enabled = false;
         TakeCalls();
     }
