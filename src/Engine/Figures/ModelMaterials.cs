@@ -10,10 +10,10 @@ public static class ModelMaterials
     public static Material Translucent => field.IfAlive() ?? (field = new Material(ShaderName + "_alpha"));
 
     /// <summary>Drawn after what stands on it, which hides much of it.</summary>
-    internal static Material Floor =>
+    public static Material Floor =>
         field.IfAlive() ?? (field = new Material(ShaderName) { RenderQueue = RenderQueues.Solid + 100 }.WithKeyword("FLOOR"));
 
-    internal static Material Outline =>
+    public static Material Outline =>
         field.IfAlive() ?? (field = new Material(ShaderName) { RenderQueue = RenderQueues.Solid + 50 }.WithKeyword("OUTLINE"));
 
     /// <summary>Lays down the depth of a translucent model, so that only its nearest surface shows.</summary>

@@ -45,10 +45,12 @@ public sealed class StageBench : IBench
     private static Frames MeasureBare()
     {
         Shader lit = ModelMaterials.Solid.Shader;
-        ModelMaterials.Solid.Shader = Shader.Find("Hidden/ModelDepth")!;
+        List<Material> materials = [ModelMaterials.Solid, ModelMaterials.Floor, ModelMaterials.Outline];
+        materials.ForEach(material => material.Shader = Shader.Find("Hidden/ModelDepth")!);
         StageQuality.Override = StageQuality.Current with { Glows = false, Bloom = false };
         Frames bare = MeasureFrames();
-        (ModelMaterials.Solid.Shader, StageQuality.Override) = (lit, null);
+        materials.ForEach(material => material.Shader = lit);
+        StageQuality.Override = null;
         return bare;
     }
 

@@ -1,16 +1,17 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>The town of the lobby from each of its viewpoints.</summary>
+/// <summary>The town of the lobby from each of its viewpoints, and as weak machines draw it.</summary>
 public sealed class TownScene : GalleryScene
 {
+    private const string Low = "low";
+
     private Scenery _scenery = null!;
     private Camera _camera = null!;
 
-    protected internal override IEnumerable<string> MoreStates => Assets.Load<Place>("place/town")?.Viewpoints.Keys.AsEnumerable() ?? [];
+    protected internal override IEnumerable<string> MoreStates => Assets.Load<Place>("place/town")?.Viewpoints.Keys.Append(Low) ?? [];
 
     protected internal override void Open()
     {
-        StageProps.SetGrade(StageProps.UsualGrade);
         (_scenery, _camera) = StageProps.ShowPlace("town");
         ModelRenderer player = StageProps.ShowModel("figure/hare-close", new Vector3(0, 0.28f, -7.6f), 14);
         ClipRepeater.Play(StageProps.ShowModel("figure/fox", new Vector3(-5.2f, 0, -1.6f), 130), "walk", start: 0.3f);
@@ -22,7 +23,10 @@ public sealed class TownScene : GalleryScene
 
     protected internal override void ShowState(string state)
     {
+        StageProps.SetGrade(state == Low ? 1 : StageProps.UsualGrade);
         _scenery.Viewpoint = state;
         _scenery.Aim(_camera);
     }
+
+    protected internal override void Close() => StageProps.SetGrade(StageProps.UsualGrade);
 }
