@@ -1,0 +1,31 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>Follows the host's clock and takes no commands; recorded ones can be fed in as stamps.</summary>
+public class ReplayFrameSynchr : BaseFrameSynchr
+{
+    private double _seconds;
+
+    protected int LocalTimeMs => (int)(float)(_seconds * 1000);
+
+    public override void Start()
+    {
+        _seconds = 0;
+        base.Start();
+    }
+
+    public override void Update()
+    {
+        int before = LocalTimeMs;
+        _seconds += BattleServices.Clock.DeltaTime;
+
+        // A stamp for every one of very short frames would push the match ahead of the clock.
+        if (LocalTimeMs > before)
+            AddTimeStamp(LocalTimeMs);
+    }
+}
+
+/// <summary>A clock that never steps.</summary>
+public sealed class EditorModeFrameSynchr : BaseFrameSynchr
+{
+    public override bool Step() => false;
+}
