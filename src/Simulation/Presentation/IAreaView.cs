@@ -11,7 +11,13 @@ public interface IAreaView
     /// <summary>The owner's avatar, or null.</summary>
     IAvatarView SelfChessPlayer { get; }
 
+    /// <summary>Where the board lies in the scene, on the ground plane and in fixed point.</summary>
+    Vector2d SceneOffset { get; }
+
     void Uninitialize();
+
+    /// <summary>Puts a player's avatar beside the board.</summary>
+    void AddChessPlayer(uint playerId);
 
     /// <summary>Plays an effect on an entity; nothing without a config or while the board is hidden.</summary>
     void ShowEffect(PlayEffectConfig config, IEntityView performer);

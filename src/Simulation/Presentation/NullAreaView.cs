@@ -11,7 +11,11 @@ public sealed class NullAreaView : IAreaView
 
     public IAvatarView SelfChessPlayer => null;
 
+    public Vector2d SceneOffset => default;
+
     public void Uninitialize() { }
+
+    public void AddChessPlayer(uint playerId) { }
 
     public void ShowEffect(PlayEffectConfig config, IEntityView performer) { }
 

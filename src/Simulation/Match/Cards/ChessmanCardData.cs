@@ -6,7 +6,6 @@ public sealed class ChessmanCardData
     /// <summary>The one-star cards that it is made of; exactly these go back to the pool when it leaves play.</summary>
     public readonly List<ChessmanCardResCountData> AssembleSrcs = [];
 
-    public readonly List<EquipmentData> EquipmentList = [];
     public ChessmanCardRes Res;
     public ChessmanCardState State;
     public ChessmanCardTag Tag;
@@ -16,6 +15,9 @@ public sealed class ChessmanCardData
     public int PosX;
 
     public int PosY;
+
+    /// <summary>A card lent to the teammate and its mirror hold their source's list.</summary>
+    public List<EquipmentData> EquipmentList { get; init; } = [];
 
     public long MaxHp => CalcAttrValueNormal(AttrType.MaxHp, Unit.MaxHp);
 

@@ -3,7 +3,8 @@ namespace Vexmoor.Simulation;
 /// <summary>The table of card kinds. It is built anew after the records were reloaded, but never under a running match.</summary>
 public sealed class ChessmanCardResManager
 {
-    private const uint HighestStar = 3;
+    public const uint HighestStar = 3;
+
     private static ChessmanCardResManager _instance;
     private static bool _isStale;
 

@@ -11,17 +11,17 @@ public sealed partial class EquipmentResManager : Singleton<EquipmentResManager>
 
     public override void Initialize()
     {
-        BattleMetas.Instance.ReloadCallback += Reload;
+        BattleMetas.ReloadCallback += Reload;
         Reload();
     }
 
-    public override void Uninitialize() => BattleMetas.Instance.ReloadCallback -= Reload;
+    public override void Uninitialize() => BattleMetas.ReloadCallback -= Reload;
 
     public EquipmentData GetEquipmentDataById(uint id) => EquipmentDict.GetValueOrDefault(id);
 
     public void Reload()
     {
-        if (EquipmentList.Count > 0 && BattleContext.Current is { Finished: false })
+        if (EquipmentList.Count > 0 && BattleContext.Current is { Started: true, Finished: false })
         {
             Log.Error("战斗中刷新数据");
             return;
@@ -56,7 +56,7 @@ public sealed partial class EquipmentResManager : Singleton<EquipmentResManager>
 
     private void LinkSources(EquipmentData item)
     {
-        foreach (var entry in item.Res.SrcList ?? [])
+        foreach (EquipmentAssembleSource entry in item.Res.SrcList ?? [])
         {
             if (GetEquipmentDataById(entry.Id) is not { } source)
             {
@@ -69,7 +69,7 @@ public sealed partial class EquipmentResManager : Singleton<EquipmentResManager>
                 continue;
             }
 
-            item.SrcEquipemnts.Add(new(source, (int)entry.Count));
+            item.SrcEquipemnts.Add(new(source, entry.Count));
             source.DestEquipments.Add(item);
         }
 

@@ -191,7 +191,7 @@ public sealed partial class BattlePlayer
         _excludedIds.AddRange(_lastOfferIds);
         foreach (ChessmanBattleData piece in OwnPieces)
         {
-            if (piece.Data.Res.CardLvl == TopStar)
+            if (piece.Data.Res.CardLvl == ChessmanCardResManager.HighestStar)
             {
                 _excludedIds.Add(piece.Data.Res.CardResId);
             }

@@ -3,8 +3,6 @@ namespace Vexmoor.Simulation;
 // Combining equal cards into one of the next star: by dropping a card on another, by command, and on the board by itself.
 public sealed partial class BattlePlayer
 {
-    private const uint TopStar = 3;
-
     private Action<ChessmanBattleData, List<ChessmanCardData>> _onBattleCardAssembly;
 
     /// <summary>

@@ -32,13 +32,13 @@ public sealed partial class BattlePlayer
         AddKindsThatCanAssemble(resultList, useCardRes);
     }
 
-    private static bool IsWildcard(ChessmanCardRes res) => res.SkillRes?.KeyType is { } skill && skill.IsAssignableTo(typeof(SkillAssemble));
+    private static bool IsWildcard(ChessmanCardRes res) => res.SkillRes?.Type is { } skill && skill.IsAssignableTo(typeof(SkillAssemble));
 
     private static bool StandsInFor(ChessmanCardRes used, ChessmanCardRes res) =>
         used != null && used != res && used.CardLvl == res.CardLvl && IsWildcard(used);
 
     private static ChessmanCardRes NextStarOf(ChessmanCardRes res) =>
-        res.CardLvl is 0 or >= TopStar ? null : ChessmanCardResManager.Instance.GetResByCardId(res.CardResId, res.CardLvl + 1);
+        res.CardLvl is 0 or >= ChessmanCardResManager.HighestStar ? null : ChessmanCardResManager.Instance.GetResByCardId(res.CardResId, res.CardLvl + 1);
 
     private int NeededCopies(ChessmanCardRes res) =>
         Math.Max(1, BattleArea.GetChessmanAssembleNeedCnt(CampId, BattleCardsData.Identities, res));

@@ -52,7 +52,7 @@ public partial class VexmoorContext : BattleContext<VexmoorModeCfg>
         return null;
     }
 
-    public override IEnumerable<float> Warmup()
+    public override IEnumerator<float> Warmup()
     {
         RoundWildChessmanConfig[] rounds = ModeCfg.RoundWildChessmans;
         for (int i = 0; i < rounds.Length; i++)
