@@ -1,11 +1,11 @@
 namespace Vexmoor.Simulation;
 
 /// <summary>Per-instance records kept in configuration data, stored as pairs of class name and JSON text.</summary>
-public class EntityDynMeta : ISerializationCallbackReceiver
+public class EntityDynMeta : ISerializationHooks
 {
     [NonSerialized] public DynMeta[] Metas;
 
-    [SerializeField] private string[] _s;
+    [Stored] private string[] _s;
 
     /// <summary>Keeps or makes one record for each per-instance class that the kind's components declare.</summary>
     public void Refresh(EntityRes res)

@@ -64,7 +64,7 @@ public sealed class ComGridOccupy : ComBase
         MoveStartPos = Entity.Trans.Pos;
         MoveStartTimeMs = BattleArea.CurrentTimeMs;
         Vector2d way = grid.Entity.Trans.Pos - MoveStartPos;
-        long distance = way.Magnitude;
+        long distance = way.Magnitude();
         MoveDurationMs = Math.Max(config.MinMoveTimeMs, (int)FixedMath.Div(distance * 1000, config.MoveSpeedX));
         _jumpSpeed = distance >= config.JumpDistThresh ? MoveDurationMs * config.Gravity / 2000 : 0;
 
