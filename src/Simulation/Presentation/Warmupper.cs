@@ -84,7 +84,7 @@ public static class Warmupper
         Presenter.Current.WarmupBuffEffects(res, skinId);
         foreach (var level in res.Acts)
         {
-            foreach (var action in level.Actions)
+            foreach (BuffActionRes action in level.Res)
             {
                 if (action.Type == null)
                     Log.Warning($"buff: {resId} action is null!");
@@ -98,7 +98,7 @@ public static class Warmupper
     {
         if (resId == 0 || FirstVisit<FunctionSeqRes>(resId, skinId) is not { } res)
             return;
-        foreach (var clip in res.Clips)
+        foreach (FunctionClipRes clip in res.Clips)
             Prototype<FunctionClip>(clip.Type)?.Warmup(clip, skinId);
     }
 

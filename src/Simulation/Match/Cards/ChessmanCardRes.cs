@@ -19,8 +19,8 @@ public sealed class ChessmanCardRes
         }
 
         SkillResMeta skills = ComBase.GetComMeta<SkillResMeta>(entity);
-        isActiveSkills = skills?.ActiveSkills is { Length: > 0 };
-        IsPassiveSkill = !isActiveSkills && skills?.PassiveSkills is { Length: > 0 };
+        isActiveSkills = skills?.ActiveSkills is { Count: > 0 };
+        IsPassiveSkill = !isActiveSkills && skills?.PassiveSkills is { Count: > 0 };
         if (isActiveSkills || IsPassiveSkill)
             SkillRes = BattleMetas.Instance.GetSkillRes((isActiveSkills ? skills.ActiveSkills : skills.PassiveSkills)[0]);
     }
@@ -58,7 +58,7 @@ public sealed class ChessmanCardRes
 
     public string IconPath => $"UI/Sprite/icon_hero_{CardResId:D3}";
 
-    public string localizadSkillCDDes => CooldownText((SkillRes?.CDMs ?? 0) / 1000, "0");
+    public string localizadSkillCDDes => CooldownText((SkillRes?.CdMs ?? 0) / 1000, "0");
 
     public static uint CardIdToEntityResId(uint cardId, uint lvl) => cardId * 1000 + lvl * 100;
 
@@ -79,7 +79,7 @@ public sealed class ChessmanCardRes
     public IdentityRes GetIdentityByProfessions(uint profession) => Professions.Find(identity => profession == 0 || identity.ResId == profession);
 
     /// <summary>The cooldown under a ratio, in whole tenths of a second.</summary>
-    public string GetBattleSkillCDDes(float cdRatio) => CooldownText((int)((SkillRes?.CDMs ?? 0) * cdRatio / 100) / 10m, "0.#");
+    public string GetBattleSkillCDDes(float cdRatio) => CooldownText((int)((SkillRes?.CdMs ?? 0) * cdRatio / 100) / 10m, "0.#");
 
     public int GetSellPrice(BattleModeConfigBase mode)
     {

@@ -145,7 +145,7 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
         SwitchColliders(false);
     }
 
-    private static IShapeDefine ShapeOf(uint resId) => GetComMeta<ResMetaPhysics2D>(resId)?.Def?.Meta as IShapeDefine;
+    private static IShapeDefine ShapeOf(uint resId) => GetComMeta<ResMetaPhysics2D>(resId)?.Def?.Define;
 
     private static long Scaled(uint resId, long? size) => FixedMath.FixMul(size ?? 0, ComTransform.GetEntityScale(resId));
 

@@ -23,7 +23,7 @@ public sealed class ResMetaPhysics2D
     public int Priority;
 
     public Vector2d Offset;
-    public ShapeDefine Def = new(ShapeType.Circle);
+    public ShapeDefine Def = new() { Type = ShapeType.Circle };
     public Physics2DExtraShape[] ExtraShapes = [];
 }
 
@@ -38,7 +38,7 @@ public sealed class Physics2DExtraShape
     public PhysicsLayer CMask;
     public PhysicsLayer TargetMask;
     public PhysicsLayer TargetCMask;
-    public ShapeDefine Def = new(ShapeType.Circle);
+    public ShapeDefine Def = new() { Type = ShapeType.Circle };
 }
 
 [Flags]

@@ -41,7 +41,7 @@ public sealed class CommandMoveChessman : PlayerCommand
     public override void Pack(SeqData data) => data.MoveChessman = new SeqMoveChessman
     {
         Id = SrcCardEntId,
-        moveType = (uint)MoveType,
+        MoveType = (uint)MoveType,
         SrcX = (uint)CurX,
         SrcY = (uint)CurY,
         DstX = (uint)TargetX,
@@ -52,7 +52,7 @@ public sealed class CommandMoveChessman : PlayerCommand
     {
         SeqMoveChessman payload = data.MoveChessman ?? new();
         SrcCardEntId = payload.Id;
-        MoveType = (EMoveType)payload.moveType;
+        MoveType = (EMoveType)payload.MoveType;
         CurX = (int)payload.SrcX;
         CurY = (int)payload.SrcY;
         TargetX = (int)payload.DstX;

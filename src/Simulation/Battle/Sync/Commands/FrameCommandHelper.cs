@@ -45,14 +45,14 @@ public static class FrameCommandHelper
     /// <summary>On the wire, PlayerID names the controlled player; the server adds the sender.</summary>
     public static SeqData ToSeqData(IFrameCommand command)
     {
-        var data = new SeqData { type = command.SeqType, Seq = command.ClientSeqId, PlayerID = command.PlayerControlID };
+        var data = new SeqData { Type = command.SeqType, Seq = command.ClientSeqId, PlayerID = command.PlayerControlID };
         command.Pack(data);
         return data;
     }
 
     public static IFrameCommand FromSeqData(SeqData data, uint senderId)
     {
-        if (Alloc(data.type) is not { } command)
+        if (Alloc(data.Type) is not { } command)
             return null;
         command.PlayerID = senderId;
         command.ClientSeqId = data.Seq;

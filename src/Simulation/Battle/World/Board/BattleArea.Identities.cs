@@ -134,13 +134,13 @@ public sealed partial class BattleArea
             if (effect.Order != order || (atFightStart && i >= activeCount))
                 continue;
             if (i >= activeCount)
-                effect.EftInstance?.RemoveIdentityEffect(id, effect, this, camp);
+                effect.EftInstance?.RemoveIdentityEffect(id, effect, this, camp.CampId);
             else if (atFightStart && Has(effect, IdentityEffectMask.Battle))
-                effect.EftInstance.ApplyOnBattleStart(id, effect, this, camp);
+                effect.EftInstance.ApplyOnBattleStart(id, effect, this, camp.CampId);
             else if (!atFightStart && Has(effect, IdentityEffectMask.Counter))
-                effect.EftInstance.ApplyOnCalcIdentityCount(id, effect, this, camp);
+                effect.EftInstance.ApplyOnCalcIdentityCount(id, effect, this, camp.CampId);
             else if (Has(effect, IdentityEffectMask.ChessmanPlayer))
-                effect.EftInstance.ApplyOnChessPlayer(id, effect, this, camp);
+                effect.EftInstance.ApplyOnChessPlayer(id, effect, this, camp.CampId);
         }
 
         return highest;
