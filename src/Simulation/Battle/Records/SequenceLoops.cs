@@ -20,7 +20,7 @@ internal static class SequenceLoops
     private static List<uint> StartedAtOnce(FunctionSeqRes sequence, FunctionClipRes clip)
     {
         List<uint> ids = [];
-        if (clip?.Type?.IsAssignableTo(typeof(IFunctionClipTick)) != true || clip.StartTimeMs > BattleConst.MsPerFrame
+        if (clip?.Type?.IsAssignableTo(typeof(IFunctionClipTick)) != true || clip.StartTimeMs > BaseFrameSynchr.DefaultMsPerFrame
             || sequence.Groups.Exists(group => group.Id == clip.Group && !group.State))
             return ids;
 

@@ -54,10 +54,9 @@ public abstract partial class Weapon
             return nearest;
 
         long best = nearest != null ? SqrDistance(nearest) : ReachBound;
-        foreach (CollisionPair contact in _sensor.CollisionList)
+        foreach (Entity contact in _sensor.GetContactObjects<Entity>())
         {
-            if (contact.Status is not (CollisionStatus.Enter or CollisionStatus.Stay)
-                || contact.GetOther(_sensor).UserData is not Entity { Unit: { } unit })
+            if (contact.Unit is not { } unit)
                 continue;
 
             long distance = SqrDistance(unit);
