@@ -5,10 +5,15 @@ namespace Vexmoor.Core.Tests;
 public class JsonMapperTests
 {
     [Fact]
-    public void WritesStoredFieldsOnlyAndTheBaseFirst() => Assert.Equal(
-        """{"Id":1,"Name":"é\"","Kind":4,"Tint":{"r":1,"g":0.1,"b":0,"a":1},"At":{"x":1,"y":2},"Limit":{"""
-        + "\"Min\":1,\"Max\":9},\"Items\":[{\"Id\":1}]}",
-        JsonMapper.ToJson(new Settings { Name = "é\"", Kind = ShapeType.Sector, Tint = new(1, 0.1f, 0), At = new(1, 2), Items = [new()] }));
+    public void WritesStoredFieldsOnlyAndTheBaseFirst()
+    {
+        const string Expected = """
+            {"Id":1,"Name":"é\"","Kind":4,"Tint":{"r":1,"g":0.1,"b":0,"a":1},
+            "At":{"x":1,"y":2},"Limit":{"Min":1,"Max":9},"Items":[{"Id":1}]}
+            """;
+        var settings = new Settings { Name = "é\"", Kind = ShapeType.Sector, Tint = new(1, 0.1f, 0), At = new(1, 2), Items = [new()] };
+        Assert.Equal(Expected.ReplaceLineEndings(""), JsonMapper.ToJson(settings));
+    }
 
     [Fact]
     public void OverwritingKeepsWhatTheTextLeavesOutAndReplacesLists()
