@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vexmoor.Engine;
 
 /// <summary>A number chosen along its rectangle, from left to right.</summary>
@@ -12,7 +14,14 @@ public class Slider : Selectable, IDragHandler
     /// <summary>Is moved across the width of its parent.</summary>
     public RectTransform? Handle;
 
+    /// <summary>Stands in for the fill's sprite while the slider is disabled.</summary>
+    public Sprite? DisabledFill;
+
+    /// <summary>Shows the value.</summary>
+    public Text? Label;
+
     private float _value;
+    private float _labelled = float.NaN;
 
     public Signal<float> OnValueChanged { get; } = new();
 
@@ -65,6 +74,12 @@ public class Slider : Selectable, IDragHandler
     {
         base.ShowState();
         Fill?.FillAmount = NormalizedValue;
+        Fill?.OverrideSprite = Interactable ? null : DisabledFill;
+        if (Label is not null && Setting.Change(ref _labelled, Value))
+        {
+            Label.Value = Value.ToString("0.##", CultureInfo.InvariantCulture);
+        }
+
         Handle?.AnchorMin = Handle.AnchorMin with { X = NormalizedValue };
         Handle?.AnchorMax = Handle.AnchorMax with { X = NormalizedValue };
     }

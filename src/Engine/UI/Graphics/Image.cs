@@ -6,6 +6,9 @@ public enum ImageType
     Sliced,
     Tiled,
     Filled,
+
+    /// <summary>Keeps its shape and fills the rectangle; what stands out is cut off evenly.</summary>
+    Cover,
 }
 
 public enum FillMethod

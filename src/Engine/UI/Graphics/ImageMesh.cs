@@ -47,6 +47,12 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
         {
             AddNineParts(_sprite.Outside.Grow(rect), _sprite);
         }
+        else if (_sprite is not null && image.Type == ImageType.Cover)
+        {
+            Vector2 shown = rect.Size / _sprite.Size;
+            shown /= MathF.Max(shown.X, shown.Y);
+            mesh.AddQuad(rect, _color, Part(UV, new Rect((Vector2.One - shown) / 2, shown)));
+        }
         else if (image.Type != ImageType.Filled || image.FillAmount >= 1)
         {
             mesh.AddQuad(Stretched(rect), _color, UV, Paint);

@@ -160,6 +160,8 @@ public class Text : Graphic, ILayoutContent
 
     protected internal override bool IsHit(Vector2 point) => GetComponent<TextLinks>() is null || LinkAt(point) is not null;
 
+    protected internal override void OnAuthored() => Fit = Layout.OpenSides(RectTransform);
+
     protected override void OnEnable() => Layout.MarkForRebuild(Transform);
 
     protected override void BuildMesh(UIMesh mesh, Rect rect)
