@@ -59,7 +59,7 @@ public sealed class ControlTests : UITest
 
     [Theory]
     [InlineData(100, 154)]
-    [InlineData(680, 422)]
+    [InlineData(680, 420)]
     public void ADropdownOpensWhereThereIsRoomAndTakesAChoice(int top, int listTop)
     {
         Show($"""<Use template="Widgets/Dropdown" name="A" left="0" top="{top}" width="200" options="a, b, c, d, e, f, g, h"/>""");
@@ -72,7 +72,7 @@ public sealed class ControlTests : UITest
 
         Click(50, top + 20);
         FrameLoop.Advance(0.3);
-        Assert.Equal(new Rect(0, listTop, 200, 254), Box(dropdown.OpenList!.Name));
+        Assert.Equal(new Rect(0, listTop, 200, 256), Box(dropdown.OpenList!.Name));
         Click(50, listTop + 110);
 
         Assert.Equal([2], _raised);

@@ -51,6 +51,17 @@ public sealed class LayoutTests : UITest
     }
 
     [Fact]
+    public void RowsThatComeInWithAMotionEndWhereTheGroupPutThem()
+    {
+        Show("""<VerticalLayout><Rect height="30"/><Rect name="Row" height="30"><With.Motion play="listRow"/></Rect></VerticalLayout>""");
+        Assert.True(Find<CanvasGroup>("Row").Alpha < 0.9f);
+
+        FrameLoop.Advance(0.5);
+
+        Assert.Equal((30, 1), (Box("Row").Y, Find<CanvasGroup>("Row").Alpha));
+    }
+
+    [Fact]
     public void TextsGiveWayAndFlexibleChildrenTakeTheRest()
     {
         Show("""

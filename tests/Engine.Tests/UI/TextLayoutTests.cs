@@ -27,8 +27,11 @@ public sealed class TextLayoutTests
     [InlineData("<color=mark.good>a<a href=\"x y\">b</a>", "ab")]
     [InlineData("<color=nothing>a</color>", "<color=nothing>a</color>")]
     [InlineData("1 < 2 > 0 <> <size=-4></b><", "1 < 2 > 0 <> <size=-4></b><")]
-    [InlineData("a\uD83Db\uDC00", "a\uFFFDb\uFFFD")]
     public void OnlyProperTagsAreTakenOut(string text, string shown) => Assert.Equal(shown, Lay(text, Plain, Endless).Shaped.Characters.ToString());
+
+    [Fact]
+    public void LoneSurrogatesBecomeReplacementCharacters() =>
+        Assert.Equal("a\uFFFDb\uFFFD😀", Lay("a\uD83Db\uDC00😀", Plain, Endless).Shaped.Characters.ToString());
 
     [Fact]
     public void NestedTagsGiveBackTheOuterStyle()

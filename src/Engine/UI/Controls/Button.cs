@@ -53,10 +53,8 @@ public class Button : Selectable, IPointerClickHandler
         spinner.RectTransform.Size = new Vector2(SpinnerSize);
         spinner.AddComponent<LayoutElement>().Ignore = true;
         spinner.AddComponent<Image>().Sprite = Assets.Load<Sprite>("spinner");
-        spinner.SetActive(false);
         Motion turning = spinner.AddComponent<Motion>();
-        (turning.Play, turning.Loop) = ("spinner", true);
-        spinner.SetActive(true);
+        (turning.Loop, turning.Play) = (true, "spinner");
         return spinner;
     }
 }

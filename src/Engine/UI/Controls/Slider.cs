@@ -6,16 +6,15 @@ namespace Vexmoor.Engine;
 public class Slider : Selectable, IDragHandler
 {
     private const float KeySteps = 20;
+    private const float DisabledAlpha = 0.5f;
 
     public bool WholeNumbers;
 
+    /// <summary>Pales while the slider is disabled, and turns grey if it has a canvas group.</summary>
     public Image? Fill;
 
     /// <summary>Is moved across the width of its parent.</summary>
     public RectTransform? Handle;
-
-    /// <summary>Stands in for the fill's sprite while the slider is disabled.</summary>
-    public Sprite? DisabledFill;
 
     /// <summary>Shows the value.</summary>
     public Text? Label;
@@ -74,7 +73,8 @@ public class Slider : Selectable, IDragHandler
     {
         base.ShowState();
         Fill?.FillAmount = NormalizedValue;
-        Fill?.OverrideSprite = Interactable ? null : DisabledFill;
+        Fill?.GetComponent<CanvasGroup>()?.Gray = !Interactable;
+        Fill?.Alpha = Interactable ? 1 : DisabledAlpha;
         if (Label is not null && Setting.Change(ref _labelled, Value))
         {
             Label.Value = Value.ToString("0.##", CultureInfo.InvariantCulture);

@@ -34,6 +34,9 @@ public class Image : Graphic
 
     public bool PreserveAspect { get; set => Change(ref field, value); }
 
+    /// <summary>Draws the border and the outside of a sliced sprite thinner or thicker: a frame around a small picture.</summary>
+    public float BorderScale { get; set => Change(ref field, value); } = 1;
+
     public bool FillCenter { get; set => Change(ref field, value); } = true;
 
     /// <summary>A filled image is cut off there; a sliced one gets shorter and keeps its round ends, as a bar does.</summary>

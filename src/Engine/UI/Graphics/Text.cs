@@ -31,6 +31,10 @@ public class Text : Graphic, ILayoutContent
         {
             field = value;
             _languageChanges++;
+            foreach (Text text in Canvas.All.SelectMany(canvas => canvas.SceneObject.GetComponentsInChildren<Text>()))
+            {
+                text.FollowLanguage();
+            }
         }
     } = key => key;
 
