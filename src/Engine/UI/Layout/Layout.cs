@@ -27,7 +27,7 @@ public static class Layout
     /// <summary>Has a node, and the groups around it that depend on it, laid out before the next picture.</summary>
     public static void MarkForRebuild(Transform node)
     {
-        while (node.Parent is { } parent && Find<LayoutGroup>(parent) is not null)
+        while (node.Parent is { } parent && Find<LayoutGroup>(parent) is not null && Find<ILayoutContent>(node) is not { Fit: Axes.None })
         {
             node = parent;
         }
