@@ -115,7 +115,7 @@ public sealed class ShowClipTests() : EffectTest(RecordingView.Create<IBattlePre
                 : null;
         }
 
-        private static RecordingView Create(Type type, ViewLog log)
+        private static object Create(Type type, ViewLog log)
         {
             var view = (RecordingView)Create(type, typeof(RecordingView));
             view._log = log;
