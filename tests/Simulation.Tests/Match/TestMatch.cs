@@ -1,5 +1,3 @@
-using static Vexmoor.Simulation.Tests.Records;
-
 namespace Vexmoor.Simulation.Tests;
 
 /// <summary>
