@@ -83,36 +83,36 @@ public sealed class EffectPlayer : ParticleSystem
 
     private protected override void Observe(bool isFirst)
     {
-        var (effect, position) = (Run.Effect, Transform.Position);
-        (Run.Side, Run.Quality, Run.Size, Run.Tint) = (Side, Quality, Size, Tint);
+        var (effect, position) = (State.Effect, Transform.Position);
+        (State.Side, State.Quality, State.Size, State.Tint) = (Side, Quality, Size, Tint);
         _start = isFirst ? position : _start;
         var isShot = effect.Anchor == EffectNode.Shot;
         _source.Bind(effect.Anchor >= EffectNode.Point ? null : Source.IfAlive() ?? Transform, searchBelow: Source is not null, isFirst);
         _target.Bind(Target.IfAlive(), searchBelow: true, isFirst);
 
         var up = isShot ? Vector3.UnitY : (_source.Figure ?? Transform).Up;
-        _source.Stand(Source.IfAlive()?.Position ?? position, Source is null ? effect.Anchor : EffectNode.Foot, up * Run.Unit);
-        Run.Floor = isShot ? GroundHeight : Vector3.Dot(_source.PlaceOf(EffectNode.Foot), up);
+        _source.Stand(Source.IfAlive()?.Position ?? position, Source is null ? effect.Anchor : EffectNode.Foot, up * State.Unit);
+        State.Floor = isShot ? GroundHeight : Vector3.Dot(_source.PlaceOf(EffectNode.Foot), up);
         var goal = Target.IfAlive()?.Position ?? TargetPoint;
         if (goal is { } point)
         {
-            _target.Stand(point, effect.TargetAnchor, up * Run.Unit);
+            _target.Stand(point, effect.TargetAnchor, up * State.Unit);
         }
 
         if (isFirst || isShot || (goal is not null && effect.Timing.Follows))
         {
             var towards = isShot ? position - _start : goal is null ? default : _target.PlaceOf(EffectNode.Foot) - _source.PlaceOf(EffectNode.Foot);
-            Run.Axes = Axes.Along(towards, up) ?? Axes.Along(-_source.Figure?.Forward ?? Transform.Forward, up) ?? Axes.World;
+            State.Axes = EffectAxes.Along(towards, up) ?? EffectAxes.Along(-_source.Figure?.Forward ?? Transform.Forward, up) ?? EffectAxes.World;
         }
 
         if (isFirst && goal is null)
         {
-            _target.Stand(_source.PlaceOf(EffectNode.Foot) + (Run.Axes.Ahead * Run.Unit), EffectNode.Foot, up * Run.Unit);
+            _target.Stand(_source.PlaceOf(EffectNode.Foot) + (State.Axes.Ahead * State.Unit), EffectNode.Foot, up * State.Unit);
         }
 
         foreach (var place in effect.Places)
         {
-            Run.PathOf(place).Add(Run.Age, PlaceOf(place, position), effect.Memory);
+            State.PathOf(place).Add(State.Age, PlaceOf(place, position), effect.Memory);
         }
     }
 
@@ -120,7 +120,7 @@ public sealed class EffectPlayer : ParticleSystem
     {
         { IsOnTarget: true } => _target.PlaceOf(place.Node),
         { Node: EffectNode.Point or EffectNode.Shot } => own,
-        { Node: EffectNode.Shadow } => own - (Run.Axes.Up * Run.HeightOf(own)),
+        { Node: EffectNode.Shadow } => own - (State.Axes.Up * State.HeightOf(own)),
         { Node: EffectNode.Start } => _start,
         _ => _source.PlaceOf(place.Node),
     };

@@ -64,8 +64,8 @@ public sealed class ParticleEmitter : ParticleSystem
 
     private protected override void Observe(bool isFirst)
     {
-        (Run.Tint, Run.Axes) = (StartColor, new Axes(Transform.Right, Transform.Up, Transform.Forward));
-        Run.PathOf(new EffectPlace(EffectNode.Point)).Add(Run.Age, Transform.Position, Run.Effect.Memory);
+        (State.Tint, State.Axes) = (StartColor, new EffectAxes(Transform.Right, Transform.Up, Transform.Forward));
+        State.PathOf(new EffectPlace(EffectNode.Point)).Add(State.Age, Transform.Position, State.Effect.Memory);
     }
 
     private static ColorKey[] KeysOf(Gradient? gradient) => Array.ConvertAll(gradient?.Keys ?? [], key => new ColorKey(key.Time, key.Color));

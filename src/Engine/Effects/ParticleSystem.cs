@@ -35,7 +35,7 @@ public abstract class ParticleSystem : Drawable
     public float StartLifetime => (Recipe?.Duration ?? 0) - StartDelay;
 
     /// <summary>The state of the playing; good while <see cref="IsPlaying"/>.</summary>
-    public EffectRun Run { get; } = new();
+    public EffectRun State { get; } = new();
 
     /// <summary>None when there is nothing to play.</summary>
     private protected abstract ParticleEffect? Recipe { get; }
@@ -50,7 +50,7 @@ public abstract class ParticleSystem : Drawable
     /// <summary>No more particles are born, and a loop fades out.</summary>
     public void Stop(bool withChildren = true)
     {
-        Run.StopAge = Math.Min(Run.StopAge, Run.Age);
+        State.StopAge = Math.Min(State.StopAge, State.Age);
         ForChildren(withChildren, static (child, _) => child.Stop(withChildren: false));
     }
 
@@ -88,12 +88,12 @@ public abstract class ParticleSystem : Drawable
             return;
         }
 
-        Run.Replace(recipe);
-        Run.Age += _hasBegun && !_isHeld ? Math.Max(0, seconds * (speed ?? Speed)) : 0;
-        Run.Unit = MathF.Abs(Transform.WorldScale.X);
+        State.Replace(recipe);
+        State.Age += _hasBegun && !_isHeld ? Math.Max(0, seconds * (speed ?? Speed)) : 0;
+        State.Unit = MathF.Abs(Transform.WorldScale.X);
         Observe(isFirst: !_hasBegun);
         _hasBegun = true;
-        if (Run.IsOver)
+        if (State.IsOver)
         {
             Clear(withChildren: false);
             Guarded.Call(Finished);
@@ -119,7 +119,7 @@ public abstract class ParticleSystem : Drawable
     {
         if (IsPlaying && _hasBegun)
         {
-            EffectPainter.Paint(queue, Run, shakes: !_isHeld && Speed > 0 && queue.Camera is { IsMain: true });
+            EffectPainter.Paint(queue, State, shakes: !_isHeld && Speed > 0 && queue.Camera is { IsMain: true });
         }
     }
 
@@ -134,8 +134,8 @@ public abstract class ParticleSystem : Drawable
             return;
         }
 
-        Run.Start(recipe, Seed != 0 ? Seed : ++_lastSeed, EffectDirector.StartsWeak);
-        Run.Age = recipe.Timing.IsFiller && EffectDirector.LeavesOutFillers ? recipe.Duration : 0;
+        State.Start(recipe, Seed != 0 ? Seed : ++_lastSeed, EffectDirector.StartsWeak);
+        State.Age = recipe.Timing.IsFiller && EffectDirector.LeavesOutFillers ? recipe.Duration : 0;
         (IsPlaying, _isHeld, _hasBegun) = (true, false, false);
         EffectDirector.Add(this);
     }

@@ -13,7 +13,7 @@ internal static class EffectPainter
     public static void Paint(RenderQueue queue, EffectRun run, bool shakes)
     {
         var count = 0;
-        var viewerAxes = Axes.Along(Vector3.Cross(queue.View.Right, run.Axes.Up), run.Axes.Up) ?? run.Axes;
+        var viewerAxes = EffectAxes.Along(Vector3.Cross(queue.View.Right, run.Axes.Up), run.Axes.Up) ?? run.Axes;
         foreach (var index in run.Effect.DrawOrder)
         {
             var layer = run.Effect.Layers[index];
@@ -38,7 +38,7 @@ internal static class EffectPainter
     public static Vector3 Nearer(in RenderView view, Vector3 point, float distance) => point - (view.DirectionTo(point) * distance);
 
     /// <summary>The way that a particle has come in the last moment.</summary>
-    public static Vector3 Movement(in Particle particle, Vector3 birthPlace, Vector3 place, in Axes axes, float seconds)
+    public static Vector3 Movement(in Particle particle, Vector3 birthPlace, Vector3 place, in EffectAxes axes, float seconds)
     {
         if (!particle.Layer.Emission.Follows)
         {
@@ -49,7 +49,7 @@ internal static class EffectPainter
         return path.Latest - path.At(particle.Run.Age - seconds);
     }
 
-    private static void Paint(RenderQueue queue, in Particle particle, in Axes axes, Color color)
+    private static void Paint(RenderQueue queue, in Particle particle, in EffectAxes axes, Color color)
     {
         var layer = particle.Layer;
         switch (layer.Kind)
@@ -77,7 +77,7 @@ internal static class EffectPainter
         }
     }
 
-    private static void PaintPicture(RenderQueue queue, in Particle particle, in Axes axes, Color color)
+    private static void PaintPicture(RenderQueue queue, in Particle particle, in EffectAxes axes, Color color)
     {
         var (look, run) = (particle.Layer.Look, particle.Run);
         var birthPlace = particle.BirthPlace();
@@ -122,7 +122,7 @@ internal static class EffectPainter
         }
     }
 
-    private static void PaintShell(RenderQueue queue, in Particle particle, in Axes axes, Color color)
+    private static void PaintShell(RenderQueue queue, in Particle particle, in EffectAxes axes, Color color)
     {
         var look = particle.Layer.Look;
         var birthPlace = particle.BirthPlace();

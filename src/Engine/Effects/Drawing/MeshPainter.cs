@@ -5,7 +5,7 @@ internal static class MeshPainter
 {
     private const float Still = 1e-4f;
 
-    public static void Paint(RenderQueue queue, in Particle particle, in Axes axes, Color color)
+    public static void Paint(RenderQueue queue, in Particle particle, in EffectAxes axes, Color color)
     {
         if (particle.Layer.Mesh is not { IsAlive: true } mesh)
         {
@@ -33,7 +33,7 @@ internal static class MeshPainter
         queue.DrawMesh(mesh, material, instance, submesh: submesh);
     }
 
-    private static Matrix4x4 WorldOf(in Particle particle, Axes axes)
+    private static Matrix4x4 WorldOf(in Particle particle, EffectAxes axes)
     {
         var (look, birthPlace) = (particle.Layer.Look, particle.BirthPlace());
         var place = particle.PositionAt(particle.Age, birthPlace, axes);
@@ -50,8 +50,8 @@ internal static class MeshPainter
         if (moves && look.Facing == ParticleFacing.Way)
         {
             var ahead = Vector3.Normalize(way);
-            var right = Axes.Along(ahead, axes.Up)?.Right ?? axes.Right;
-            axes = new Axes(right, Vector3.Cross(ahead, right), ahead);
+            var right = EffectAxes.Along(ahead, axes.Up)?.Right ?? axes.Right;
+            axes = new EffectAxes(right, Vector3.Cross(ahead, right), ahead);
         }
 
         var size = particle.Size;

@@ -6,7 +6,7 @@ internal static class StripPainter
     private const int MostSteps = 128;
     private const float TrailJagsPerSecond = 24;
 
-    public static void Paint(RenderQueue queue, in Particle particle, in Axes axes, Color color)
+    public static void Paint(RenderQueue queue, in Particle particle, in EffectAxes axes, Color color)
     {
         var (layer, shape) = (particle.Layer, particle.Layer.Strip);
         var offset = axes.ToWorld(layer.Emission.Middle) * particle.Scale;
@@ -69,7 +69,7 @@ internal static class StripPainter
     }
 
     /// <summary>The head runs ahead and the tail catches up.</summary>
-    private static void TraceArc(Span<Vector3> line, in Particle particle, Vector3 middle, in Axes axes)
+    private static void TraceArc(Span<Vector3> line, in Particle particle, Vector3 middle, in EffectAxes axes)
     {
         var (arc, tilt) = (particle.Layer.Strip.Arc, Quaternion.Euler(particle.Layer.Look.Pose));
         var (left, late) = (1 - Math.Min(1, particle.Share / 0.55f), Mathf.Clamp01((particle.Share - 0.22f) / 0.78f));
@@ -81,12 +81,12 @@ internal static class StripPainter
         }
     }
 
-    private static Span<Vector3> TraceBeam(Span<Vector3> room, scoped in Particle particle, Vector3 from, scoped in Axes axes)
+    private static Span<Vector3> TraceBeam(Span<Vector3> room, scoped in Particle particle, Vector3 from, scoped in EffectAxes axes)
     {
         var (layer, shape, unit) = (particle.Layer, particle.Layer.Strip, particle.Run.Unit);
         var way = particle.Run.PathOf(layer.Flight.To.GetValueOrDefault()).Latest - from;
         var (rear, front) = (layer.Rear.At(particle.Share), layer.Reach.At(particle.Share));
-        var side = Axes.Along(way, axes.Up)?.Right ?? axes.Right;
+        var side = EffectAxes.Along(way, axes.Up)?.Right ?? axes.Right;
         var above = Vector3.Cross(way, side).Normalized;
         var tick = (2 * (int)(particle.Age / shape.JagSeconds)) + (50 * particle.Index);
         var steps = shape.StepLength > 0 ? (int)MathF.Round(way.Length() * MathF.Abs(front - rear) / (shape.StepLength * unit)) : shape.Steps;

@@ -12,7 +12,7 @@ public sealed class EffectRun
     /// <summary>Seconds since its start.</summary>
     public float Age { get; internal set; }
 
-    public Axes Axes { get; internal set; } = Axes.World;
+    public EffectAxes Axes { get; internal set; } = EffectAxes.World;
 
     internal float StopAge { get; set; }
 

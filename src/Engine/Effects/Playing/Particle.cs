@@ -57,7 +57,7 @@ public readonly struct Particle
     internal Vector3 Origin => Run.PathOf(Layer.Emission.On).At(Layer.Emission.Follows ? Run.Age : Run.Age - Age);
 
     /// <summary>Its place in the world, when its layer has these axes.</summary>
-    public Vector3 Position(in Axes axes) => PositionAt(Age, BirthPlace(), axes);
+    public Vector3 Position(in EffectAxes axes) => PositionAt(Age, BirthPlace(), axes);
 
     /// <summary>From 0 up to 1, always the same for this particle and that purpose.</summary>
     internal float Chance(int purpose) => Dice.Hash(Number, purpose, Key);
@@ -89,7 +89,7 @@ public readonly struct Particle
         };
     }
 
-    internal Vector3 PositionAt(float age, Vector3 birthPlace, in Axes axes)
+    internal Vector3 PositionAt(float age, Vector3 birthPlace, in EffectAxes axes)
     {
         var flight = Layer.Flight;
         var (origin, scale) = (Origin, Scale);
