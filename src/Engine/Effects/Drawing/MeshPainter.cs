@@ -29,7 +29,9 @@ internal static class MeshPainter
         InstanceData.WriteMatrix(world, instance);
         instance[^2] = color.ToVector();
         instance[^1] = new Vector4(particle.Layer.Look.Ghost);
-        var (material, submesh) = color.A > 0.5f ? (EffectMaterials.SolidMesh, ModelMesh.Outlined) : (EffectMaterials.FaintMesh, ModelMesh.Surface);
+        var (material, submesh) = color.A > 0.5f
+            ? (EffectMaterials.SolidMesh, ModelMesh.OutlinedSubmesh)
+            : (EffectMaterials.FaintMesh, ModelMesh.SurfaceSubmesh);
         queue.DrawMesh(mesh, material, instance, submesh: submesh);
     }
 
