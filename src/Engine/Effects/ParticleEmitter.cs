@@ -2,48 +2,48 @@ namespace Vexmoor.Engine;
 
 /// <summary>
 /// A simple stream or burst of particles that a template describes itself, drawn like the layers of an effect.
-/// It throws them along the y axis of its transform. Its fields are read when it first plays; its properties may change at any time.
+/// It throws them along the y axis of its transform.
 /// </summary>
 public sealed class ParticleEmitter : ParticleSystem
 {
     private const int CurveSteps = 16;
 
+    private ParticleEffect? _recipe;
+
     [Names(EffectAtlas.PictureNames)]
-    public string Picture = "soft";
+    public string Picture { get; set => Change(ref field, value); } = "soft";
 
     /// <summary>The seconds of one round.</summary>
-    public float Length = 1;
+    public float Length { get; set => Change(ref field, value); } = 1;
 
-    public bool Loops = true;
+    public bool Loops { get; set => Change(ref field, value); } = true;
 
     /// <summary>The particles of one round.</summary>
-    public int Count = 10;
+    public int Count { get; set => Change(ref field, value); } = 10;
 
     /// <summary>All are born at the start of the round in place of one after the other.</summary>
-    public bool IsBurst;
+    public bool IsBurst { get; set => Change(ref field, value); }
 
-    public float Delay;
-    public float Lifetime = 1;
-    public float StartSpeed = 1;
-    public float StartSize = 0.3f;
+    public float Delay { get; set => Change(ref field, value); }
+    public float Lifetime { get; set => Change(ref field, value); } = 1;
+    public float StartSpeed { get; set => Change(ref field, value); } = 1;
+    public float StartSize { get; set => Change(ref field, value); } = 0.3f;
 
     /// <summary>Degrees round the y axis into which they fly; 180 is everywhere.</summary>
-    public float Cone = 25;
+    public float Cone { get; set => Change(ref field, value); } = 25;
 
-    public float Gravity;
+    public float Gravity { get; set => Change(ref field, value); }
 
     /// <summary>The box in which they are born.</summary>
-    public Vector3 Box;
+    public Vector3 Box { get; set => Change(ref field, value); }
 
     /// <summary>They go along with the object in place of staying where they were born.</summary>
-    public bool FollowsObject;
+    public bool FollowsObject { get; set => Change(ref field, value); }
 
     /// <summary>0 covers, 1 adds light.</summary>
-    public float Glow;
+    public float Glow { get; set => Change(ref field, value); }
 
-    public AnimationCurve? SizeOverLifetime;
-
-    private ParticleEffect? _recipe;
+    public AnimationCurve? SizeOverLifetime { get; set => Change(ref field, value); }
 
     public Color StartColor { get; set; } = Color.White;
 
@@ -70,11 +70,8 @@ public sealed class ParticleEmitter : ParticleSystem
 
     private static ColorKey[] KeysOf(Gradient? gradient) => Array.ConvertAll(gradient?.Keys ?? [], key => new ColorKey(key.Time, key.Color));
 
-    private void Change<T>(ref T? setting, T? value)
-        where T : class
-    {
-        (_recipe, setting) = (value == setting ? _recipe : null, value);
-    }
+    private void Change<T>(ref T setting, T value) =>
+        (_recipe, setting) = (EqualityComparer<T>.Default.Equals(setting, value) ? _recipe : null, value);
 
     private ParticleEffect Build()
     {

@@ -42,7 +42,10 @@ public sealed class EffectsStep : IContentStep
         catch (Exception fault) when (fault is RecipeException or InvalidOperationException or FormatException)
         {
             var message = fault is RecipeException ? fault.Message : $"A field has the wrong form. {fault.Message}";
-            context.Error(File, RecipeException.LineOf(context.ReadText(File), (fault as RecipeException)?.Word ?? name), $"In '{name}': {message}");
+            var text = context.ReadText(File);
+            var entry = Math.Max(0, text.IndexOf($"\"{name}\":", StringComparison.Ordinal));
+            var within = RecipeException.LineOf(text[entry..], (fault as RecipeException)?.Word ?? name);
+            context.Error(File, text.AsSpan(0, entry).Count('\n') + Math.Max(1, within), $"In '{name}': {message}");
         }
     }
 
@@ -54,7 +57,7 @@ public sealed class EffectsStep : IContentStep
 
     private static void AddMesh(BuildContext context, RecipeBook recipes, JsonProperty mesh)
     {
-        var figure = JsonSerializer.SerializeToElement(new { id = mesh.Name, parts = new { root = mesh.Value } });
+        var figure = JsonSerializer.SerializeToElement(new { id = mesh.Name, parts = new { body = mesh.Value } });
         var plan = new FigureBuilder(recipes, figure).ToPlan(new SurfaceUse(HasOutline: true, CastsShadow: false));
         context.AddAsset<Model>(EffectReader.ModelName(mesh.Name), (plan with { Studio = LookReader.ReadStudio(recipes) }).Write);
     }

@@ -92,7 +92,7 @@ public sealed class EffectsScene : GalleryScene
         var roles = script.Steps.SelectMany(step => new[] { step.At, step.Other }).OfType<string>();
         var count = roles.Max(role => role[0] == 'm' ? role[1] - '0' + 3 : 2);
         var figures = Places.Take(count)
-            .Select((place, i) => StageProps.ShowModel($"figure/{(i == 0 ? script.Caster : "fencer")}-1", place, i == 0 ? -60 : 30, parent: root))
+            .Select((place, i) => StageProps.ShowModel($"figure/{(i == 0 ? script.Caster : "brook")}-1", place, i == 0 ? -60 : 30, parent: root))
             .ToArray();
         Array.ForEach(figures[1..], figure => figure.TeamColor = StageProps.FoeColor);
 

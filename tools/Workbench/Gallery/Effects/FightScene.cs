@@ -8,14 +8,14 @@ public sealed class FightScene : GalleryScene
     private static readonly (string Figure, int Column, int Row, bool IsOwn)[] Pieces =
     [
         ("nanny-2", 0, 5, false), ("mossback-2", 3, 4, true), ("fencer-1", 2, 6, false), ("wick-1", 5, 5, false), ("popgun-1", 7, 5, false),
-        ("brook-2", 1, 2, true), ("bellows-2", 2, 2, false), ("heather-2", 3, 1, true), ("menhir-2", 4, 0, true), ("cloud-1", 1, 0, true),
+        ("brook-2", 1, 2, true), ("kindle-2", 2, 2, false), ("heather-2", 3, 1, true), ("menhir-2", 4, 0, true), ("cloud-1", 1, 0, true),
         ("dolmen-1", 5, 3, true), ("heron-1", 6, 3, false), ("acorn-2", 6, 1, true), ("reaper-1", 7, 1, false),
     ];
 
     /// <summary>Which script, how far it has come in the picture, the piece that plays it and the one that it is aimed at.</summary>
     private static readonly (string Script, float Moment, int Caster, int Target)[] Actions =
     [
-        ("skill-nanny", 0.85f, 0, 1), ("mossback", 1, 1, 0), ("skill-cloud", 1.25f, 9, 2), ("skill-menhir", 1.2f, 8, 3),
+        ("skill-nanny", 0.85f, 0, 1), ("mossback", 1, 1, 0), ("skill-cloud", 1.25f, 9, 2), ("skill-menhir", 1.0f, 8, 3),
         ("skill-heather", 1.1f, 7, 10), ("skill-reaper", 0.9f, 13, 12), ("hit-critical", 0.1f, 11, 10), ("hit-strike", 0.1f, 5, 6),
         ("bits-tide", 0.12f, 5, 6), ("cast-sylvan", 0.3f, 7, 10), ("cast-stone", 0.45f, 8, 3), ("swing", 0.1f, 6, 5),
     ];
