@@ -99,7 +99,7 @@ public class HostileCommandTests
         _ => new CommandMoveChessman
         {
             MoveType = (CommandMoveChessman.EMoveType)_random.Next(-1, 20),
-            SrcCardEntId = Any([0, .. player.ShopCards.Concat(CardsOf(player)).Select(card => card.Res.EntityResId)]),
+            SrcCardEntId = Any<uint>([0, .. player.ShopCards.Concat(CardsOf(player)).Select(card => card.Res.EntityResId)]),
             CurX = Number(5),
             CurY = Number(2),
             TargetX = Number(5),

@@ -35,7 +35,7 @@ public sealed class TeamTests : IDisposable
             return _match.Context.PlayerRoundEnemyInfoList[0].Enemy.ID;
         }
 
-        Assert.Equal([4, 2, 4], [EnemyIn(1), EnemyIn(2), EnemyIn(3)]);
+        Assert.Equal((4u, 2u, 4u), (EnemyIn(1), EnemyIn(2), EnemyIn(3)));
     }
 
     [Fact]
