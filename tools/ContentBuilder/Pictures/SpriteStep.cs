@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>
-/// Makes sprites of content/sprites. Widgets ("panel") and icons ("icon/mail") are drawn from SVG into an atlas each;
-/// art ("art/logo") and portraits ("portrait/fox") keep a texture of the same name, which is decoded when it is first shown.
+/// Makes sprites of content/sprites. Widgets ("panel"), icons ("icon/mail") and the bars over pieces ("hud/back") are drawn from SVG
+/// into an atlas each; art ("art/logo") and portraits ("portrait/fox") keep a texture of the same name, which is decoded when it is first shown.
 /// Each scene of the art also gives a backdrop ("backdrop/title").
 /// </summary>
 public sealed class SpriteStep : IContentStep
@@ -25,6 +25,7 @@ public sealed class SpriteStep : IContentStep
         string[] ownColors = Read<IconList>(context, "sprites/icons/icons.json")?.OwnColours ?? [];
         AddAtlas(context, "icons", "icon/", (name, sprite) => sprite with { HasOwnColors = ownColors.Contains(name) });
 
+        AddAtlas(context, "hud", "hud/", (_, sprite) => sprite with { HasOwnColors = true });
         AddPictures(context, "art", "art/", Read<Slices[]>(context, "sprites/art/art.json") ?? []);
         AddPictures(context, "portraits", "portrait/", []);
     }
