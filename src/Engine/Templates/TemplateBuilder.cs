@@ -27,11 +27,23 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
 
     private static bool IsParameterList(MarkupElement element) => element.Tag == "params";
 
+    private static bool Holds(MarkupElement element, TemplateScope scope) => scope.Expand(element[Condition] ?? "true").Split('=') switch
+    {
+        [var left, var right] => left == right,
+        var value => value is not ["" or "false"],
+    };
+
+    private static MarkupElement WithoutCondition(MarkupElement element) =>
+        element with { Attributes = Array.FindAll(element.Attributes, attribute => attribute.Name != Condition) };
+
     private SceneObject? BuildTemplate(Template template, Transform? parent, MarkupElement? use, TemplateScope? outer)
     {
         var scope = new TemplateScope(environment, template.Name);
-        foreach (MarkupAttribute parameter in ParametersOf(template))
-            scope.Parameters[parameter.Name] = use?[parameter.Name] is { } given ? outer!.Expand(given) : parameter.Value;
+        foreach (MarkupElement list in template.Markup.Children.Where(child => IsParameterList(child) && Holds(child, scope)))
+        {
+            foreach (MarkupAttribute parameter in WithoutCondition(list).Attributes)
+                scope.Parameters[parameter.Name] = use?[parameter.Name] is { } given ? outer!.Expand(given) : scope.Expand(parameter.Value);
+        }
 
         _open.Push(template);
         SceneObject? root = BuildObject(template.Markup, parent, scope);
@@ -81,7 +93,7 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
         Placement.Apply(root, overrides, scope);
 
         Transform holder = root.Transform;
-        if (use["into"] is { } into)
+        if ((use["into"] ?? ParametersOf(template).FirstOrDefault(parameter => parameter.Name == "into").Value) is { Length: > 0 } into)
             scope.Try(use.Line, () => holder = TemplateScope.RequireDescendant(root, into).Transform);
         Fill(root, holder, use, overrides, scope);
         return root;
@@ -93,12 +105,8 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
         foreach (MarkupAttribute attribute in attributes.Where(attribute => !Placement.Knows(attribute.Name)))
             _settings.Add(() => values.SetOnObject(attribute));
 
-        foreach (MarkupElement written in element.Children.Where(child => !IsParameterList(child)))
+        foreach (MarkupElement child in element.Children.Where(child => !IsParameterList(child) && Holds(child, scope)).Select(WithoutCondition))
         {
-            if (written[Condition] is { } condition && scope.Expand(condition) is "" or "false")
-                continue;
-
-            MarkupElement child = written with { Attributes = Array.FindAll(written.Attributes, attribute => attribute.Name != Condition) };
             if (IsMemberElement(child))
                 _settings.Add(() => values.SetOnObject(child));
             else if (child.Tag.StartsWith(ComponentPrefix, StringComparison.Ordinal))

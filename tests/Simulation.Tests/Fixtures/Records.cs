@@ -40,10 +40,8 @@ public static class Records
     }
 
     /// <summary>A straight line from time 0 to time 1.</summary>
-    public static CurveLine Ramp(double from, double to)
+    public static CurveLine Ramp(double from, double to) => new()
     {
-        string slope = $"\"InTangent\":{Fix(to - from)},\"OutTangent\":{Fix(to - from)}";
-        return JsonMapper.FromJson<CurveLine>(
-            $"{{\"Frames\":[{{\"Time\":0,\"Value\":{Fix(from)},{slope}}},{{\"Time\":{Fix(1)},\"Value\":{Fix(to)},{slope}}}]}}");
-    }
+        Frames = [new CurveFrame(0, Fix(from), 0, Fix(to - from)), new CurveFrame(Fix(1), Fix(to), Fix(to - from))],
+    };
 }

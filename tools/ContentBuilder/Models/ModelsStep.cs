@@ -24,7 +24,7 @@ public sealed class ModelsStep : IContentStep
 
     public void Build(BuildContext context)
     {
-        RecipeBook figures = Open(context, FiguresFile), scenery = Open(context, SceneryFile);
+        RecipeBook figures = RecipeBook.Open(context, FiguresFile), scenery = RecipeBook.Open(context, SceneryFile);
         List<(string File, Action Build)> jobs =
         [
             .. SceneryJobs(context, scenery, figures).Select(job => (SceneryFile, job)),
@@ -38,25 +38,10 @@ public sealed class ModelsStep : IContentStep
             }
             catch (RecipeException fault)
             {
-                context.Error(job.File, LineOf(context.ReadText(job.File), fault.Word), fault.Message);
+                context.Error(job.File, RecipeException.LineOf(context.ReadText(job.File), fault.Word), fault.Message);
             }
         });
     }
-
-    private static RecipeBook Open(BuildContext context, string file)
-    {
-        try
-        {
-            return RecipeBook.Parse(context.ReadText(file));
-        }
-        catch (JsonException fault)
-        {
-            throw new ContentException(file, (int)(fault.LineNumber ?? -1) + 1, fault.Message);
-        }
-    }
-
-    private static int LineOf(string text, string word) =>
-        text.IndexOf($"\"{word}\"", StringComparison.Ordinal) is >= 0 and var at ? text.AsSpan(0, at).Count('\n') + 1 : 0;
 
     private static string IdOf(JsonElement recipe) => recipe.Field("id").Text() ?? throw new RecipeException("A recipe has no id.", "");
 

@@ -6,6 +6,7 @@ namespace Vexmoor.ContentBuilder;
 /// <summary>
 /// Makes sprites of content/sprites. Widgets ("panel") and icons ("icon/mail") are drawn from SVG into an atlas each;
 /// art ("art/logo") and portraits ("portrait/fox") keep a texture of the same name, which is decoded when it is first shown.
+/// Each scene of the art also gives a backdrop ("backdrop/title").
 /// </summary>
 public sealed class SpriteStep : IContentStep
 {
@@ -71,6 +72,10 @@ public sealed class SpriteStep : IContentStep
             var sprite = new StoredSprite(name, new Rect(0, 0, size.Width, size.Height), scale) { HasOwnColors = true };
             context.AddAsset<Texture2D>(name, writer => Texture2D.Write(writer, picture, Texture2D.AllMipLevels));
             context.AddAsset<Sprite>(name, (described.FirstOrDefault(entry => entry.File == Path.GetFileName(file))?.ApplyTo(sprite) ?? sprite).Write);
+            if (described.Any(entry => entry.File == Path.GetFileName(file) && entry.Kind == "scene"))
+            {
+                Backdrop.Add(context, "backdrop/" + Path.GetFileNameWithoutExtension(file), picture, size);
+            }
         }
     }
 
@@ -80,6 +85,8 @@ public sealed class SpriteStep : IContentStep
     private sealed class Slices
     {
         public string? File { get; init; }
+
+        public string? Kind { get; init; }
 
         public Edges Border { get; init; }
 

@@ -51,7 +51,7 @@ public sealed class DumpCommand : ICommand
 
         TableFile table = TableFile.Find(operand)
             ?? throw new UsageException(Spelling.Unknown("file or table", operand, TableFile.All.Select(table => table.Name)));
-        string path = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content", table.Path));
+        string path = Path.Combine(Assets.ContentFolder, table.Path);
         return File.Exists(path) ? path : throw new UsageException($"The built content has no {table.Path}.");
     }
 

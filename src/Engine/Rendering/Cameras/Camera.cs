@@ -61,7 +61,17 @@ public sealed class Camera : Component
 
     public RenderView View => ViewFrom(Transform.Position);
 
+    internal Color? ClearColor => Clear == ClearMode.Color ? BackgroundColor : null;
+
     internal RenderView ShakenView => ViewFrom(Transform.Position + Vector3.Transform(Shake, Transform.Rotation));
+
+    /// <summary>Draws one picture now, enabled or not. It must not be called while a camera draws.</summary>
+    public void RenderTo(RenderTexture target)
+    {
+        (var usual, TargetTexture) = (TargetTexture, target);
+        SceneRenderer.DrawAlone(this, target);
+        TargetTexture = usual;
+    }
 
     public bool Draws(int layer) => (CullingMask >> layer & 1) != 0;
 

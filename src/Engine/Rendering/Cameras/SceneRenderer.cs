@@ -1,14 +1,20 @@
 namespace Vexmoor.Engine;
 
 /// <summary>The drawing phase of a frame: every camera gathers the drawables that it sees and draws them.</summary>
-public static class SceneRenderer
+internal static class SceneRenderer
 {
     private static readonly int TimeId = ShaderIds.Of("_Time");
     private static readonly RenderQueue Queue = new();
     private static readonly List<Camera> Cameras = [];
     private static readonly List<Drawable> Drawables = [];
 
-    internal static void DrawFrame()
+    public static void DrawAlone(Camera camera, RenderTexture target)
+    {
+        Drawable.CopyEnabled(Drawables);
+        Draw(camera, target, camera.ClearColor);
+    }
+
+    public static void DrawFrame()
     {
         Graphics.Statistics.Reset();
         Shader.Globals.SetFloat(TimeId, (float)Time.Now);
@@ -23,7 +29,7 @@ public static class SceneRenderer
             }
 
             var toScreen = camera.TargetTexture is not { IsAlive: true };
-            var clear = camera.Clear == ClearMode.Color ? camera.BackgroundColor : (Color?)null;
+            var clear = camera.ClearColor;
             Draw(camera, toScreen ? Screen.Target : camera.TargetTexture!, toScreen && !screenCleared ? clear ?? Color.Black : clear);
             screenCleared |= toScreen;
         }

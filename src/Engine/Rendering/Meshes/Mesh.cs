@@ -31,6 +31,9 @@ public sealed class Mesh : Asset
             : throw new InvalidOperationException($"The vertices of the mesh '{Name}' are not of the kind {typeof(T).Name}.");
     }
 
+    /// <summary>A copy of the three floats with which each vertex begins.</summary>
+    public Vector3[] GetPositions() => [.. Enumerable.Range(0, VertexCount).Select(PositionOf)];
+
     public void SetVertices<T>(ReadOnlySpan<T> vertices)
         where T : unmanaged, IVertex
     {
@@ -126,12 +129,14 @@ public sealed class Mesh : Asset
         _buffer = null;
     }
 
+    private Vector3 PositionOf(int vertex) => MemoryMarshal.Read<Vector3>(_vertices.Span[(vertex * Layout.Stride)..]);
+
     private Bounds MeasureBounds()
     {
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        for (var offset = 0; offset < _vertices.Count; offset += Layout.Stride)
+        for (var vertex = VertexCount - 1; vertex >= 0; vertex--)
         {
-            var position = MemoryMarshal.Read<Vector3>(_vertices.Span[offset..]);
+            var position = PositionOf(vertex);
             (min, max) = (Vector3.Min(min, position), Vector3.Max(max, position));
         }
 

@@ -21,8 +21,9 @@ public sealed class RenderQueue
     private readonly GrowingArray<Vector4> _instances = new();
     private readonly QueuePainter _painter = new();
     private (int Layer, int Order, float Distance) _place;
+    private RenderView _view;
 
-    public RenderView View { get; private set; }
+    public ref readonly RenderView View => ref _view;
 
     /// <summary>The camera that is being drawn; none in a queue of somebody's own.</summary>
     public Camera? Camera { get; internal set; }
@@ -47,7 +48,7 @@ public sealed class RenderQueue
     /// <summary>Empties the queue.</summary>
     public void Begin(in RenderView view)
     {
-        View = view;
+        _view = view;
         _items.Clear();
         _order.Clear();
         _instances.Clear();
@@ -99,6 +100,18 @@ public sealed class RenderQueue
         where T : unmanaged, IVertex
     {
         vertices.CopyTo(AddTriangles<T>(vertices.Length, indices, material, texture, values));
+    }
+
+    /// <summary>A small mesh of plain vertices, moved into the world and tinted here, so that different meshes can share a draw call.</summary>
+    public void DrawJoined(Mesh mesh, Material material, in Matrix4x4 world, Color tint, PropertyBlock? values = null, int submesh = 0)
+    {
+        var local = mesh.GetVertices<Vertex>();
+        var moved = AddTriangles<Vertex>(local.Length, mesh.GetIndices(submesh), material, null, values);
+        var isTinted = tint != Color.White;
+        for (var i = 0; i < local.Length; i++)
+        {
+            moved[i] = new Vertex(Vector3.Transform(local[i].Position, world), local[i].Uv, isTinted ? local[i].Color * tint : local[i].Color);
+        }
     }
 
     /// <summary>A mesh whose instance data is its world matrix, as toWorld of "Instance.glsl" reads it.</summary>

@@ -26,14 +26,10 @@ public class MeshRenderer : Renderer
             if (mesh.Layout != Vertex.Layout || mesh.VertexCount > MostJoinedVertices)
             {
                 queue.DrawMesh(mesh, MaterialAt(i), world, Block, submesh);
-                continue;
             }
-
-            var local = mesh.GetVertices<Vertex>();
-            var moved = queue.AddTriangles<Vertex>(local.Length, mesh.GetIndices(submesh), MaterialAt(i), null, Block);
-            for (var v = 0; v < local.Length; v++)
+            else
             {
-                moved[v] = local[v] with { Position = Vector3.Transform(local[v].Position, world) };
+                queue.DrawJoined(mesh, MaterialAt(i), world, Color.White, Block, submesh);
             }
         }
     }

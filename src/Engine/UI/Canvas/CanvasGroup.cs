@@ -12,4 +12,7 @@ public sealed class CanvasGroup : UIComponent
 
     /// <summary>Off: controls below still stop the pointer, but do nothing.</summary>
     public bool Interactable = true;
+
+    /// <summary>Draws it all aside without moving it, so that a motion and a layout group don't fight over the position.</summary>
+    internal Vector2 Shift { get; set; }
 }

@@ -3,7 +3,7 @@ namespace Vexmoor.Engine;
 /// <summary>Walks the tree of a canvas and hands the kept meshes of its graphics to the render queue.</summary>
 internal static class CanvasPainter
 {
-    private const float PaleAlpha = 0.55f;
+    private const float PaleAlpha = 0.66f;
 
     public static void Paint(Canvas canvas, RenderQueue queue)
     {
@@ -134,8 +134,14 @@ internal static class CanvasPainter
 
         public void Enter(CanvasGroup? group)
         {
-            Alpha *= group?.Alpha ?? 1;
-            Look |= group is { Gray: true } ? VertexLook.Gray : VertexLook.None;
+            if (group is null)
+            {
+                return;
+            }
+
+            Alpha *= group.Alpha;
+            Look |= group.Gray ? VertexLook.Gray : VertexLook.None;
+            Shift += Vector3.TransformNormal(group.Shift.WithZ(0), group.Transform.LocalToWorld);
         }
     }
 }

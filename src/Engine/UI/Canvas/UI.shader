@@ -44,6 +44,7 @@ uniform sampler2D _Picture6;
 out vec4 result;
 
 const float Spread = 10.0; // GlyphAtlas.Spread
+const float Embolden = 0.35; // blending in gamma space would thin light text on dark ground
 const float Sharpen = -0.6; // pictures are drawn at two to four times their size, where smaller copies would blur them
 
 vec4 picture(int slot)
@@ -68,7 +69,8 @@ float glyph(float edge, vec2 right, vec2 up)
         textureLod(_Glyphs, vUv - 0.25 * (right + up), 0.0).r,
         textureLod(_Glyphs, vUv - 0.25 * (right - up), 0.0).r);
     float slope = max(4.0 * Spread / texelsOfPixel, 0.5 / edge);
-    return dot(clamp((field - edge) * slope + 0.5, 0.0, 1.0), vec4(0.25));
+    float covered = dot(clamp((field - edge) * slope + 0.5, 0.0, 1.0), vec4(0.25));
+    return covered + Embolden * covered * (1.0 - covered);
 }
 
 float unclipped(float pixel)

@@ -91,7 +91,7 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
         SpriteState state = State;
         Sprite? look = Target.Sprite?.For(state);
         Target.OverrideSprite = look;
-        Target.IsHighlighted = IsHovered && Interactable && !IsPressed;
+        Target.IsHighlighted = IsHovered && Interactable && !IsPressed && Target.Sprite is not null;
 
         bool isOwnLook = look is not null && Target.SceneObject == SceneObject;
         DimsContent = isOwnLook && state == SpriteState.Disabled;

@@ -1,18 +1,26 @@
+using System.Globalization;
+
 namespace Vexmoor.Engine;
 
 /// <summary>A number chosen along its rectangle, from left to right.</summary>
 public class Slider : Selectable, IDragHandler
 {
     private const float KeySteps = 20;
+    private const float DisabledAlpha = 0.5f;
 
     public bool WholeNumbers;
 
+    /// <summary>Pales while the slider is disabled, and turns grey if it has a canvas group.</summary>
     public Image? Fill;
 
     /// <summary>Is moved across the width of its parent.</summary>
     public RectTransform? Handle;
 
+    /// <summary>Shows the value.</summary>
+    public Text? Label;
+
     private float _value;
+    private float _labelled = float.NaN;
 
     public Signal<float> OnValueChanged { get; } = new();
 
@@ -65,6 +73,13 @@ public class Slider : Selectable, IDragHandler
     {
         base.ShowState();
         Fill?.FillAmount = NormalizedValue;
+        Fill?.GetComponent<CanvasGroup>()?.Gray = !Interactable;
+        Fill?.Alpha = Interactable ? 1 : DisabledAlpha;
+        if (Label is not null && Setting.Change(ref _labelled, Value))
+        {
+            Label.Value = Value.ToString("0.##", CultureInfo.InvariantCulture);
+        }
+
         Handle?.AnchorMin = Handle.AnchorMin with { X = NormalizedValue };
         Handle?.AnchorMax = Handle.AnchorMax with { X = NormalizedValue };
     }

@@ -13,6 +13,12 @@ public class Toggle : Selectable, IPointerClickHandler
 
     public SceneObject? WhenOff;
 
+    /// <summary>These take one of the two colours.</summary>
+    public List<Graphic> Tinted = [];
+
+    public Color OnColor = Color.White;
+    public Color OffColor = Color.White;
+
     private bool _value;
 
     public Signal<bool> OnValueChanged { get; } = new();
@@ -69,6 +75,11 @@ public class Toggle : Selectable, IPointerClickHandler
     {
         WhenOn?.SetActive(_value);
         WhenOff?.SetActive(!_value);
+        foreach (Graphic graphic in Tinted)
+        {
+            graphic.Color = _value ? OnColor : OffColor;
+        }
+
         if ((OnSprite ?? OffSprite) is not null && (Target ?? GetComponent<Image>()) is { } image)
         {
             image.Sprite = _value ? OnSprite : OffSprite;

@@ -6,6 +6,9 @@ public enum ImageType
     Sliced,
     Tiled,
     Filled,
+
+    /// <summary>Keeps its shape and fills the rectangle; what stands out is cut off evenly.</summary>
+    Cover,
 }
 
 public enum FillMethod
@@ -30,6 +33,9 @@ public class Image : Graphic
     public ImageType Type { get; set => Change(ref field, value); } = ImageType.Sliced;
 
     public bool PreserveAspect { get; set => Change(ref field, value); }
+
+    /// <summary>Draws the border and the outside of a sliced sprite thinner or thicker: a frame around a small picture.</summary>
+    public float BorderScale { get; set => Change(ref field, value); } = 1;
 
     public bool FillCenter { get; set => Change(ref field, value); } = true;
 

@@ -45,7 +45,13 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
 
         if (_sprite is not null && (image.Type == ImageType.Tiled || (image.Type == ImageType.Sliced && _sprite.Border != default)))
         {
-            AddNineParts(_sprite.Outside.Grow(rect), _sprite);
+            AddNineParts((_sprite.Outside * new Vector2(image.BorderScale)).Grow(rect), _sprite);
+        }
+        else if (_sprite is not null && image.Type == ImageType.Cover)
+        {
+            Vector2 shown = rect.Size / _sprite.Size;
+            shown /= MathF.Max(shown.X, shown.Y);
+            mesh.AddQuad(rect, _color, Part(UV, new Rect((Vector2.One - shown) / 2, shown)));
         }
         else if (image.Type != ImageType.Filled || image.FillAmount >= 1)
         {
@@ -94,7 +100,7 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
         // Borders that don't fit shrink on both axes alike, so that corners stay round.
         Edges border = sprite.Border * new Vector2(1 / sprite.PixelsPerUnit);
         Vector2 room = area.Size / Vector2.Max(border.Total, new Vector2(1e-3f));
-        Rect inner = (border * new Vector2(MathF.Min(1, MathF.Min(room.X, room.Y)))).Shrink(area);
+        Rect inner = (border * new Vector2(MathF.Min(image.BorderScale, MathF.Min(room.X, room.Y)))).Shrink(area);
         Rect innerUV = (border * (UV.Size / sprite.Size)).Shrink(UV);
         ReadOnlySpan<Vector2> lines = [area.Min, inner.Min, inner.Max, area.Max];
         ReadOnlySpan<Vector2> uvs = [UV.Min, innerUV.Min, innerUV.Max, UV.Max];

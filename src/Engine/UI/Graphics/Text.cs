@@ -31,6 +31,10 @@ public class Text : Graphic, ILayoutContent
         {
             field = value;
             _languageChanges++;
+            foreach (Text text in Canvas.All.SelectMany(canvas => canvas.SceneObject.GetComponentsInChildren<Text>()))
+            {
+                text.FollowLanguage();
+            }
         }
     } = key => key;
 
@@ -159,6 +163,8 @@ public class Text : Graphic, ILayoutContent
     public string? LinkAt(Vector2 local) => Laid.LinkAt(ToLayoutPoint(local));
 
     protected internal override bool IsHit(Vector2 point) => GetComponent<TextLinks>() is null || LinkAt(point) is not null;
+
+    protected internal override void OnAuthored() => Fit = Layout.OpenSides(RectTransform);
 
     protected override void OnEnable() => Layout.MarkForRebuild(Transform);
 

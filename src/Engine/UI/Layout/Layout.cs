@@ -5,7 +5,7 @@ public readonly record struct LayoutSize(float Min, float Preferred, float Flexi
 
 /// <summary>
 /// Sizes and places rectangles: all widths first, then all heights. It runs once a frame for whatever changed.
-/// A text asks for the room of its words, a group for that of its children on the sides that it fits, everything else for the size it has.
+/// A text or group asks for the room of its content on the sides that it fits; everything else asks for the size it has.
 /// </summary>
 public static class Layout
 {
@@ -27,7 +27,7 @@ public static class Layout
     /// <summary>Has a node, and the groups around it that depend on it, laid out before the next picture.</summary>
     public static void MarkForRebuild(Transform node)
     {
-        while (node.Parent is { } parent && Find<LayoutGroup>(parent) is not null)
+        while (node.Parent is { } parent && Find<LayoutGroup>(parent) is not null && Find<ILayoutContent>(node) is not { Fit: Axes.None })
         {
             node = parent;
         }
@@ -47,12 +47,21 @@ public static class Layout
         ILayoutContent? content = preferred < 0 ? Find<ILayoutContent>(rect) : null;
         if (preferred < 0)
         {
-            preferred = content is Text || Fits(content, axis) ? content!.Preferred(axis) : flexible > 0 ? 0 : rect.Rect.Size[axis];
+            preferred = Fits(content, axis) ? content!.Preferred(axis) : flexible > 0 ? 0 : rect.Rect.Size[axis];
         }
 
         preferred = MathF.Max(min, max < 0 ? preferred : MathF.Min(preferred, max));
-        bool givesWay = content is Text && axis == 0;
+        bool givesWay = content is Text && axis == 0 && Fits(content, axis);
         return new LayoutSize(min >= 0 ? min : givesWay ? 0 : preferred, preferred, flexible);
+    }
+
+    /// <summary>The sides for which a template gave no size: held by one point only, or left to the group around.</summary>
+    internal static Axes OpenSides(RectTransform rect)
+    {
+        bool isInGroup = rect.Parent is { } parent && Find<LayoutGroup>(parent) is not null;
+        return (IsOpen(0) ? Axes.Width : Axes.None) | (IsOpen(1) ? Axes.Height : Axes.None);
+
+        bool IsOpen(int axis) => rect.SizeDelta[axis] == 0 && (isInGroup || rect.AnchorMin[axis] == rect.AnchorMax[axis]);
     }
 
     internal static void Watch(LayoutGroup group) => _groups.Add(group);

@@ -23,15 +23,21 @@ public sealed class LayoutElement : UIComponent
 
     public float FlexibleHeight { get; set => Change(ref field, value); }
 
-    protected override void OnEnable() => Layout.MarkForRebuild(Transform);
+    protected override void OnEnable() => MarkForRebuild();
 
-    protected override void OnDisable() => Layout.MarkForRebuild(Transform);
+    protected override void OnDisable() => MarkForRebuild();
 
     private void Change<T>(ref T setting, T value)
     {
         if (Setting.Change(ref setting, value) && IsActiveAndEnabled)
         {
-            Layout.MarkForRebuild(Transform);
+            MarkForRebuild();
         }
+    }
+
+    private void MarkForRebuild()
+    {
+        Layout.MarkForRebuild(Transform);
+        Layout.MarkForRebuild(Transform.Parent ?? Transform);
     }
 }

@@ -40,6 +40,8 @@ public abstract class LayoutGroup : UIComponent, ILayoutContent
         child.SetInsetAndSize(axis == 0 ? RectEdge.Left : RectEdge.Top, Padding.TopLeft[axis] + start, size);
     }
 
+    protected internal override void OnAuthored() => Fit = Layout.OpenSides(RectTransform);
+
     protected override void OnEnable()
     {
         Layout.Watch(this);

@@ -7,20 +7,27 @@ public sealed class Motion : UIComponent, IUpdate
 
     public bool Loop;
 
-    private ThemeMotion _motion = Theme.Motion("popupIn");
+    private ThemeMotion _motion = ThemeMotion.Still;
     private CanvasGroup? _group;
-    private Vector2 _moved;
     private float _time;
     private bool _isPlaying;
 
     /// <summary>The player's wish for less motion: only short fades are left.</summary>
     public static bool IsReduced { get; set; }
 
+    /// <summary>The name of the motion. Set on a shown object, it plays at once.</summary>
     public string Play
     {
         get;
-        set => _motion = Theme.Motion(field = value);
-    } = "popupIn";
+        set
+        {
+            _motion = Theme.Motion(field = value);
+            if (IsActiveAndEnabled)
+            {
+                OnEnable();
+            }
+        }
+    } = "";
 
     public void Update()
     {
@@ -33,7 +40,7 @@ public sealed class Motion : UIComponent, IUpdate
 
     protected override void OnEnable()
     {
-        if (_motion.Alpha != Vector2.One)
+        if (_motion.Alpha != Vector2.One || _motion.MoveX != Vector2.Zero || _motion.MoveY != Vector2.Zero)
         {
             _group ??= GetComponent<CanvasGroup>() ?? SceneObject.AddComponent<CanvasGroup>();
         }
@@ -53,9 +60,7 @@ public sealed class Motion : UIComponent, IUpdate
         _group?.Alpha = Mathf.Clamp01(Between(_motion.Alpha, part));
 
         part = isCalm ? 1 : part;
-        var move = new Vector2(Between(_motion.MoveX, part), -Between(_motion.MoveY, part));
-        RectTransform.AnchoredPosition += move - _moved;
-        _moved = move;
+        _group?.Shift = new Vector2(Between(_motion.MoveX, part), -Between(_motion.MoveY, part));
         if (_motion.Scale != Vector2.One)
         {
             Transform.LocalScale = new Vector3(Between(_motion.Scale, part));

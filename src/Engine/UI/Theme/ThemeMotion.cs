@@ -3,9 +3,11 @@ namespace Vexmoor.Engine;
 /// <summary>One of the theme's motions: its length, the two control points of its ease, and what it moves from X to Y.</summary>
 public sealed record ThemeMotion(float Seconds, Vector2 Control1, Vector2 Control2)
 {
-    public Vector2 Alpha { get; init; }
+    public static ThemeMotion Still { get; } = new(float.Epsilon, Vector2.Zero, Vector2.One);
 
-    public Vector2 Scale { get; init; }
+    public Vector2 Alpha { get; init; } = Vector2.One;
+
+    public Vector2 Scale { get; init; } = Vector2.One;
 
     public Vector2 MoveX { get; init; }
 

@@ -11,6 +11,18 @@ public sealed class RecipeBook(JsonElement root)
 
     public static RecipeBook Parse(string json) => new(JsonSerializer.Deserialize<JsonElement>(json));
 
+    public static RecipeBook Open(BuildContext context, string file)
+    {
+        try
+        {
+            return Parse(context.ReadText(file));
+        }
+        catch (JsonException fault)
+        {
+            throw new ContentException(file, (int)(fault.LineNumber ?? -1) + 1, fault.Message);
+        }
+    }
+
     public Paint FindPaint(string name)
     {
         string[] words = this["palette"].Entry(name, "colour").GetString()!.Split(' ');

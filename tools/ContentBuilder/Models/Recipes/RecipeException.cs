@@ -5,6 +5,10 @@ public sealed class RecipeException(string message, string word) : Exception(mes
 {
     public string Word { get; } = word;
 
+    /// <summary>The line in which a word first stands in quotes; 0 when it does not.</summary>
+    public static int LineOf(string text, string word) =>
+        text.IndexOf($"\"{word}\"", StringComparison.Ordinal) is >= 0 and var at ? text.AsSpan(0, at).Count('\n') + 1 : 0;
+
     public static RecipeException Unknown(string kind, string name, IEnumerable<string> known) =>
         new(Spelling.Unknown(kind, name, known), name);
 }

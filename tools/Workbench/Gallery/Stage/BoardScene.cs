@@ -4,7 +4,6 @@ namespace Vexmoor.Workbench;
 public abstract class BoardScene(string place) : GalleryScene
 {
     private const float AvatarSize = 0.72f;
-    private static readonly Color Foe = Color.Parse("#f0505a");
     private static readonly string[] Bench = ["kindle-1", "acorn-1", "piper-1", "brook-2"];
 
     private static readonly (string Figure, int Column, int Row)[] Prepared =
@@ -32,8 +31,8 @@ public abstract class BoardScene(string place) : GalleryScene
         {
             bool own = i < Fighters.Length / 2;
             int line = i % 10 / 5, column = 1 + i % 5 + line;
-            ModelRenderer piece = ShowPiece(figure, FieldAt(column, own ? 3 - 2 * line : 4 + 2 * line), own ? 180 : 0, pieces);
-            piece.TeamColor = own ? piece.TeamColor : Foe;
+            ModelRenderer piece = ShowPiece(figure, StageProps.FieldAt(column, own ? 3 - 2 * line : 4 + 2 * line), own ? 180 : 0, pieces);
+            piece.TeamColor = own ? piece.TeamColor : StageProps.FoeColor;
             ClipRepeater.Play(piece, i % 4 == 3 ? "skill01" : "attack01", start: i * 0.37f % 1);
         }
     }
@@ -51,8 +50,6 @@ public abstract class BoardScene(string place) : GalleryScene
 
     protected internal override void Close() => StageProps.SetGrade(StageProps.UsualGrade);
 
-    private static Vector3 FieldAt(int column, int row) => new(column - 3.5f, 0, row - 3.5f);
-
     private static ModelRenderer ShowPiece(string figure, Vector3 position, float yaw, Transform parent) =>
         StageProps.ShowModel("figure/" + figure, position, yaw, parent: parent);
 
@@ -66,7 +63,7 @@ public abstract class BoardScene(string place) : GalleryScene
     {
         Transform pieces = ClearPieces(viewpoint);
         foreach ((string figure, int column, int row) in Prepared)
-            ShowPiece(figure, FieldAt(column, row), 0, pieces);
+            ShowPiece(figure, StageProps.FieldAt(column, row), 0, pieces);
         foreach ((int i, string figure) in Bench.Index())
             ShowPiece(figure, new Vector3(1.1f * i - 3.85f, 0.02f, -5.55f), 0, pieces);
     }

@@ -1,11 +1,9 @@
-using System.Diagnostics;
-
 namespace Vexmoor.Workbench;
 
 /// <summary>A full board in a fight at every quality level, beside what the device needs for the same triangles unlit.</summary>
 public sealed class StageBench : IBench
 {
-    private const int WarmFrames = 8, MostFrames = 120;
+    private const int WarmFrameCost = 8, MostFrameCost = 120;
     private const double SecondsEach = 1.5;
 
     /// <summary>The game's levels: their grade, and the greatest height of their picture.</summary>
@@ -20,20 +18,21 @@ public sealed class StageBench : IBench
         var board = new BoardMoor();
         board.Open();
         board.Fight();
+        EffectLoad.Build(44);
         Camera camera = Camera.Main!;
-        Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}: the moor, 20 different pieces fighting, 2 avatars");
+        Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}: the moor, 20 different pieces fighting, 2 avatars, effects");
 
-        List<string[]> rows = [["level", "frames/s", "ms", "own ms", "draw calls", "triangles", "bytes", "bare ms"]];
+        List<string[]> rows = [["level", "frames/s", "ms", "own ms", "draw calls", "triangles", "particles", "bytes", "bare ms"]];
         foreach ((string name, int grade, int height) in Levels)
         {
             StageProps.SetGrade(grade);
             camera.RenderScale = Math.Min(1, (float)height / Screen.Height);
-            Frames full = MeasureFrames();
+            FrameCost full = FrameCost.Measure();
             (int calls, int triangles) = (Graphics.Statistics.DrawCalls, Graphics.Statistics.Triangles);
             rows.Add(
             [
                 name, $"{1000 / full.Milliseconds:0}", $"{full.Milliseconds:0.0}", $"{full.OwnMilliseconds:0.00}",
-                $"{calls}", $"{triangles}", $"{full.Bytes}", $"{MeasureBare().Milliseconds:0.0}",
+                $"{calls}", $"{triangles}", $"{EffectDirector.ParticleCount}", $"{full.Bytes}", $"{MeasureBare().Milliseconds:0.0}",
             ]);
         }
 
@@ -42,36 +41,15 @@ public sealed class StageBench : IBench
     }
 
     /// <summary>The same frame with a shader that only places the triangles.</summary>
-    private static Frames MeasureBare()
+    private static FrameCost MeasureBare()
     {
         Shader lit = ModelMaterials.Solid.Shader;
         List<Material> materials = [ModelMaterials.Solid, ModelMaterials.Floor, ModelMaterials.Outline];
         materials.ForEach(material => material.Shader = Shader.Find("Hidden/ModelDepth")!);
         StageQuality.Override = StageQuality.Current with { Glows = false, Bloom = false };
-        Frames bare = MeasureFrames();
+        FrameCost bare = FrameCost.Measure();
         materials.ForEach(material => material.Shader = lit);
         StageQuality.Override = null;
         return bare;
     }
-
-    /// <summary>The median frame.</summary>
-    private static Frames MeasureFrames()
-    {
-        var frames = new List<Frames>();
-        for (double spent = 0; frames.Count < WarmFrames + 5 || (spent < SecondsEach * 1000 && frames.Count < MostFrames);)
-        {
-            long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
-            FrameLoop.Step(1.0 / 60);
-            Graphics.Finish();
-            double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-            frames.Add(new Frames(milliseconds, milliseconds - Graphics.Statistics.DriverMilliseconds, bytes));
-            spent += frames.Count > WarmFrames ? milliseconds : 0;
-        }
-
-        T Median<T>(Func<Frames, T> value) => frames.Skip(WarmFrames).Select(value).Order().ElementAt((frames.Count - WarmFrames) / 2);
-        return new Frames(Median(frame => frame.Milliseconds), Median(frame => frame.OwnMilliseconds), Median(frame => frame.Bytes));
-    }
-
-    private readonly record struct Frames(double Milliseconds, double OwnMilliseconds, long Bytes);
 }

@@ -6,6 +6,10 @@ public static class StageProps
     /// <summary>Everything on.</summary>
     public const int UsualGrade = 4;
 
+    public static Color FoeColor { get; } = Color.Parse("#f0505a");
+
+    public static Vector3 FieldAt(int column, int row) => new(column - 3.5f, 0, row - 3.5f);
+
     /// <summary>Sets the engine as the game's quality levels do: grade 1 is its lowest.</summary>
     public static void SetGrade(int grade) => (Quality.Preset, Quality.MaximumShaderDetail) = (grade, grade <= 1 ? 100 : 200);
 

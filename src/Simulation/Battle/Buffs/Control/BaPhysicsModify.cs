@@ -10,7 +10,7 @@ public sealed class BaPhysicsModifyMeta
 [ResMeta(typeof(BaPhysicsModifyMeta))]
 public sealed class BaPhysicsModify : BuffAction<BaPhysicsModifyMeta>
 {
-    protected override void OnStart() => Owner.Physics2D?.ModifyTargetMask(Meta.Add, Meta.Mask);
+    protected override void OnStart() => Owner.Physics2D?.ModifyTargetMask(Meta.Add, (uint)Meta.Mask);
 
-    protected override void OnStop() => Owner.Physics2D?.RevertTargetMask(Meta.Add, Meta.Mask);
+    protected override void OnStop() => Owner.Physics2D?.RevertTargetMask(Meta.Add, (uint)Meta.Mask);
 }

@@ -36,7 +36,7 @@ public sealed class FcCreateSensor : EntityClip<FcCreateSensorMeta>
 
     protected override void Attach(Entity entity)
     {
-        _sensor = entity.Physics2D?.AddSensor(Meta.Radius.GetLength(Param), Meta.Mask, Meta.Cct, true);
+        _sensor = entity.Physics2D?.AddSensor(Meta.Radius.GetLength(Param), (uint)Meta.Mask, Meta.Cct, true);
         _timerMs = Meta.LoopItvlMs - 1;
         if (_sensor != null && !Meta.Loop)
         {

@@ -1,4 +1,4 @@
-namespace Vexmoor.ContentBuilder;
+namespace Vexmoor.Core;
 
 /// <summary>The repeatable chance of recipes.</summary>
 public static class Dice

@@ -1,0 +1,51 @@
+namespace Vexmoor.Engine;
+
+/// <summary>Moves all playing effects on, after everything else has moved. It keeps them within a budget and shakes the main camera.</summary>
+public static class EffectDirector
+{
+    private const int WeakAbove = 1500;
+    private const int NoFillersAbove = 2000;
+    private const float StrongestShake = 0.12f;
+
+    private static readonly List<ParticleSystem> Playing = [];
+    private static readonly List<ParticleSystem> Walked = [];
+    private static Camera? _shaken;
+    private static int _counted;
+    private static Vector3 _shake;
+
+    static EffectDirector() => FrameLoop.Add(FramePhase.Layout, Advance);
+
+    /// <summary>For people who want no camera shake.</summary>
+    public static bool LessMotion { get; set; }
+
+    /// <summary>How many particles were drawn in the last frame; a strip counts as one.</summary>
+    public static int ParticleCount { get; private set; }
+
+    internal static bool StartsWeak => Quality.IsWeak || ParticleCount > WeakAbove;
+
+    internal static bool LeavesOutFillers => ParticleCount > NoFillersAbove;
+
+    internal static void Add(ParticleSystem system) => Playing.Add(system);
+
+    internal static void Remove(ParticleSystem system) => Playing.Remove(system);
+
+    internal static void Count(int particles) => _counted += particles;
+
+    internal static void AddShake(Vector3 offset) => _shake += offset;
+
+    private static void Advance()
+    {
+        (ParticleCount, _counted) = (_counted, 0);
+        Walked.AddRange(Playing);
+        foreach (var system in Walked)
+        {
+            system.Advance(Time.Delta);
+        }
+
+        Walked.Clear();
+        _shaken?.Shake = default;
+        _shaken = LessMotion || _shake == default ? null : Camera.Main;
+        _shaken?.Shake = Vector3.MoveTowards(default, _shake, StrongestShake);
+        _shake = default;
+    }
+}

@@ -1,0 +1,15 @@
+#pragma name Effect/Picture
+#pragma queue 3000
+#pragma blend Premultiplied
+#pragma depth test
+#pragma cull None
+#include "EffectQuad.glsl"
+
+#pragma fragment
+uniform sampler2D _MainTex;
+
+void main()
+{
+    vec4 texel = texture(_MainTex, vUv.xy);
+    result = paint(texel.a, texel.r / max(texel.a, 0.004));
+}

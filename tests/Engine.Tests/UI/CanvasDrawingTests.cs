@@ -1,0 +1,64 @@
+namespace Vexmoor.Engine.Tests;
+
+public sealed class CanvasDrawingTests() : UITest(DisplayMode.Offscreen)
+{
+    private const string Red = """<Image rect="0 0 200 200" color="#f00"/>""";
+
+    [Theory]
+    [InlineData($"""{Red}<Image color="#00f" rect="0 0 50 50"/>""", 20, 20, "#00f")]
+    [InlineData($"""<Canvas overrideSorting="true" sortingOrder="1">{Red}</Canvas><Image color="#00f"/>""", 20, 20, "#f00")]
+    [InlineData($"""<Canvas enabled="false"><Canvas overrideSorting="true">{Red}</Canvas></Canvas>""", 20, 20, "#000")]
+    [InlineData($"""<CanvasGroup alpha="0.5"><Canvas overrideSorting="true">{Red}</Canvas></CanvasGroup>""", 20, 20, "#800000")]
+    [InlineData($"""<CanvasGroup gray="true">{Red}</CanvasGroup>""", 20, 20, "#4c4c4c")]
+    [InlineData($"""<Mask rect="0 0 100 100"><Mask rect="0 0 200 50">{Red}</Mask></Mask>""", 99, 49, "#f00")]
+    [InlineData($"""<Mask rect="0 0 100 100"><Mask rect="0 0 200 50">{Red}</Mask></Mask>""", 101, 20, "#000")]
+    [InlineData($"""<Mask rect="0 0 100 100" radius="50">{Red}</Mask>""", 10, 10, "#000")]
+    [InlineData($"""<Mask rect="0 0 100 100" fade="0 0 0 40">{Red}</Mask>""", 50, 80, "#800000")]
+    [InlineData("""<Image rect="0 0 100 100" color="#f00" type="Filled" fillMethod="Radial360" fillOrigin="2" fillAmount="0.3"/>""", 95, 5, "#f00")]
+    [InlineData("""<Image rect="0 0 100 100" color="#f00" type="Filled" fillMethod="Radial360" fillOrigin="2" fillAmount="0.3"/>""", 90, 90, "#000")]
+    [InlineData("""<Text rect="0 0 200 200" value="I" fontSize="200" weight="Bold" color="#f00" align="Center"/>""", 100, 100, "#f00")]
+    [InlineData("""<Text rect="0 0 200 200" value="I" fontSize="200" align="Center"><With.Outline width="20" color="#00f"/></Text>""", 122, 100, "#00f")]
+    public void APixelShowsWhatTheTreeSays(string children, int x, int y, string expected)
+    {
+        Show(children);
+
+        Color found = Screen.Capture().GetPixel(x, 749 - y);
+        Assert.True(Vector4.Distance(Color.Parse(expected).ToVector(), found.ToVector()) < 0.03f, $"Found {(Color32)found}.");
+    }
+
+    [Fact]
+    public void PicturesAndRoundedCornersBeyondOneBatchStayRight()
+    {
+        Show("""<GridLayout name="Grid" cell="10" columns="100"/>""");
+        for (int i = 0; i < 100; i++)
+        {
+            RawImage image = SceneObject.CreateRect("Cell", Find<Transform>("Grid")).AddComponent<RawImage>();
+            var texture = new Texture2D(1, 1);
+            texture.SetPixel(0, 0, new Color(i / 255f, 0, 0));
+            (image.Picture, image.Radius) = (i < 20 ? texture : Texture2D.White, 4);
+        }
+
+        FrameLoop.Step(0.01);
+
+        Texture2D picture = Screen.Capture();
+        Assert.All(Enumerable.Range(0, 100), i => Assert.Equal(i < 20 ? i : 255, ((Color32)picture.GetPixel(i * 10 + 5, 745)).R));
+    }
+
+    [Fact]
+    public void AScreenOfWidgetsNeedsFewDrawCallsAndNothingFromTheHeap()
+    {
+        Show("""<Use template="Gallery/Widgets"/>""");
+        Text counter = Find<Text>("Points");
+        Do(InputEvent.Move(At(1000, 400)));
+        long before = 0;
+        for (int frame = 0; frame < 12; frame++)
+        {
+            before = frame == 6 ? GC.GetAllocatedBytesForCurrentThread() : before;
+            counter.Value = frame % 2 == 0 ? "1,200" : "<color=wisp>99</color>";
+            FrameLoop.Step(0.01);
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.InRange(Graphics.Statistics.DrawCalls, 1, 4);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Vexmoor.Engine.Tests;
+
+public sealed class TextLayoutTests
+{
+    private static readonly TextSettings Plain = new(20);
+    private static readonly Vector2 Endless = new(float.PositiveInfinity);
+
+    [Theory]
+    [InlineData("one two three", "one two", "one two |three")]
+    [InlineData("one two\u00A0three", "two three", "one |two\u00A0three")]
+    [InlineData("well-known", "well-kno", "well-|known")]
+    [InlineData("0000000000", "0000", "0000|0000|00")]
+    [InlineData("a\n\nb\n", "wide enough", "a\n|\n|b\n|")]
+    [InlineData("荒原集市。旅人", "荒原集市", "荒原集|市。旅人")]
+    [InlineData("<b>one</b> <color=#F00>two</color>", "one t", "<b>one</b> <color=#F00>|two</color>")]
+    [InlineData("e\u0301e\u0301", "", "e\u0301|e\u0301")]
+    public void LinesBreakWhereReadersExpect(string text, string asWideAs, string expected)
+    {
+        TextLayout layout = Lay(text, Plain with { Wrap = true }, Endless with { X = Width(asWideAs) });
+
+        int[] starts = [.. layout.Lines.Select(line => line.FirstCharacter), text.Length];
+        Assert.Equal(expected, string.Join('|', starts.Zip(starts[1..], (start, end) => text[start..end])));
+    }
+
+    [Theory]
+    [InlineData("<color=#aaBB00>a<size=20>b</size></color>", "ab")]
+    [InlineData("<color=mark.good>a<a href=\"x y\">b</a>", "ab")]
+    [InlineData("<color=nothing>a</color>", "<color=nothing>a</color>")]
+    [InlineData("1 < 2 > 0 <> <size=-4></b><", "1 < 2 > 0 <> <size=-4></b><")]
+    public void OnlyProperTagsAreTakenOut(string text, string shown) => Assert.Equal(shown, Lay(text, Plain, Endless).Shaped.Characters.ToString());
+
+    [Fact]
+    public void LoneSurrogatesBecomeReplacementCharacters() =>
+        Assert.Equal("a\uFFFDb\uFFFD😀", Lay("a\uD83Db\uDC00😀", Plain, Endless).Shaped.Characters.ToString());
+
+    [Fact]
+    public void NestedTagsGiveBackTheOuterStyle()
+    {
+        TextLayout layout = Lay("<color=#ff0000>a<color=#00FF00><size=40>b</size></color>c</color>d", Plain, Endless);
+
+        Color32?[] colors = [new(255, 0, 0, 255), new(0, 255, 0, 255), new(255, 0, 0, 255), null];
+        Assert.Equal(colors, layout.Shaped.Styles.ToArray().Select(style => style.Color));
+        Assert.Equal(40 * Plain.LineSpacing, layout.Size.Y);
+    }
+
+    [Fact]
+    public void FiguresAreOfEqualWidthAndPairsAreKerned()
+    {
+        Assert.Equal(Width("1111"), Width("8080"), 0.01f);
+        Assert.True(Width("AV") < Width("A") + Width("V") - 0.5f);
+    }
+
+    [Fact]
+    public void EachCharacterComesFromAFontThatHasIt()
+    {
+        List<ShapedGlyph> glyphs = Lay("aЖế荒", Plain, Endless).Shaped.Glyphs;
+
+        Assert.DoesNotContain(glyphs, glyph => glyph.Id == 0);
+        Assert.StartsWith("Inter", glyphs[0].Face.Family, StringComparison.Ordinal);
+        Assert.StartsWith("Noto Sans SC", glyphs[^1].Face.Family, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData(TextOverflow.Show, "00000", 10, 1f)]
+    [InlineData(TextOverflow.Truncate, "00000", 5, 1f)]
+    [InlineData(TextOverflow.Ellipsis, "000…", 3, 1f)]
+    [InlineData(TextOverflow.Ellipsis, "0000000000", 10, 1f)]
+    [InlineData(TextOverflow.Shrink, "000000000", 10, 0.9f)]
+    [InlineData(TextOverflow.Shrink, "000…", 3, 0.85f)]
+    public void TooLongATextIsCutOrShrunk(TextOverflow overflow, string asWideAs, int visible, float scale)
+    {
+        TextLayout layout = Lay("0000000000", Plain with { Overflow = overflow }, new Vector2(Width(asWideAs), 5));
+
+        Assert.Equal(visible, layout.VisibleCharacters);
+        Assert.Equal(scale, layout.Scale, 0.001f);
+    }
+
+    [Fact]
+    public void CursorsAndLinksAreFoundByPlace()
+    {
+        TextLayout layout = Lay("00\n0<a href=room:7>00</a>0", Plain with { Align = Alignment.TopRight }, new Vector2(200, 100));
+        float figure = Width("0");
+
+        Assert.Equal(200 - figure, layout.CursorX(1), 0.01f);
+        Assert.Equal(2, layout.CursorAt(new Vector2(500, 5)));
+        Assert.Equal("room:7", layout.LinkAt(new Vector2(200 - 2 * figure, 30)));
+        Assert.Null(layout.LinkAt(new Vector2(200 - 0.5f * figure, 30)));
+    }
+
+    [Fact]
+    public void NoMixOfCharactersThrows()
+    {
+        string[] parts = ["<b>", "</b>", "<", ">", "<icon=", "=\"", "\n", " ", "\uD83D", "\uDE00", "\u0301", "\u200D", "ก้", "שלום", "荒", "ffi", "\0", "\uFFFC"];
+        var random = new Random(3);
+        var layout = new TextLayout();
+        for (int i = 0; i < 2000; i++)
+        {
+            string text = string.Concat(random.GetItems(parts, random.Next(12)));
+            layout.Build(text, Plain with { Wrap = i % 2 == 0, Overflow = (TextOverflow)(i / 2 % 4) }, new Vector2(random.Next(-5, 60), 40));
+
+            Assert.InRange(layout.CursorAt(new Vector2(layout.CursorX(random.Next(text.Length + 1)), 30)), 0, text.Length);
+        }
+    }
+
+    private static TextLayout Lay(string text, TextSettings settings, Vector2 box) => new TextLayout().Build(text, settings, box);
+
+    private static float Width(string text) => Lay(text, Plain, Endless).Size.X;
+}

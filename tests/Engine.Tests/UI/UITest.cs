@@ -1,0 +1,58 @@
+namespace Vexmoor.Engine.Tests;
+
+/// <summary>A screen of the design size with one canvas. Points are given as templates give them: from the upper left.</summary>
+public abstract class UITest : IDisposable
+{
+    private readonly IDisposable _application;
+
+    protected UITest(DisplayMode mode = DisplayMode.None)
+    {
+        Scene.Clear();
+        _application = Application.Start(new ApplicationOptions(mode, 1334, 750));
+        Input.Reset();
+    }
+
+    protected LogCapture Logged { get; } = new();
+
+    protected Transform Root { get; private set; } = null!;
+
+    public void Dispose()
+    {
+        Scene.Clear();
+        _application.Dispose();
+        Logged.Dispose();
+        Assert.Empty(Logged.Entries);
+        GC.SuppressFinalize(this);
+    }
+
+    protected static Vector2 At(float x, float y) => new(x, 750 - y);
+
+    protected static void Do(params InputEvent[] inputs)
+    {
+        foreach (InputEvent input in inputs)
+        {
+            Input.Post(input);
+            FrameLoop.Step(1 / 60.0);
+        }
+    }
+
+    protected static void Click(float x, float y) => Do(InputEvent.Press(At(x, y)), InputEvent.Release(At(x, y)));
+
+    protected static void Hit(Key key, KeyModifiers modifiers = default) => Do(InputEvent.KeyDown(key, modifiers), InputEvent.KeyUp(key));
+
+    protected void Show(string children)
+    {
+        Root = new Template(MarkupXml.Parse($"<Canvas>{children}</Canvas>")).Instantiate().Transform;
+        FrameLoop.Advance(2 / 60.0);
+    }
+
+    protected T Find<T>(string name)
+        where T : class => Root.FindDescendant(name)!.GetComponent<T>()!;
+
+    /// <summary>Left, top, width and height on the screen.</summary>
+    protected Rect Box(string name)
+    {
+        Rect bounds = Find<RectTransform>(name).BoundsIn(Root);
+        return new Rect(MathF.Round(bounds.X + 667), MathF.Round(375 - bounds.YMax), MathF.Round(bounds.Width), MathF.Round(bounds.Height));
+    }
+}

@@ -1,0 +1,77 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>
+/// Builds the effects: each as a <see cref="ParticleEffect"/> under its name and as a template "Effect/name" that plays it,
+/// their atlas, and their small meshes.
+/// </summary>
+public sealed class EffectsStep : IContentStep
+{
+    public const string File = "effects/effects.json";
+
+    private const string Tokens = "tokens.json", Recipes = "models/recipes.json", Icons = "sprites/icons";
+    private const int MipLevels = 4;
+
+    public string Name => "effects";
+
+    public IReadOnlyList<string> Inputs => [File, Tokens, Recipes, Icons];
+
+    public void Build(BuildContext context)
+    {
+        var book = RecipeBook.Open(context, File);
+        var colors = new EffectColors(book, RecipeBook.Open(context, Tokens).Root);
+        var reader = new EffectReader(book, colors);
+        foreach (var effect in book["effects"].Fields())
+        {
+            Try(context, effect.Name, () => AddEffect(context, effect.Name, reader.Read(effect.Name)));
+        }
+
+        var recipes = RecipeBook.Open(context, Recipes);
+        Parallel.ForEach(book["meshes"].Fields(), mesh => Try(context, mesh.Name, () => AddMesh(context, recipes, mesh)));
+        Try(context, "shapes", () => AddAtlas(context, book, colors));
+    }
+
+    private static void Try(BuildContext context, string name, Action build)
+    {
+        try
+        {
+            build();
+        }
+        catch (Exception fault) when (fault is RecipeException or InvalidOperationException or FormatException)
+        {
+            var message = fault is RecipeException ? fault.Message : $"A field has the wrong form. {fault.Message}";
+            var text = context.ReadText(File);
+            var entry = Math.Max(0, text.IndexOf($"\"{name}\":", StringComparison.Ordinal));
+            var within = RecipeException.LineOf(text[entry..], (fault as RecipeException)?.Word ?? name);
+            context.Error(File, text.AsSpan(0, entry).Count('\n') + Math.Max(1, within), $"In '{name}': {message}");
+        }
+    }
+
+    private static void AddEffect(BuildContext context, string name, ParticleEffect effect)
+    {
+        context.AddAsset<ParticleEffect>(name, effect.Write);
+        context.AddAsset<Template>($"Effect/{name}", MarkupXml.Parse($"<{nameof(EffectPlayer)} effect=\"{name}\"/>").Write);
+    }
+
+    private static void AddMesh(BuildContext context, RecipeBook recipes, JsonProperty mesh)
+    {
+        var figure = JsonSerializer.SerializeToElement(new { id = mesh.Name, parts = new { body = mesh.Value } });
+        var plan = new FigureBuilder(recipes, figure).ToPlan(new SurfaceUse(HasOutline: true, CastsShadow: false));
+        context.AddAsset<Model>(EffectReader.ModelName(mesh.Name), (plan with { Studio = LookReader.ReadStudio(recipes) }).Write);
+    }
+
+    private static void AddAtlas(BuildContext context, RecipeBook book, EffectColors colors)
+    {
+        var shapes = book["shapes"];
+        string[] names = [.. shapes.Fields().Select(shape => shape.Name)];
+        var icons = shapes.Fields().SelectMany(shape => shape.Value.Items()).Select(stroke => stroke.Field("icon").Text()).OfType<string>()
+            .Distinct().ToDictionary(icon => icon, icon => context.ReadText($"{Icons}/{icon}.svg"));
+        var sources = Encoding.UTF8.GetBytes(shapes + string.Concat(icons.Values));
+        var picture = BuildContext.Cached(AtlasPainter.Version, sources, () => AtlasPainter.Paint(shapes, icons));
+        context.AddAsset<Texture2D>(EffectAtlas.AssetName, writer => Texture2D.Write(writer, picture, MipLevels));
+        context.AddAsset<EffectAtlas>(EffectAtlas.AssetName, new EffectAtlas(names, colors.Sides, colors.Qualities).Write);
+        context.AddNames(EffectAtlas.PictureNames, names);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>A heavy scene of UI, models and effects, beside the same number of textured triangles drawn straight through OpenGL.</summary>
+public sealed class DrawBench : IBench
+{
+    private const int Models = 150, Kinds = 20, Effects = 50, PerRow = 15;
+
+    private static readonly string[] Clips = ["idle", "run", "attack01", "skill01"];
+
+    public string Name => "draw";
+
+    public void Run()
+    {
+        using var application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
+        StageProps.SetGrade(3);
+        BuildScene();
+        FrameCost.WarmUp(TimeSpan.FromSeconds(6));
+        var cost = FrameCost.Measure();
+        var (calls, triangles) = (Graphics.Statistics.DrawCalls, Graphics.Statistics.Triangles);
+        var bare = FrameCost.Measure(BareTriangles.Prepare(triangles));
+
+        Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}");
+        Console.WriteLine($"3,000 UI quads with text, {Models} animated models of {Kinds} kinds, {Effects} effects");
+        Table.Print(
+            ["frames a second", $"{1000 / cost.Milliseconds:0.0}"],
+            ["own work a frame", $"{cost.OwnMilliseconds:0.00} ms"],
+            ["draw calls", $"{calls}"],
+            ["bytes allocated a frame", $"{cost.Bytes}"],
+            ["triangles", $"{triangles}"],
+            ["particles", $"{EffectDirector.ParticleCount}"],
+            ["whole frame", $"{cost.Milliseconds:0.0} ms"],
+            ["as many triangles straight through OpenGL", $"{bare.Milliseconds:0.0} ms"],
+            ["ratio", $"{cost.Milliseconds / bare.Milliseconds:0.0}"]);
+    }
+
+    private static void BuildScene()
+    {
+        var camera = new SceneObject("Camera").AddComponent<Camera>();
+        (camera.IsMain, camera.FieldOfView, camera.CullingMask) = (true, 30, 1 << Layers.Default);
+        camera.Transform.Position = new Vector3(0, 15, -14);
+        camera.Transform.LookAt(Vector3.Zero);
+
+        var kinds = FigureList.Read("pieces");
+        for (var i = 0; i < Models; i++)
+        {
+            var (row, column) = Math.DivRem(i, PerRow);
+            var model = StageProps.ShowModel($"figure/{kinds[i % Kinds].Id}-1", new Vector3(column - 7, 0, row - 4.5f));
+            ClipRepeater.Play(model, Clips[i % Clips.Length], start: i * 0.37f % 1);
+        }
+
+        EffectLoad.Build(Effects);
+        UILoad.Build();
+    }
+}

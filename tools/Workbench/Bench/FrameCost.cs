@@ -1,0 +1,45 @@
+using System.Diagnostics;
+
+namespace Vexmoor.Workbench;
+
+/// <summary>What the median frame costs, drawn to its end. Its own time is what is spent outside the driver.</summary>
+public readonly record struct FrameCost(double Milliseconds, double OwnMilliseconds, long Bytes)
+{
+    private const int WarmFrames = 8, FewestFrames = 15, MostFrames = 120;
+    private const double MostMilliseconds = 1500;
+
+    /// <summary>Measures frames of the scene, or any other drawing.</summary>
+    public static FrameCost Measure(Action? frame = null)
+    {
+        var frames = new List<FrameCost>();
+        for (double spent = 0; frames.Count < WarmFrames + FewestFrames || (spent < MostMilliseconds && frames.Count < MostFrames);)
+        {
+            var (bytes, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+            (frame ?? Step)();
+            Graphics.Finish();
+            var milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+            frames.Add(new FrameCost(milliseconds, milliseconds - Graphics.Statistics.DriverMilliseconds, bytes));
+            spent += frames.Count > WarmFrames ? milliseconds : 0;
+        }
+
+        T Median<T>(Func<FrameCost, T> value) => frames.Skip(WarmFrames).Select(value).Order().ElementAt((frames.Count - WarmFrames) / 2);
+        return new FrameCost(Median(cost => cost.Milliseconds), Median(cost => cost.OwnMilliseconds), Median(cost => cost.Bytes));
+    }
+
+    /// <summary>Runs frames until their code is compiled at its best and all lists have their size; tiny, so that there are many.</summary>
+    public static void WarmUp(TimeSpan duration)
+    {
+        var height = Screen.MaxHeight;
+        Screen.MaxHeight = 32;
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < duration;)
+        {
+            Step();
+            Graphics.Finish();
+        }
+
+        Screen.MaxHeight = height;
+    }
+
+    private static void Step() => FrameLoop.Step(1.0 / 60);
+}

@@ -1,0 +1,33 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>Opens the window in which scenes and templates are browsed.</summary>
+public sealed class GalleryCommand : ICommand
+{
+    public string Name => "gallery";
+
+    public string Summary => "Opens a window on every scene and template. Page Up and Page Down turn the pages, Home hides the bar.";
+
+    public string Operands => "[scene or template key]";
+
+    public IReadOnlyList<Option> Options =>
+    [
+        new("state", "The state to begin with.", "name"),
+        new("list", "Print the scenes with their states, and the templates."),
+    ];
+
+    public int Run(Arguments arguments)
+    {
+        if (arguments.Has("list"))
+        {
+            Table.Print(Exhibit.Scenes.Concat(Exhibit.Templates).Select(exhibit => new[] { exhibit.Name, string.Join(' ', exhibit.States) }));
+            return 0;
+        }
+
+        Exhibit first = Exhibit.Find(arguments.Operands is [string name, ..] ? name : "widgets");
+        string? state = first.FindState(arguments.Text("state"));
+        using IDisposable application = Application.Start(new ApplicationOptions(Title: "Vexmoor gallery"));
+        GalleryBar.Create().Show(first, state);
+        Application.Run();
+        return 0;
+    }
+}
