@@ -61,7 +61,8 @@ public sealed class AttackActionTests : EffectTest
         var strike = new FcReduceHpMeta { Target = FsParamIndex.Param2, Value = FsLengthParam.FromSlot(FsParamIndex.Param0) };
         uint revenge = Sequence(Clip(strike));
         var removeSelf = new FnRemoveBuffMeta { BuffResId = 50, TargetType = EntitySelection.Executer };
-        Give(Foe, Board.Add(new BuffRes { ResId = 50, Acts = [Level(0, new BaBeAttackTriggerMeta { SeqId = revenge, Fns = Functions(removeSelf) })] }));
+        Give(Foe, Board.Add(
+            new BuffRes { ResId = 50, Acts = [Level(0, new BaBeAttackTriggerMeta { SeqId = revenge, Fns = Functions(removeSelf) })] }));
         Give(Foe, Endless(new BaBeAttackTriggerMeta { SeqId = revenge }));
 
         Board.Hit(Hero, Foe, 30);

@@ -21,14 +21,16 @@ public sealed class LifeAndControlActionTests : EffectTest
     {
         Board.Hit(Foe, Hero, 500);
         Foe.Attr.InitAttrAttr(AttrType.HpCureRatio, Fix(2));
-        Give(Hero, Endless(new BaRecoverMeta { Value = Fix(0.3), AttrSrc = EntitySelection.Executer, AttrType = AttrType.AttackPoint }), Foe);
+        Give(Hero, Endless(new BaRecoverMeta { Value = Fix(0.3), AttrSrc = EntitySelection.Executer, AttrType = AttrType.AttackPoint }),
+            Foe);
         Assert.Equal(560, Hp(Hero));
     }
 
     [Fact]
     public void AShieldIsRefilledAndReportsAllThatItAbsorbed()
     {
-        uint burst = Sequence(Clip(new FcReduceHpMeta { Target = FsParamIndex.Param0, Value = FsLengthParam.FromSlot(FsParamIndex.Param1) }));
+        uint burst =
+            Sequence(Clip(new FcReduceHpMeta { Target = FsParamIndex.Param0, Value = FsLengthParam.FromSlot(FsParamIndex.Param1) }));
         uint shield = Endless(new BaHpShieldMeta { Val = Fix(100), SeqId = burst, Fn = Mark() });
         Give(Hero, shield, Foe);
         Board.Hit(Foe, Hero, 30);
@@ -99,7 +101,8 @@ public sealed class LifeAndControlActionTests : EffectTest
     [Fact]
     public void APiecePrefersTheWeakestEnemyInRangeAndTheEarlierOfEquals()
     {
-        Entity[] near = [Board.Unit(2, 1, TestBoard.EnemyCamp), Board.Unit(1, 3, TestBoard.EnemyCamp), Board.Unit(0, 1, TestBoard.EnemyCamp)];
+        Entity[] near =
+            [Board.Unit(2, 1, TestBoard.EnemyCamp), Board.Unit(1, 3, TestBoard.EnemyCamp), Board.Unit(0, 1, TestBoard.EnemyCamp)];
         Board.Step(2);
         Board.Hit(Hero, Foe, 900);
         Board.Hit(Hero, near[1], 100);

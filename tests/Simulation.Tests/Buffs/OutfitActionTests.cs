@@ -43,7 +43,8 @@ public sealed class OutfitActionTests : EffectTest
     {
         Entity caster = Caster(out Skill skill);
         SkillAttrModifyInfo farther = new() { Attr = SkillAttrType.CastDistance, Mt = SkillAttrModifyType.Add1, ChgVal = Fix(2) };
-        uint id = Endless(new BaSkillModifyMeta { SkillId = skill.Res.ResId, Modifies = [farther] }, new BaSkillTriggerMeta { Fn = Mark() });
+        uint id =
+            Endless(new BaSkillModifyMeta { SkillId = skill.Res.ResId, Modifies = [farther] }, new BaSkillTriggerMeta { Fn = Mark() });
         Give(caster, id);
         Assert.True(skill.TryCastSkill());
         Assert.Equal((Fix(2), 1), (skill.CastDistance, Marks(caster)));
@@ -71,7 +72,8 @@ public sealed class OutfitActionTests : EffectTest
     {
         uint id = Endless(new BaComCtrlMeta { ComType = nameof(ComPhysics2D), State = state });
         Give(Hero, id);
-        FunctionSeq sequence = Run(Clip(new FcComCtrlMeta { Ent = FsParamIndex.Param1, ComType = nameof(ComPhysics2D), Enable = state }, 0, -1));
+        FunctionSeq sequence =
+            Run(Clip(new FcComCtrlMeta { Ent = FsParamIndex.Param1, ComType = nameof(ComPhysics2D), Enable = state }, 0, -1));
         Assert.Equal((state, state), (Hero.Physics2D.Enabled, Foe.Physics2D.Enabled));
 
         Hero.Buff.RemoveBuff(id);

@@ -44,7 +44,11 @@ public sealed class TestBoard : IDisposable
             IdentityRes res => Register(_metas.IdentityList, res, ref res.ResId),
             _ => throw new ArgumentException($"{record.GetType().Name} is not a battle record."),
         };
+
+        // Tests use faulty records on purpose, and add records before those that they name: what the load reports does not count.
+        int logged = _log.Entries.Count;
         BattleMetas.Use(_metas);
+        _log.Entries.RemoveRange(logged, _log.Entries.Count - logged);
         return id;
     }
 

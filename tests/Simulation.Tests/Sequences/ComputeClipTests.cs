@@ -35,7 +35,8 @@ public sealed class ComputeClipTests : EffectTest
     [Fact]
     public void TheClipForEveryFrameRotatesLikeTheOneShotClip()
     {
-        FcVecComputeItem[] items = [new() { Opt = VecComputeOperator.Rotate, Vec1 = new() { Fixed = Vec(1, 0) }, Long2 = new(Fix(90)), StoreIndex = 0 }];
+        FcVecComputeItem[] items =
+            [new() { Opt = VecComputeOperator.Rotate, Vec1 = new() { Fixed = Vec(1, 0) }, Long2 = new(Fix(90)), StoreIndex = 0 }];
         FsParam once = Run(Clip(new FcVecComputeMeta { Items = items })).Param;
         FsParam always = Run(Clip(new FcRealtimeVecComputeMeta { Items = items }, 0, 300)).Param;
         Board.Step();

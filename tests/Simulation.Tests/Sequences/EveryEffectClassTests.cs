@@ -11,12 +11,12 @@ public sealed class EveryEffectClassTests : EffectTest
             Warmupper.WarmupFunctionSeq(id, 0);
             Start(id, Block());
             Start(id, Block(Board.Cell(0, 7), Board.Cell(1, 7)));
-            Entity[] pair = [Board.Unit(3, 3), Board.Unit(4, 4, TestBoard.EnemyCamp)];
+            Entity[] pair = [Copy(Hero), Copy(Foe)];
             Start(id, Block(pair));
             Board.Step();
             Array.ForEach(pair, entity => entity.DestroySelf());
             Board.Step(3);
-            Assert.Equal($"{type.Name}: ", $"{type.Name}: {Board.TakeErrors().FirstOrDefault()}");
+            Assert.All(Board.TakeErrors(), error => Assert.Fail($"{type.Name}: {error}"));
         }
     }
 
@@ -36,7 +36,7 @@ public sealed class EveryEffectClassTests : EffectTest
             Board.Hit(Hero, Foe, 1, AttackFlag.CanCrit | AttackFlag.CanBlock);
             Board.Hit(null, Hero, 1, AttackFlag.CanCrit | AttackFlag.CanBlock);
             Board.Step(3);
-            Assert.Equal($"{type.Name}: ", $"{type.Name}: {Board.TakeErrors().FirstOrDefault()}");
+            Assert.All(Board.TakeErrors(), error => Assert.Fail($"{type.Name}: {error}"));
             Assert.All([Hero, Foe], entity => Assert.Equal((0, 0u), (entity.Buff.BuffList.Count, entity.Abnormity.Mask)));
         }
     }
@@ -44,7 +44,8 @@ public sealed class EveryEffectClassTests : EffectTest
     [Fact]
     public void BuffsAndSequencesAllocateNothingOnceTheyAreWarm()
     {
-        object[] actions = [Root(), PlusAttack(1), new BaDamageMeta { Value = 1 }, new BaHpShieldMeta { Val = Fix(1) }, new BaDamageReturnMeta { Ratio = 1 }];
+        object[] actions = [Root(), PlusAttack(1), new BaDamageMeta { Value = 1 }, new BaHpShieldMeta { Val = Fix(1) },
+            new BaDamageReturnMeta { Ratio = 1 }];
         uint buff = Board.Add(new BuffRes { EffectIntervalMs = 75, Acts = [Level(150, actions)] });
         uint id = Sequence(
             Clip(new FcSearchEntityCircleMeta { Radius = new(Fix(9)), Mask = PhysicsLayer.Unit, Cnt = new(2) }),
@@ -68,6 +69,10 @@ public sealed class EveryEffectClassTests : EffectTest
         Play(20);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    private Entity Copy(Entity unit) =>
+        Board.Area.EntityMgr.CreateEntity(
+            new EntityCreateInfo { ResId = unit.ResID, CampId = unit.CampId, Pos = unit.Trans.Pos + Vec(0, 2) });
 
     private static T Stored<T>(T record)
         where T : class => JsonMapper.FromJson<T>(JsonMapper.ToJson(record));

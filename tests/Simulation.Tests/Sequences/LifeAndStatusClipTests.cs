@@ -6,7 +6,8 @@ public sealed class LifeAndStatusClipTests : EffectTest
     public void DamageIsStoredForEveryTargetAndFeedsTheAttacker()
     {
         Board.Hit(Foe, Hero, 500);
-        var hit = new FcDamageMeta { Cnt = new(3), Value = new(Fix(120)), HpStealRatio = new(Fix(0.5)), DmgStoreIdx = FsParamIndex.Param10 };
+        var hit =
+            new FcDamageMeta { Cnt = new(3), Value = new(Fix(120)), HpStealRatio = new(Fix(0.5)), DmgStoreIdx = FsParamIndex.Param10 };
         Assert.Equal([0, Fix(120), 0], Longs(Tick(hit, Hero, null, Foe), 10, 3));
         Assert.Equal((560, 880), (Hp(Hero), Hp(Foe)));
     }
@@ -26,7 +27,8 @@ public sealed class LifeAndStatusClipTests : EffectTest
     public void TheFirstMatchingEntryHurtsButAllMatchingEntriesHeal()
     {
         TargetFilterRes[] friends = Filters(new TfCampMeta { Camp = CampType.SelfCamp });
-        FcConditionDamageItem[] hits = [new() { Filter = friends, Value = new(Fix(1)) }, new() { Value = new(Fix(100)) }, new() { Value = new(Fix(5)) }];
+        FcConditionDamageItem[] hits =
+            [new() { Filter = friends, Value = new(Fix(1)) }, new() { Value = new(Fix(100)) }, new() { Value = new(Fix(5)) }];
         Tick(new FcConditionDamageMeta { Items = hits }, Hero, Foe);
         Tick(new FcConditionRecoverMeta { Items = [new() { Value = new(Fix(10)) }, new() { Value = new(Fix(20)) }] }, Hero, Foe);
         Assert.Equal(930, Hp(Foe));
@@ -58,7 +60,8 @@ public sealed class LifeAndStatusClipTests : EffectTest
         Assert.All([Hero, Foe], entity =>
         {
             Assert.Equal((100, Fix(1)), (Attack(entity), Board.Hit(entity, entity, 1)));
-            Assert.Equal((0, 0), (entity.Abnormity.Get(EntityAbnormityType.ForbidMove), entity.Abnormity.Get(EntityAbnormityType.PauseMove)));
+            Assert.Equal((0, 0),
+                (entity.Abnormity.Get(EntityAbnormityType.ForbidMove), entity.Abnormity.Get(EntityAbnormityType.PauseMove)));
             Assert.True(entity.Buff.BuffFilter.IsEmpty && entity.Buff.ForbidActionFlag == 0);
         });
     }

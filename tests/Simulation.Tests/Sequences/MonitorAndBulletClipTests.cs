@@ -10,7 +10,8 @@ public sealed class MonitorAndBulletClipTests : EffectTest
     {
         FunctionSeq sequence = Run(
             Clip(new FcMonitorDamagelMeta { DmgType = DamageType.Real }, 0, -1),
-            Clip(new FcMonitorKillMeta { StoreIdx = FsParamIndex.Param2, Action = new() { Ccs = Order(FsClipCtrlType.StopFunctionSeq) } }, 0, -1),
+            Clip(new FcMonitorKillMeta { StoreIdx = FsParamIndex.Param2, Action = new() { Ccs = Order(FsClipCtrlType.StopFunctionSeq) } },
+                0, -1),
             Clip(new FcMonitorSufferMeta { DmgStoreIdx = FsParamIndex.Param2 }, 0, -1));
         Board.Hit(Foe, Hero, 7);
         Board.Hit(Hero, Foe, 5, 0, DamageType.Magical);
@@ -53,7 +54,8 @@ public sealed class MonitorAndBulletClipTests : EffectTest
                 () => Hero.Trans.ChangePosition(Vec(0.1, 0), comes ? TransformType.Move : TransformType.Warp, null)),
             "group" => (new FcWaitGrouppStateMeta { GroupIds = [99, 2], State = true, SAction = Yes, FAction = No },
                 () => sequence.SetGroupState(comes ? 2 : 1, true)),
-            "disabled" => (new FcWaitEntityStateMeta { Index = 0, CheckType = EntityCheckType.Enable, Value = false, Success = Yes, Fail = No },
+            "disabled" => (
+                new FcWaitEntityStateMeta { Index = 0, CheckType = EntityCheckType.Enable, Value = false, Success = Yes, Fail = No },
                 () => Hero.Enabled = !comes),
             _ => ((object, Action))(new FcWaitConditionMeta { Cond = rooted, SAction = Yes, FAction = No },
                 () => Give(comes ? Foe : Hero, Endless(Root()))),

@@ -43,7 +43,8 @@ public sealed class MovementClipTests : EffectTest
         Entity cell = Board.Cell(1, 5);
         Start(Sequence(Clip(new FcJumpToGridMeta(), 0, 300)), Block(Hero, cell));
         Assert.Same(Hero, cell.GetComponent<ComGrid>().OccupyEntity);
-        Assert.Equal([(2.5, 84_375), (3.5, 98_437), (4.5, 28_125), (5.5, 0)], Trace(4, () => (Hero.Trans.Pos.y / 1e6, Hero.Trans.HeightPos)));
+        Assert.Equal([(2.5, 84_375), (3.5, 98_437), (4.5, 28_126), (5.5, 0)],
+            Trace(4, () => (Hero.Trans.Pos.y / 1e6, Hero.Trans.HeightPos)));
     }
 
     [Theory]

@@ -11,7 +11,8 @@ public sealed class SearchClipTests : EffectTest
         Entity[] near = [Board.Unit(2, 1), Board.Unit(1, 2), Board.Unit(0, 1)];
         Board.Unit(1, 0).Abnormity.Add(EntityAbnormityType.ForbidSelection);
         Board.Step(2);
-        var search = new FcSearchEntityCircleMeta { Radius = new(Fix(1)), Mask = PhysicsLayer.Unit, Ignore = 0, Cnt = new(wanted), CntStoreIndex = 0 };
+        var search = new FcSearchEntityCircleMeta { Radius = new(Fix(1)), Mask = PhysicsLayer.Unit, Ignore = 0, Cnt = new(wanted),
+            CntStoreIndex = 0 };
         FsParam param = null;
 
         Assert.Equal(draws, Board.CountDraws(() => param = Tick(search, Hero, Foe, Foe, Foe, Foe)));
@@ -70,7 +71,8 @@ public sealed class SearchClipTests : EffectTest
     {
         (Entity b, Entity c) = (Board.Unit(2, 1), Board.Unit(1, 2, unit: new ResMetaUnit { UnitFlag = UnitTypeFlag.Hero }));
         Entity[] slots = [Hero, Foe, null, b, c];
-        var byKind = new FcUnitSortMeta { Cnt = new(4), SortTyps = [UnitTypeFlag.Hero, UnitTypeFlag.Chessman], CntStoreIndex = FsParamIndex.Param4 };
+        var byKind =
+            new FcUnitSortMeta { Cnt = new(4), SortTyps = [UnitTypeFlag.Hero, UnitTypeFlag.Chessman], CntStoreIndex = FsParamIndex.Param4 };
 
         Assert.Equal([b, c, Foe, null], Entities(Tick(new FcEntityDistSortMeta { Cnt = new(4) }, slots), 1, 4));
         Assert.Equal([null, Foe, b, c], Entities(Tick(new FcEntityDistSortMeta { Cnt = new(4), Asc = false }, slots), 1, 4));

@@ -96,7 +96,8 @@ public sealed class SequenceRunnerTests : EffectTest
     [InlineData(IntParamType.FixedInt, 0, 0, new[] { 1050 })]
     public void AContinuousTriggerFiresAtMostOnceAFrame(IntParamType type, int count, int intervalMs, int[] expected)
     {
-        Run(Clip(new FcContinuousTriggerMeta { TriggerCnt = new(count) { Type = type }, ItvlMs = intervalMs, Action = MarkAction() }, 0, 1000));
+        Run(Clip(new FcContinuousTriggerMeta { TriggerCnt = new(count) { Type = type }, ItvlMs = intervalMs, Action = MarkAction() }, 0,
+            1000));
         Assert.Equal(expected, Enumerable.Repeat(0, Marks(Foe)).Concat(MarkTimes(Foe, 20)));
     }
 
