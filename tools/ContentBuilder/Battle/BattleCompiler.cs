@@ -97,7 +97,7 @@ internal sealed class BattleCompiler(BuildContext context)
         {
             [var only] => only,
             [] => throw reference.Fault(
-                Spelling.Unknown(RecordKind.Of(kind)?.Word ?? "record", pieces[0], candidates.Select(record => record.Name.Value))),
+                Spelling.Unknown(kind == null ? "record" : RecordKind.Of(kind).Word, pieces[0], candidates.Select(record => record.Name.Value))),
             _ => throw reference.Fault($"Records of several kinds are called '{pieces[0]}'. Rename one."),
         };
 

@@ -19,7 +19,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         kind.Type.GetField(nameof(SkillRes.Name))!.SetValue(record, owner?.Name.Value);
         Fill(record, body.Without("id"), null);
         if (record is FunctionSeqRes sequence)
-            sequence.Clips = [.. sequence.Clips.Order()];
+            Arrange(sequence);
         compiler.Add(kind, record, body);
         return id;
     }
@@ -44,6 +44,18 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
                     FillClass((MetaHolder)target, entry, classes[entry.Key.Value]);
             });
         }
+    }
+
+    /// <summary>Where no clip names a priority, each gets a line of its own, so that clips of one moment act in the order written.</summary>
+    private static void Arrange(FunctionSeqRes sequence)
+    {
+        if (sequence.Clips.TrueForAll(clip => clip.Priority == 0))
+        {
+            foreach ((int index, FunctionClipRes clip) in sequence.Clips.Index())
+                clip.Priority = index;
+        }
+
+        sequence.Clips = [.. sequence.Clips.Order()];
     }
 
     private static Dictionary<string, Action> ClassesOf(object target) => target switch
@@ -104,7 +116,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
     {
         if (RecordLayout.ElementType(type) is { } element)
             return BindList(node, type, element, field, idKind);
-        if (type == typeof(uint) && node is SourceMap inline && RecordKind.Of(idKind) is { } kind)
+        if (type == typeof(uint) && node is SourceMap inline && idKind != null && RecordKind.Of(idKind) is { } kind)
             return BindRecord(kind, inline, null);
         if (Type.GetTypeCode(type) != TypeCode.Object || type == typeof(Vector2d) || type == typeof(Color))
             return BindValue(AtStar(node, isName: type == typeof(string)), type, field, idKind);

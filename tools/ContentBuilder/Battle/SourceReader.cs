@@ -30,13 +30,13 @@ internal sealed class SourceReader(string file, string text)
 
     private SourceNode ReadNode()
     {
-        if (_parser.TryConsume(out Scalar? scalar))
+        if (_parser.TryConsume<Scalar>(out var scalar))
         {
             string? label = scalar.Anchor.IsEmpty ? null : scalar.Anchor.Value;
             return new SourceText(file, (int)scalar.Start.Line, scalar.Value, label, scalar is { Value: "", Style: ScalarStyle.Plain });
         }
 
-        if (_parser.TryConsume(out SequenceStart? start))
+        if (_parser.TryConsume<SequenceStart>(out var start))
         {
             var list = new SourceList(file, (int)start.Start.Line, []);
             while (!_parser.TryConsume<SequenceEnd>(out _))
@@ -44,7 +44,7 @@ internal sealed class SourceReader(string file, string text)
             return list;
         }
 
-        if (_parser.Accept(out AnchorAlias? alias))
+        if (_parser.Accept<AnchorAlias>(out var alias))
             throw new ContentException(file, (int)alias.Start.Line, "To use something twice, define it and write $name.");
         return ReadMap();
     }

@@ -59,7 +59,7 @@ public sealed class FightLog
         Tell(hit.Attacker, $"hits {NameOf(victim.Entity)} for {Amount(hit.Damage)} ({how}), {Amount(victim.HpAttr.Value)} left");
     }
 
-    private Fighter? FighterOf(Entity? entity) => entity.GetOwnerUnit() is { } unit ? _current.GetValueOrDefault(unit) : null;
+    private Fighter? FighterOf(Entity? entity) => entity?.GetOwnerUnit() is { } unit ? _current.GetValueOrDefault(unit) : null;
 
     private string NameOf(Entity? entity) => FighterOf(entity)?.Name ?? entity?.Res.Name ?? "nobody";
 

@@ -21,7 +21,7 @@ public static partial class LineUp
                 : throw new UsageException($"'{entry}' is no piece. Write {Syntax}; stars 1-3, columns 0-7, rows 0-3.");
 
             var card = new ChessmanCardData { Res = Card(parts["name"].Value, parts["stars"].Value), State = ChessmanCardState.InBattle };
-            card.EquipmentList.AddRange(parts["thing"].Captures.Select(thing => new EquipmentData { Res = Equipment(thing.Value) }));
+            card.EquipmentList.AddRange(parts["thing"].Captures.Select(thing => new EquipmentData(Equipment(thing.Value))));
             IEnumerable<(int X, int Y)> wanted = parts["x"].Success
                 ? [(int.Parse(parts["x"].Value), int.Parse(parts["y"].Value))]
                 : FieldsNear(card.Res.ChessmanUnitRes.AiRowPos);
