@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Makes the language texts of records. "{damage}" in a text becomes the value labelled &amp;damage, at the record's star.</summary>
+/// <summary>Makes the language texts of records. "{damage}" in a text becomes the value labelled !damage, at the record's star.</summary>
 internal sealed partial class RecordTexts
 {
     private static readonly string[] Languages = ["en", "zh"];
@@ -59,7 +59,7 @@ internal sealed partial class RecordTexts
         if (found.Length == 0)
             throw text.Fault(Spelling.Unknown("label", label, inFile.Select(value => value.Label).OfType<string>()));
         if (found.Length > 1)
-            throw text.Fault($"Different values are labelled &{label}, in lines {found[0].Line} and {found[1].Line}.");
+            throw text.Fault($"Different values are labelled !{label}, in lines {found[0].Line} and {found[1].Line}.");
 
         string[] byStar = Units.ByStar(found[0]);
         return source.Owner.HasStars ? Units.Shown(byStar[Math.Min(source.Star, byStar.Length - 1)]) : string.Join('/', byStar.Select(Units.Shown));

@@ -32,7 +32,7 @@ internal sealed class SourceReader(string file, string text)
     {
         if (_parser.TryConsume<Scalar>(out var scalar))
         {
-            string? label = scalar.Anchor.IsEmpty ? null : scalar.Anchor.Value;
+            string? label = scalar.Tag.IsEmpty ? null : scalar.Tag.Value.TrimStart('!');
             return new SourceText(file, (int)scalar.Start.Line, scalar.Value, label, scalar is { Value: "", Style: ScalarStyle.Plain });
         }
 
