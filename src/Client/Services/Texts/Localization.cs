@@ -38,8 +38,10 @@ public sealed partial class Localization : ResourceSingleton<Localization>, ISto
         get => _curLanguage;
         set
         {
-            if (Setting.Change(ref _curLanguage, value))
-                ReloadLanguage();
+            if (_curLanguage == value)
+                return;
+            _curLanguage = value;
+            ReloadLanguage();
         }
     }
 
