@@ -12,7 +12,7 @@ public sealed class GameServicesTests : ClientTest
         GameServices.Start();
         Assert.NotNull(AudioManager.Instance.GetAudioClip("Sound/UI/chessbuy"));
         Assert.NotNull(UIAtlasManager.Instance.LoadSprite("icon/mail"));
-        Assert.NotNull(UIAtlasManager.Instance.LoadTexture("title"));
+        Assert.NotNull(UIAtlasManager.Instance.LoadTexture("season-1"));
         Assert.Equal("Cancel", Localization.GetText("Common_Cancel"));
         Assert.Empty(Errors);
     }
