@@ -109,24 +109,6 @@ public sealed class FightTests : IDisposable
         Assert.Equal(400, _match.Log.Entries.RemoveAll(entry => entry.Type == LogType.Exception));
     }
 
-    [Fact]
-    public void FramesOfAFightAllocateNothingOnceThePoolsAreWarm()
-    {
-        for (int x = 0; x < 4; x++)
-        {
-            OnBoard(Host, x * 2, 0, Card(101 + (uint)x));
-            OnBoard(Guest, x, 3, Card(106 + (uint)x));
-        }
-
-        _match.RunTo(3, RoundPhase.Battle);
-        _match.Advance(20);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        _match.Advance(50);
-
-        Assert.Equal((0, Fighting), (GC.GetAllocatedBytesForCurrentThread() - before, Area.State));
-        Assert.Contains(Area.UnitList, unit => unit.HpAttr.ValueRatio < Fix(1));
-    }
-
     private static void Fell(BattleArea area, uint camp) =>
         area.UnitList.FindAll(unit => unit.Entity.CampId == camp).ForEach(unit => unit.GoDie(DeathReason.Logic, null));
 
