@@ -4,7 +4,7 @@ namespace Vexmoor.Workbench;
 
 /// <summary>
 /// What each frame of one fight costs, step by step. The fight is played again and again, the same each time, and each step keeps its
-/// quickest run: that leaves out what else the machine was doing, but no frame that is dear by itself.
+/// quickest run: that leaves out what else the machine was doing, but no frame that is dear by itself. The bytes are the last run's.
 /// </summary>
 public sealed class FightCost
 {
@@ -31,7 +31,9 @@ public sealed class FightCost
         fight.Run();
         for (int run = 0; run < runs; run++)
         {
+            fight.Area.StepProbe = static _ => { };
             fight.Rematch((ulong)seed + 1);
+            fight.Area.StepProbe = EndStep;
             Play(fight.Area);
         }
     }
@@ -52,15 +54,12 @@ public sealed class FightCost
     {
         _next = Frames = 0;
         area.StartRunning();
-        area.StepProbe = EndStep;
         while (area.IsRunning)
         {
             BeginStep();
             area.UpdateFrame();
             Frames = BothSidesStand(area) ? _next / StepCount : Frames;
         }
-
-        area.StepProbe = null;
     }
 
     private void BeginStep() => (_bytes, _ticks) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
@@ -70,7 +69,7 @@ public sealed class FightCost
         (long ticks, long bytes) = (Stopwatch.GetTimestamp() - _ticks, GC.GetAllocatedBytesForCurrentThread() - _bytes);
         if (_next == _steps.Count)
             _steps.Add((ticks, bytes));
-        _steps[_next] = (Math.Min(_steps[_next].Ticks, ticks), Math.Min(_steps[_next].Bytes, bytes));
+        _steps[_next] = (Math.Min(_steps[_next].Ticks, ticks), bytes);
         _next++;
         BeginStep();
     }
