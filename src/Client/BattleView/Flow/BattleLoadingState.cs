@@ -101,7 +101,7 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
 
         AddReadyPlayer(info.HostPlayerId);
         yield return IsReconnection ? CatchUp(world) : WaitForOthers(world.Context!.FrameSynchr);
-        GameSettings.ApplySettings();
+        GameSettings.Instance.ApplySettings();
         ParentFsm!.EnterState(BattleRunState.Name);
     }
 

@@ -10,7 +10,7 @@ internal sealed class AvatarTap
 
     public void Update()
     {
-        if (!Input.Primary.WentDown || !GameSettings.MoveChessClickOn || Time.Real - _lastMoveTime <= PauseSeconds)
+        if (!Input.Primary.WentDown || !GameSettings.Instance.MoveChessClickOn || Time.Real - _lastMoveTime <= PauseSeconds)
             return;
         if (BattleStuff.LockArea is not { Art.SelfChessPlayer: not null } area
             || BattleStuff.HostPlayer is not { IsComputer: false } host || host.CampId != area.CampId)

@@ -60,7 +60,7 @@ public sealed class BattleCamera : PrefabSingleton<BattleCamera>, ILockAreaMonit
         }
 
         // The setting holds the opposite of what its name says.
-        CameraAnimator.SetBool("IsReady", !GameSettings.AutoScreenZoomIn && BattleStuff.LockPlayer?.Context.CurPhase == RoundPhase.Prepare);
+        CameraAnimator.SetBool("IsReady", !GameSettings.Instance.AutoScreenZoomIn && BattleStuff.LockPlayer?.Context.CurPhase == RoundPhase.Prepare);
         Cam.FieldOfView = FieldOfViewFor(Screen.Width, Screen.Height);
         Cam.RenderScale = RenderLevelManager.Instance.RenderScale;
     }

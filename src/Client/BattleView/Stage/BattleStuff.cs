@@ -101,7 +101,7 @@ public static class BattleStuff
                 return;
             field = value;
             FollowLockPlayer();
-            AudioManager.Instance.AudioEnable = !value && GameSettings.AudioOn;
+            AudioManager.Instance.AudioEnable = !value && GameSettings.Instance.AudioOn;
             SpeedUpModeChangeCallback?.Invoke(value);
         }
     }
