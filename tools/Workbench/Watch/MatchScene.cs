@@ -36,7 +36,7 @@ public sealed class MatchScene : GalleryScene
 
     protected internal override void Open()
     {
-        Boot.CreateInstance();
+        Boot.Launch();
         RenderLevelManager.Instance.Apply(RenderLevel.VeryHigh);
     }
 

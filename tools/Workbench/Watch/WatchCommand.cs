@@ -26,7 +26,7 @@ public sealed class WatchCommand : ICommand
             throw new UsageException("--repeat goes with --headless. In the window the next match follows by itself.");
 
         using IDisposable application = Application.Start(new ApplicationOptions(isHeadless ? DisplayMode.None : DisplayMode.Window));
-        Boot.CreateInstance();
+        Boot.Launch();
         if (level != null)
             RenderLevelManager.Instance.Apply(level.Value);
         if (isHeadless)

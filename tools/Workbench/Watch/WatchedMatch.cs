@@ -13,7 +13,7 @@ public static class WatchedMatch
     /// <summary>Boots the client if need be, and begins to load the match.</summary>
     public static void Start(MatchSettings settings)
     {
-        Boot.CreateInstance();
+        Boot.Launch();
         LocalMatches.Start(settings.ToCreateInfo());
     }
 

@@ -91,7 +91,8 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
         yield return null;
         BattleState.ClearEnvironment();
         GC.Collect();
-        BattleWorld world = BattleWorld.CreateInstance();
+        BattleWorld.CreateInstance();
+        BattleWorld world = BattleWorld.Instance;
         yield return Load(world, info);
         if (!world.IsLoaded)
         {

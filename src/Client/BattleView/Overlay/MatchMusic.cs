@@ -14,14 +14,14 @@ internal sealed class MatchMusic
         int camps = 0;
         foreach (BattleTeam team in match.PlayerMgr.TeamList)
             camps += team.IsFinish ? 0 : 1;
-        string piece = camps <= 2 && match.PlayerMgr.TeamList.Count > 2 ? "Sound/Music:battle-final"
-            : match.CurPhase >= RoundPhase.BattleStart ? "Sound/Music:battle-fight"
-            : "Sound/Music:battle-prepare";
+        string piece = camps <= 2 && match.PlayerMgr.TeamList.Count > 2 ? "Sound/Bgm:battle-final"
+            : match.CurPhase >= RoundPhase.BattleStart ? "Sound/Bgm:battle-fight"
+            : "Sound/Bgm:battle-prepare";
         if (piece != _playing)
             AudioManager.Instance.SetBgmFadeInOut(_playing = piece, FadeSeconds);
     }
 
-    public void PlayResult(bool isGood) => AudioManager.Instance.SetTmpBgm(isGood ? "Sound/Music:result-win" : "Sound/Music:result-loss");
+    public void PlayResult(bool isGood) => AudioManager.Instance.SetTmpBgm(isGood ? "Sound/Bgm:result-win" : "Sound/Bgm:result-loss");
 
     public void Stop() => AudioManager.Instance.SetBgm("");
 }
