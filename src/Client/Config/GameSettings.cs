@@ -110,7 +110,7 @@ public sealed class GameSettings : Singleton<GameSettings>
     {
         get
         {
-            float notch = PlatformInvoke.GetNotchHeight() * Screen.Height / DesignHeight;
+            float notch = AppUtil.GetNotchHeight() * Screen.Height / DesignHeight;
             return Math.Clamp(Preferences.GetFloat(nameof(BattleNotchAdjust), notch), 0f, MaxNotchWidthLimit);
         }
         set

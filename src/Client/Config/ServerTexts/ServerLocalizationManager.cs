@@ -5,9 +5,6 @@ namespace Vexmoor.Client;
 /// <summary>Texts that the hall server sends in place of the shipped ones: kept on the disk by digest, fetched a few keys at a time.</summary>
 public sealed class ServerLocalizationManager : Singleton<ServerLocalizationManager>, ILocalizationExt
 {
-    /// <summary>The key whose texts name the language of each position in all other keys' texts.</summary>
-    public const string LanguageKey = "Language_Info";
-
     private const int MaxRequests = 10;
 
     private readonly OrderedDictionary<string, PbNetResHolder<LanguageData>> _keyDict = [];
@@ -29,12 +26,12 @@ public sealed class ServerLocalizationManager : Singleton<ServerLocalizationMana
 
     public static string GetFileNameByKey(string key) => Convert.ToBase64String(Encoding.UTF8.GetBytes(key));
 
-    public override void Initialize() => Localization.RegisterExtLocalization(this);
+    public override void Initialize() => Localization.Instance.RegisterExtLocalization(this);
 
     public override void Uninitialize()
     {
         Server = null;
-        Localization.UnregisterExtLocalization(this);
+        Localization.Instance.UnregisterExtLocalization(this);
     }
 
     public bool GetText(string language, string key, out string text)
@@ -52,7 +49,7 @@ public sealed class ServerLocalizationManager : Singleton<ServerLocalizationMana
     }
 
     /// <summary>-1 for a language that the server does not list.</summary>
-    public int GetLanguageIdx(string languageName) => Texts(LanguageKey)?.IndexOf(languageName) ?? -1;
+    public int GetLanguageIdx(string languageName) => Texts(Localization.ColumnsKey)?.IndexOf(languageName) ?? -1;
 
     /// <summary>Takes the digest of every key that the server holds; all other keys are dropped.</summary>
     public void UpdateMd5List(IReadOnlyDictionary<string, string> md5List)
@@ -67,7 +64,7 @@ public sealed class ServerLocalizationManager : Singleton<ServerLocalizationMana
             _keyDict[key].SetMd5(md5);
         }
 
-        Localization.NotifyDataChange();
+        Localization.Instance.NotifyDataChange();
         ReqGetLanguageDataIfNeeded(0.01f);
     }
 
@@ -97,6 +94,6 @@ public sealed class ServerLocalizationManager : Singleton<ServerLocalizationMana
 
         if (answer.Datas.Count > 0)
             ReqGetLanguageDataIfNeeded(0.05f);
-        Localization.NotifyDataChange();
+        Localization.Instance.NotifyDataChange();
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class CfgDataMgr : Singleton<CfgDataMgr>
         Dictionary<string, List<string>> texts = [];
         foreach (LanguageData row in PbResHolder<LanguageInfo>.Read(Folder + "languageinfo").Datas)
             texts[row.Key] = [.. row.Languages];
-        Localization.InitCfgTxtDic(texts);
+        Localization.Instance.InitCfgTxtDic(texts);
     }
 
     /// <summary>The price of the next rename after <paramref name="setCount"/> earlier ones; the last row prices all later ones.</summary>

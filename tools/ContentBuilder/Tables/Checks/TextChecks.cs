@@ -11,8 +11,8 @@ internal sealed class TextChecks(TableSet tables, OutsideNames outside)
     public void Run()
     {
         LanguageInfo table = tables.Get<LanguageInfo>();
-        int languages = tables.Texts.GetValueOrDefault(ServerLocalizationManager.LanguageKey)?.Count ?? 0;
-        tables.Require(languages > 0, table, $"{ServerLocalizationManager.LanguageKey} must name the languages.");
+        int languages = tables.Texts.GetValueOrDefault(Localization.ColumnsKey)?.Count ?? 0;
+        tables.Require(languages > 0, table, $"{Localization.ColumnsKey} must name the languages.");
         foreach (LanguageData text in table.Datas.Where(_ => languages > 0))
         {
             tables.Require(text.Languages.Count == languages && !text.Languages.Contains(""), text, $"'{text.Key}' needs {languages} texts.");
