@@ -25,9 +25,8 @@ internal sealed class JumpBoard
 
     public int Height { get; }
 
-    public int CellCount => _passable.Length;
-
-    public int IndexOf(int x, int y) => (y + 1) * _stride + x + 1;
+    /// <summary>A diagonal jump may pass between two blocked cells if it lands on a goal.</summary>
+    public bool SqueezesOntoGoals { get; init; }
 
     public bool IsPassable(int x, int y) => _passable[IndexOf(x, y)];
 
@@ -47,6 +46,8 @@ internal sealed class JumpBoard
         _ => JumpDiagonal(IndexOf(x, y), dx, dy * _stride),
     };
 
+    private int IndexOf(int x, int y) => (y + 1) * _stride + x + 1;
+
     // Stops on a goal, or beside a blocked cell; along the board's edge that is every cell.
     private int JumpStraight(int cell, int step, int across)
     {
@@ -61,14 +62,13 @@ internal sealed class JumpBoard
         return NoJump;
     }
 
-    // Squeezes between two blocked cells only onto a goal.
     private int JumpDiagonal(int cell, int stepX, int stepY)
     {
         for (int length = 1; _passable[cell += stepX + stepY]; length++)
         {
             bool sideX = _passable[cell - stepX];
             bool sideY = _passable[cell - stepY];
-            if (_goal[cell] || sideX != sideY)
+            if (sideX != sideY || (_goal[cell] && (sideX || SqueezesOntoGoals)))
             {
                 return length;
             }
