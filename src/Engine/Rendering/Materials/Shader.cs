@@ -66,7 +66,7 @@ public sealed class Shader
 
     internal static void LoadBuiltIn() => Load(typeof(Shader).Assembly);
 
-    internal static Shader FindOrPlaceholder(string name)
+    public static Shader FindOrPlaceholder(string name)
     {
         if (Find(name) is { } shader)
         {
