@@ -68,6 +68,8 @@ public abstract class BuiltMesh : Component
 
     protected abstract void Build();
 
+    protected override void OnAuthored() => SceneObject.GetOrAddComponent<MeshRenderer>();
+
     protected override void OnCreate()
     {
         MeshRenderer.WillRender += RefreshForCamera;

@@ -152,6 +152,8 @@ public class SkeletonRenderer : Component, ILateUpdate
 
     internal void LoadAtlas() => skeletonDataAsset?.LoadAtlas();
 
+    protected override void OnAuthored() => SceneObject.GetOrAddComponent<MeshRenderer>();
+
     protected override void OnCreate()
     {
         OstrakInstId = ++_lastInstance;
