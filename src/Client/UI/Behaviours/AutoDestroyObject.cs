@@ -20,7 +20,7 @@ public sealed class AutoDestroyObject : Component
 
     /// <summary>A pooled copy of the template for that long; none when there is no such template.</summary>
     public static SceneObject? Spawn(string resKey, float time, Transform? parent, Vector3 position, Vector3 scale, Quaternion rotation) =>
-        GameObjectPoolMgr.Instance.Alloc(resKey, parent, position, scale, rotation) is { } copy ? AutoDestroy(copy, time).SceneObject : null;
+        GameObjectPoolMgr.Alloc(resKey, parent, position, scale, rotation) is { } copy ? AutoDestroy(copy, time).SceneObject : null;
 
     public void WaitDestroy()
     {
@@ -28,7 +28,7 @@ public sealed class AutoDestroyObject : Component
         Invoke(_doDestroy ??= DoDestroy, DestroyTime);
     }
 
-    public void DoDestroy() => GameObjectPoolMgr.Instance.Recycle(SceneObject);
+    public void DoDestroy() => GameObjectPoolMgr.Recycle(SceneObject);
 
     protected override void OnEnable() => WaitDestroy();
 }

@@ -43,6 +43,6 @@ public sealed class TraceDestroyObject : Component, ILateUpdate
     public void DoDestroy()
     {
         DestroyNow();
-        GameObjectPoolMgr.Instance.Recycle(SceneObject);
+        GameObjectPoolMgr.Recycle(SceneObject);
     }
 }
