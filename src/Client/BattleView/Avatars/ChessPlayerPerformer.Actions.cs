@@ -48,12 +48,12 @@ public sealed partial class ChessPlayerPerformer
     {
         bool breaksRun = _curRoundCombo >= LongRunOfWins && Player.RoundResultCombo < 1;
         TakeCombo();
-        if (evt.Param.Result == WINTYPE.Draw)
+        if (evt.Param.Result == WINTYPE.WINTYPE_DRAW)
             return;
 
         bool isDown = !IsAtHome || Player.Hp <= 0;
         _loss = new Loss(_area.Context.PlayerMgr.GetPlayer(_area.EnemyId), evt.Param.DecHp, breaksRun && !isDown);
-        Start((evt.Param.Result == WINTYPE.Win) == IsAtHome ? Step.Cheer : isDown ? Step.Die : Step.AwaitBullets);
+        Start((evt.Param.Result == WINTYPE.WINTYPE_WIN) == IsAtHome ? Step.Cheer : isDown ? Step.Die : Step.AwaitBullets);
     }
 
     private void OnAreaStateChange(BattleAreaState old, BattleAreaState state)

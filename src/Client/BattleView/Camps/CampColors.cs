@@ -1,7 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>The colours of one visual: those of the battle settings, or its own for the own, the other and no camp.</summary>
-public abstract class CampColors
+public class CampColors
 {
     public bool UseDefCol = true;
 

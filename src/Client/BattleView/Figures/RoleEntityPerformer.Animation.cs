@@ -54,7 +54,7 @@ public sealed partial class RoleEntityPerformer
     {
         if (Entity?.BattleArea is not { State: BattleAreaState.FightOver or BattleAreaState.Finish, ResultParam: { } result } area)
             return;
-        if (result.Result == (Entity.CampId == area.CampId ? WINTYPE.Win : WINTYPE.Fail))
+        if (result.Result == (Entity.CampId == area.CampId ? WINTYPE.WINTYPE_WIN : WINTYPE.WINTYPE_FAIL))
             PlayAnim(VictoryAnim, 0);
     }
 

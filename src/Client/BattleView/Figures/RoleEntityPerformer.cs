@@ -115,7 +115,7 @@ public sealed partial class RoleEntityPerformer : EntityPerformer, IEpcHandler<E
     {
         if (state is not (BattleAreaState.Prepare or BattleAreaState.FightInit))
             return;
-        if (Entity!.BattleArea.GetBattleCardByEntity(Entity)?.Card is { State: ChessmanCardState.InBattle, Tag: ChessmanCardTag.Share })
+        if (Entity!.BattleArea.GetBattleCardByEntity(Entity)?.Data is { State: ChessmanCardState.InBattle, Tag: ChessmanCardTag.Share })
             Rmc.TmpModify(state == BattleAreaState.Prepare ? RmmChangeShader.Translucent : RmmChangeShader.Solid);
     }
 }

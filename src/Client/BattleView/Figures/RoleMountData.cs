@@ -17,7 +17,7 @@ public sealed class RoleMountData
 
     public bool IsVail => IsVailBattle || IsVailHand;
 
-    public Transform? MountPoint => _mountPoint ??= IsVailBattle ? BattleCard!.Entity.PerformerCtrl.RootNode : HandCard?.Transform;
+    public Transform? MountPoint => _mountPoint ??= IsVailBattle ? BattleCard!.Entity.Value!.PerformerCtrl.RootNode : HandCard?.Transform;
 
     public void FreshData(ChessmanBattleData battleCard) => (BattleCard, HandCard, _mountPoint) = (battleCard, null, null);
 
@@ -25,7 +25,7 @@ public sealed class RoleMountData
 
     public void Clear() => (BattleCard, HandCard, _mountPoint) = (null, null, null);
 
-    public ChessmanCardData? GetCardData() => IsVailBattle ? BattleCard!.Card : HandCard?.Data;
+    public ChessmanCardData? GetCardData() => IsVailBattle ? BattleCard!.Data : HandCard?.Data;
 
     public bool Equal(RoleMountData? other) => other != null && other.HandCard == HandCard && other.BattleCard == BattleCard;
 }
