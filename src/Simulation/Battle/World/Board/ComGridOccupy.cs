@@ -36,7 +36,7 @@ public sealed class ComGridOccupy : ComBase
 
     public int MoveDurationMs { get; private set; }
 
-    public bool IsMoving => MoveDurationMs > 0;
+    public bool IsMoving => IsUpdating;
 
     public bool IsJumping => _jumpSpeed > 0;
 
