@@ -28,6 +28,14 @@ public static class BundleFormat
         return stream.ToArray();
     }
 
+    /// <summary>The stored form of every asset of a file, for packing them anew.</summary>
+    public static IEnumerable<BundleItem> Read(string path)
+    {
+        byte[] file = File.ReadAllBytes(path);
+        return ReadEntries(new MemoryStream(file))
+            .Select(entry => new BundleItem(entry.Name, entry.KindName, file.AsSpan((int)entry.Offset, entry.Length).ToArray()));
+    }
+
     internal static List<BundleEntry> ReadEntries(Stream stream)
     {
         using var reader = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
@@ -52,6 +60,8 @@ public static class BundleFormat
 internal sealed class BundleEntry(string name, string kind, int length)
 {
     public string Name => name;
+
+    public string KindName => kind;
 
     public int Length => length;
 

@@ -1,7 +1,7 @@
 namespace Vexmoor.Engine;
 
 /// <summary>Anything that can be destroyed while others still hold it. They ask <see cref="IsAlive"/>.</summary>
-public abstract class EngineObject
+public abstract class EngineObject : IDestructible
 {
     private static readonly List<EngineObject> Doomed = [];
     private static int _lastId;

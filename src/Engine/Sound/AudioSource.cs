@@ -9,7 +9,7 @@ public sealed class AudioSource : Component
 
     public AudioClip? Clip { get; set; }
 
-    public AudioGroup Group
+    public AudioGroupType Group
     {
         get => _settings.Group;
         set => Change(_settings with { Group = value });

@@ -30,7 +30,7 @@ public sealed class Mixer
     /// <summary>The mixer that is heard. Without a sound device its sounds pass in silence.</summary>
     public static Mixer Main => field ??= SoundOutput.Connect(new Mixer());
 
-    /// <summary>Decibels for the group <see cref="AudioGroup.Bgm"/>; 0 is full.</summary>
+    /// <summary>Decibels for the group <see cref="AudioGroupType.Bgm"/>; 0 is full.</summary>
     public float BgmVolume { get; set; }
 
     /// <summary>Decibels for all other groups.</summary>
@@ -83,7 +83,7 @@ public sealed class Mixer
                 if (channel.Clip?.Rules.Bus is not { } bus)
                     continue;
 
-                float volume = channel.Settings.Group == AudioGroup.Bgm ? BgmVolume : SoundVolume;
+                float volume = channel.Settings.Group == AudioGroupType.Bgm ? BgmVolume : SoundVolume;
                 channel.Play(output, frames, volume + _unfocused.Value - (bus.IsMusic ? _duck.Value : bus.UnderSpeech * _speech.Value));
             }
         }

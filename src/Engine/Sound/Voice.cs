@@ -1,7 +1,7 @@
 namespace Vexmoor.Engine;
 
 /// <summary>The group decides which of the player's two volumes a sound follows.</summary>
-public enum AudioGroup
+public enum AudioGroupType
 {
     Default = 0,
     Bgm = 1,
@@ -12,7 +12,7 @@ public enum AudioGroup
 /// <summary>How one playing differs from the next. <c>Pan</c> goes from -1 (left) to 1.</summary>
 public record struct VoiceSettings()
 {
-    public AudioGroup Group { get; set; }
+    public AudioGroupType Group { get; set; }
 
     public float Volume { get; set; } = 1f;
 

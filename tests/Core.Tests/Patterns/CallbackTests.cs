@@ -25,8 +25,29 @@ public class CallbackTests
     public void MissingMisfittingAndUnmarkedMethodsAreNotFound(string method) =>
         Assert.Throws<ArgumentException>(() => new IntCallback { target = new Counts(), methodName = method }.Invoke());
 
-    private sealed class Counts
+    [Fact]
+    public void AnEventPassesTheCallersOrTheStoredArgumentsToALivingTarget()
     {
+        var counts = new Counts();
+        var counted = new SerializableEvent<int> { target = counts, methodName = nameof(Counts.Add), dynamic = true };
+        counted.Invoke(1);
+        counted.SetMethod(null, counts, nameof(Counts.Add), dynamic: false, new Arg { argType = Arg.ArgType.Int, intValue = 10 });
+        counted.Invoke(1);
+        counts.IsAlive = false;
+        counted.ClearCache();
+        counted.Invoke(1);
+        Assert.Equal(11, counts.Sum);
+    }
+
+    private sealed class Counts : IDestructible
+    {
+        public bool IsAlive { get; set; } = true;
+
+        public int Sum { get; private set; }
+
+        [SerializableCallback]
+        public void Add(int amount) => Sum += amount;
+
         [SerializableCallback]
         public static int Total() => 7;
 

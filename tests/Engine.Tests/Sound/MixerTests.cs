@@ -43,7 +43,7 @@ public sealed class MixerTests
     public void TheDeepestDuckWinsAndTheMusicComesBack()
     {
         _mixer.SoundVolume = Mixer.Silence;
-        _mixer.Play(Tone(new SoundRules { Bus = Music }), new VoiceSettings { Group = AudioGroup.Bgm, Loop = true });
+        _mixer.Play(Tone(new SoundRules { Bus = Music }), new VoiceSettings { Group = AudioGroupType.Bgm, Loop = true });
         float full = LevelAfter(0.1);
         _mixer.Play(Tone(new SoundRules { Bus = Effects, Duck = 6 }), new VoiceSettings());
         _mixer.Play(Tone(new SoundRules { Bus = Effects, Duck = 3 }), new VoiceSettings());

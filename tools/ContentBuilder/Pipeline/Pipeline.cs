@@ -36,7 +36,7 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
             return known;
 
         _stamps[step.Name] = null;
-        IEnumerable<string> before = steps.Keys.Where(name => steps[name].Stage < step.Stage).Union(step.After);
+        IEnumerable<string> before = steps.Keys.Where(name => steps[name].Stage < step.Stage).Union(step.After.Where(steps.ContainsKey));
         string?[] earlier = [.. before.Order(StringComparer.Ordinal).Select(name => Ensure(steps[name], steps))];
         if (earlier.Contains(null))
             return null;

@@ -1,31 +1,27 @@
-using System.Reflection;
-
 namespace Vexmoor.Core;
 
-/// <summary>A stored call without arguments of its own. Unconfigured, it gives the default value; errors reach the caller.</summary>
+/// <summary>A stored call with a result. Unconfigured, it gives the default value; errors reach the caller.</summary>
 public class SerializableCallback<TReturn> : SerializableCallbackBase
 {
-    private Func<TReturn>? _func;
+    public TReturn Invoke() => Bound<Func<TReturn>>()();
+}
 
-    public TReturn Invoke() => (_func ??= Bind())();
+public class SerializableCallback<T0, TReturn> : SerializableCallbackBase
+{
+    public TReturn Invoke(T0 arg0) => Bound<Func<T0, TReturn>>()(arg0);
+}
 
-    public override void ClearCache()
-    {
-        base.ClearCache();
-        _func = null;
-    }
+public class SerializableCallback<T0, T1, TReturn> : SerializableCallbackBase
+{
+    public TReturn Invoke(T0 arg0, T1 arg1) => Bound<Func<T0, T1, TReturn>>()(arg0, arg1);
+}
 
-    private Func<TReturn> Bind()
-    {
-        var parameters = dynamic ? [] : ArgTypes;
-        if (FindMethod(parameters, typeof(TReturn)) is not { } method)
-        {
-            return static () => default!;
-        }
+public class SerializableCallback<T0, T1, T2, TReturn> : SerializableCallbackBase
+{
+    public TReturn Invoke(T0 arg0, T1 arg1, T2 arg2) => Bound<Func<T0, T1, T2, TReturn>>()(arg0, arg1, arg2);
+}
 
-        object? instance = method.IsStatic ? null : target;
-        return parameters.Length == 0
-            ? method.CreateDelegate<Func<TReturn>>(instance)
-            : () => (TReturn)method.Invoke(instance, BindingFlags.DoNotWrapExceptions, null, Args, null)!;
-    }
+public class SerializableCallback<T0, T1, T2, T3, TReturn> : SerializableCallbackBase
+{
+    public TReturn Invoke(T0 arg0, T1 arg1, T2 arg2, T3 arg3) => Bound<Func<T0, T1, T2, T3, TReturn>>()(arg0, arg1, arg2, arg3);
 }

@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Vexmoor.Core;
@@ -8,6 +9,7 @@ public abstract class SerializableCallbackBase
     private const int MaxArgs = 4;
 
     private object?[]? _values;
+    private Delegate? _invoker;
 
     /// <summary>The full name of a class whose static method is called; it wins over the target.</summary>
     public string? typeName { get; set => Change(ref field, value); }
@@ -28,10 +30,36 @@ public abstract class SerializableCallbackBase
     public void SetMethod(string? typeName, object? target, string? methodName, bool dynamic, params Arg[] args) =>
         (this.typeName, this.target, this.methodName, this.dynamic, StoredArgs) = (typeName, target, methodName, dynamic, args);
 
-    public virtual void ClearCache() => _values = null;
+    public void ClearCache() => (_values, _invoker) = (null, null);
 
-    /// <summary>Null when the record names no method, or nothing that owns it. Throws when the owner has no such callable method.</summary>
-    protected MethodInfo? FindMethod(Type?[] parameters, Type result)
+    protected TInvoker Bound<TInvoker>() where TInvoker : Delegate => (TInvoker)(_invoker ??= Bind(typeof(TInvoker)));
+
+    protected virtual Type? FindOwner(out bool isStatic)
+    {
+        isStatic = !string.IsNullOrEmpty(typeName);
+        return isStatic ? FindClass() : target?.GetType();
+    }
+
+    private Delegate Bind(Type invoker)
+    {
+        var signature = invoker.GetMethod(nameof(Action.Invoke))!;
+        var own = Array.ConvertAll(signature.GetParameters(), parameter => parameter.ParameterType);
+        var method = FindMethod(dynamic ? own : ArgTypes, signature.ReturnType);
+        object? instance = method is { IsStatic: false } ? target : null;
+        if (method is not null && (dynamic || own.Length + Args.Length == 0))
+        {
+            return method.CreateDelegate(invoker, instance);
+        }
+
+        var stored = Args.Zip(ArgTypes, (value, type) => Expression.Constant(value, type!));
+        Expression body = method is null
+            ? Expression.Default(signature.ReturnType)
+            : Expression.Call(instance is null ? null : Expression.Constant(instance), method, stored);
+        return Expression.Lambda(invoker, body, own.Select(Expression.Parameter)).Compile();
+    }
+
+    // Null when the record names no method, or nothing that owns it. Throws when the owner has no such callable method.
+    private MethodInfo? FindMethod(Type?[] parameters, Type result)
     {
         if (string.IsNullOrEmpty(methodName))
         {
@@ -40,12 +68,10 @@ public abstract class SerializableCallbackBase
 
         if (parameters.Length > MaxArgs)
         {
-            throw new ArgumentException($"{parameters.Length + 1}args");
+            throw new ArgumentException($"{parameters.Length + (result == typeof(void) ? 0 : 1)}args");
         }
 
-        bool isStatic = !string.IsNullOrEmpty(typeName);
-        var owner = isStatic ? FindClass() : target?.GetType();
-        if (owner is null)
+        if (FindOwner(out bool isStatic) is not { } owner)
         {
             return null;
         }

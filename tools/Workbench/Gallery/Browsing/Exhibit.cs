@@ -51,6 +51,7 @@ public sealed class Exhibit
 
     public GalleryScene Open(string? state, int seed)
     {
+        GameServices.Start();
         EngineRandom.Seed(seed);
         _open = _create();
         _open.Seed = seed;
@@ -62,12 +63,12 @@ public sealed class Exhibit
         return _open;
     }
 
-    /// <summary>Ends the scene and destroys every object but the persistent ones.</summary>
+    /// <summary>Ends the scene and stops the services, which destroys every object but the gallery's own.</summary>
     public void Close()
     {
         _open?.Close();
         _open = null;
-        Scene.UnloadAllButPersistent();
+        GameServices.Stop();
     }
 
     private static string Dashed(string name) => JsonNamingPolicy.KebabCaseLower.ConvertName(name);

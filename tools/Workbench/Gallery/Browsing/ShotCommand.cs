@@ -16,6 +16,7 @@ public sealed class ShotCommand : ICommand
         new("out", "The file to write; else the scene's name in the present folder.", "x.png"),
         new("size", "Width and height in pixels.", "1334x750"),
         new("state", "Which of the scene's states to show; else its first.", "name"),
+        new("language", "The language of the texts.", "en"),
         new("seed", "Decides everything that is left to chance.", "7"),
         new("after", "Milliseconds that pass before the picture is taken.", "500"),
     ];
@@ -27,7 +28,10 @@ public sealed class ShotCommand : ICommand
         (int width, int height) = arguments.Text("size") is { } size ? ParseSize(size) : exhibit.ShotSize;
         string path = arguments.Text("out") ?? Path.GetFileName(exhibit.Name) + ".png";
 
+        using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen, width, height));
+        GameServices.Start();
+        Localization.Instance.SetLanguage(ParseLanguage(arguments.Text("language") ?? "en"));
         GalleryScene scene = exhibit.Open(state, arguments.Number("seed", 7));
         Application.AdvanceUnseen(arguments.Number("after", (int)(scene.SettleSeconds * 1000f), max: 3_600_000) / 1000.0);
         // The first drawn frame wakes what loads when it becomes visible.
@@ -38,6 +42,11 @@ public sealed class ShotCommand : ICommand
         Console.WriteLine($"Wrote {path} ({width} x {height}).");
         return 0;
     }
+
+    private static SystemLanguage ParseLanguage(string name) =>
+        GameLanguage.Find(name) is { } language && Localization.Instance.GetCanUseLanguage(language.Type) == language.Type
+            ? language.Type
+            : throw new UsageException($"--language is the code of a file in content/texts, such as en or zh; not '{name}'.");
 
     private static (int, int) ParseSize(string text) =>
         text.Split('x') is [var across, var up] && int.TryParse(across, out int width) && int.TryParse(up, out int height)

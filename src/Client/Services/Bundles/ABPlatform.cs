@@ -1,0 +1,29 @@
+namespace Vexmoor.Client;
+
+/// <summary>Where bundles lie and what their files are called. Towards bundles and content servers every machine is "Android".</summary>
+public static class ABPlatform
+{
+    public const string PlatformName = "Android";
+
+    /// <summary>The manifest is named like its folder, and not by a digest.</summary>
+    public const string ManifestName = PlatformName + "_Assetbundles";
+
+    private static readonly Dictionary<string, string> AbNameMd5Dict = [];
+
+    public static string GetBaseRelativePath() => $"Assetbundles/{ManifestName}/";
+
+    /// <summary>The digest of the name's lower-cased stem, followed by its suffix.</summary>
+    public static string GetAbMd5Name(string abName)
+    {
+        if (AbNameMd5Dict.TryGetValue(abName, out string? known))
+            return known;
+        int dot = abName.LastIndexOf('.');
+        return AbNameMd5Dict[abName] = dot < 0 ? ABTool.GetMD5String(abName) : ABTool.GetMD5String(abName[..dot].ToLowerInvariant()) + abName[dot..];
+    }
+
+    public static string GetAssetbundleManifestFile() => Locate(ManifestName);
+
+    /// <summary>The path of a file of the bundle folder: the downloaded copy if there is one, else the packaged one.</summary>
+    internal static string Locate(string fileName) =>
+        ResUtility.DownloadedCopy(GetBaseRelativePath() + fileName) ?? ResUtility.AbAppContentPath() + GetBaseRelativePath() + fileName;
+}

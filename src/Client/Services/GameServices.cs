@@ -1,0 +1,59 @@
+namespace Vexmoor.Client;
+
+/// <summary>Starts and stops what every screen and match leans on. The game, the gallery and the tests all go through here.</summary>
+public static class GameServices
+{
+    /// <summary>The name of the persistent object under which the managers live.</summary>
+    public const string RootName = "Boot";
+
+    private static SceneObject? _root;
+    private static LogType _filterBefore;
+
+    public static bool IsStarted => _root != null;
+
+    /// <summary>Does nothing when they run already. It takes an existing entry object as its root, or makes one.</summary>
+    public static void Start()
+    {
+        if (IsStarted)
+            return;
+        ContentTypes.Add(typeof(GameServices).Assembly);
+        _root = SceneObject.Find(RootName) ?? new SceneObject(RootName);
+        _root.MoveToScene(Scene.Persistent);
+        _filterBefore = Log.Filter;
+        DebugLogger.RefreshNormalLogState();
+
+        ABLoader.CreateInstance().Reload();
+        EngineResLoader.CreateInstance();
+        LogHandler.CreateInstance();
+        Localization.CreateInstance();
+        AudioManager.CreateInstance();
+        GameObjectPoolMgr.CreateInstance();
+        UISystem.CreateInstance();
+        Scheduler.CreateInstance();
+        UIAtlasManager.CreateInstance();
+    }
+
+    /// <summary>Destroys the scenes and everything under the root, and closes every file. <see cref="Start"/> may follow.</summary>
+    public static void Stop()
+    {
+        if (_root is not { } root)
+            return;
+        _root = null;
+
+        // What the managers serve goes first, so that its last hooks still find them.
+        Scene.UnloadAllButPersistent();
+        PrefabSingletonRoot.DestroyNewestFirst();
+        AutoDestroyManager.ClearAll();
+        GameObjectPoolMgr.ClearAll();
+        root.DestroyNow();
+        Scene.UnloadAllButPersistent();
+
+        UIAtlasManager.DestroyInstance();
+        Localization.Discard();
+        EngineResLoader.UnloadAll();
+        ABLoader.DestroyInstance();
+        LogHandler.DestroyInstance();
+        DebugLogger.Flush();
+        Log.Filter = _filterBefore;
+    }
+}

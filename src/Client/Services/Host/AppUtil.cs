@@ -1,0 +1,131 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Vexmoor.Client;
+
+public enum PermissionType
+{
+    RECORD_AUDIO = 0,
+    COUNT = 1,
+}
+
+/// <summary>What the game asks of its <see cref="Host"/>. A call without a fallback lets the host's <see cref="HostException"/> through.</summary>
+public static class AppUtil
+{
+    private const string OwnChannel = "pld";
+
+    private static readonly string[] AndroidPermissions = ["android.permission.RECORD_AUDIO"];
+
+    private static IHost? _host;
+    private static float? _notchHeight;
+    private static string? _buildChannelId;
+    private static string[]? _cdnUrls;
+    private static LoginTypes? _loginTypes;
+    private static Dictionary<string, string> _baseConfig = [];
+
+    /// <summary>The desktop's unless another was set. Setting it forgets the answers that were kept; null goes back to the desktop's.</summary>
+    [System.Diagnostics.CodeAnalysis.AllowNull]
+    public static IHost Host
+    {
+        get => _host ??= new DesktopHost();
+        set => (_host, _notchHeight, _buildChannelId, _cdnUrls, _loginTypes, _baseConfig) = (value, null, null, null, null, []);
+    }
+
+    private static LoginTypes Logins => _loginTypes ??= new LoginTypes(GetLoginTypes());
+
+    public static void ReportError(string msg, string stackTrace) => Host.Call("reportError", msg, stackTrace);
+
+    public static string GetCdnFileName() => Ask("getCdnFileName");
+
+    public static string GetSplashList() => Ask("getSplashList");
+
+    public static void InstallApk(string localPath) => Host.Call("InstallAPK", localPath);
+
+    /// <summary>The host knows the user itself, so <paramref name="userid"/> is not sent.</summary>
+    public static void ShowFeedBack(string text, string userid, string apiurl, string imurl, string language) =>
+        Host.Call("ShowFeedBack", text, language, apiurl, imurl);
+
+    public static void ForceExit() => Host.Call("forceExit");
+
+    public static string GetSharePlatforms() => Ask("getSharePlatforms");
+
+    public static string GetSupportLanguages() => Ask("getSupportLanguages");
+
+    public static string GetLoginTypes() => Ask("getLoginTypes");
+
+    public static string GetBaseConfig() => Ask("getBaseConfig");
+
+    /// <summary>Only a screen that is more than twice as wide as high can have a notch.</summary>
+    public static float GetNotchHeight() => _notchHeight ??=
+        Screen.Width > 2 * Screen.Height && float.TryParse(TryAsk("getNotchHeight"), CultureInfo.InvariantCulture, out float height) ? height : 0f;
+
+    public static bool CheckPlatformPermission(PermissionType type) =>
+        bool.TryParse(TryAsk("checkAndRequestPermission", AndroidPermissions[(int)type]), out bool isGranted) && isGranted;
+
+    public static string GetServerUrlPort() => TryAsk("GetServerUrlPort") ?? "";
+
+    public static string GetBuildChannelId() =>
+        string.IsNullOrEmpty(_buildChannelId) ? _buildChannelId = TryAsk("GetBuildChannelId") ?? OwnChannel : _buildChannelId;
+
+    public static string GetDownloadChannelId() => TryAsk("GetDownloadChannelId") ?? OwnChannel;
+
+    public static string[] GetCdnUrls() => _cdnUrls ??= TryAsk("GetCdnUrls")?.Split(';') ?? [];
+
+    public static string GetCustomerGameId() => TryAsk("getCustomerGameId") ?? "";
+
+    public static string GetStatisticsAppId() => TryAsk("getStatisticsAppId") ?? "";
+
+    public static string? GetWxShareConfig() => TryAsk("getWxShareConfig");
+
+    public static string? GetQqShareConfig() => TryAsk("getQqShareConfig");
+
+    public static string? GetSinaShareConfig() => TryAsk("getSinaShareConfig");
+
+    public static string GetAppVersionFull() => Application.Version;
+
+    /// <summary>At most three parts: "1.2.3".</summary>
+    public static string GetAppVersion() => string.Join('.', GetAppVersionFull().Split('.').Take(3));
+
+    public static int GetVersionCode() => int.Parse(Ask("versionCode"), CultureInfo.InvariantCulture);
+
+    /// <summary>The login channels of each server tag.</summary>
+    public static IReadOnlyDictionary<string, int[]> GetLoginTypeDict() => Logins.ByServer;
+
+    public static int[] GetLoginChannels(string svrTag) => Logins.ByServer.GetValueOrDefault(svrTag, []);
+
+    public static int[] GetLoginChannels() => Logins.All;
+
+    public static string GetBaseConfigValueByKey(string key, string def = "")
+    {
+        if (_baseConfig.Count == 0)
+            ReadBaseConfig(GetBaseConfig());
+        return _baseConfig.GetValueOrDefault(key, def);
+    }
+
+    private static void ReadBaseConfig(string json)
+    {
+        try
+        {
+            foreach ((string key, JsonElement value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(json) ?? [])
+                _baseConfig[key] = value.ToString();
+        }
+        catch (JsonException)
+        {
+            // Every key keeps its default, and the host is asked again next time.
+        }
+    }
+
+    private static string Ask(string method) => Host.Call(method) ?? "";
+
+    private static string? TryAsk(string method, params ReadOnlySpan<string> arguments)
+    {
+        try
+        {
+            return Host.Call(method, arguments);
+        }
+        catch (HostException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Vexmoor.Client.Tests;
+
+/// <summary>A test with the services running on the built content, an empty player's folder, English texts and a captured log.</summary>
+public abstract class ClientTest : IDisposable
+{
+    protected ClientTest()
+    {
+        Folders.Persistent = Home;
+        Preferences.Reload();
+        AppUtil.Host = null;
+        Screen.Resize(1334, 750);
+        Input.Reset();
+        ContentTypes.Add(typeof(ClientTest).Assembly);
+        GameServices.Start();
+        Localization.Instance.SetLanguage(SystemLanguage.English);
+        DebugLogger.EnableNormalLog = true;
+    }
+
+    protected string Home { get; } = Directory.CreateTempSubdirectory("vexmoor-").FullName;
+
+    protected LogCapture Logged { get; } = new();
+
+    /// <summary>The errors and exceptions that were logged.</summary>
+    protected string[] Errors => [.. Logged.Entries.Where(entry => entry.Type is LogType.Error or LogType.Exception).Select(entry => entry.Text)];
+
+    public virtual void Dispose()
+    {
+        GameServices.Stop();
+        Scene.Clear();
+        Time.Scale = 1f;
+        Preferences.Reload();
+        Logged.Dispose();
+        Directory.Delete(Home, recursive: true);
+    }
+
+    protected static void Frames(int count = 1, double seconds = 1.0 / 60.0)
+    {
+        for (int i = 0; i < count; i++)
+            FrameLoop.Step(seconds);
+    }
+
+    /// <summary>Runs frames in which no time passes until work in the background has got that far.</summary>
+    protected static void FramesUntil(Func<bool> condition)
+    {
+        DateTime limit = DateTime.UtcNow.AddSeconds(30);
+        while (!condition())
+        {
+            Assert.True(DateTime.UtcNow < limit, "The condition never came true.");
+            FrameLoop.Step(0.0);
+            Thread.Yield();
+        }
+    }
+}

@@ -1,0 +1,185 @@
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>Makes the battle tables, the battle configuration and their texts from the source files, and reports what is wrong with them.</summary>
+internal sealed class BattleCompiler(BuildContext context)
+{
+    /// <summary>Far above the ids of pieces, which are a card's id times 1000.</summary>
+    private const uint FirstFreeId = 100_000_001;
+
+    private readonly List<SourceRecord> _records = [];
+    private readonly List<SourceMap> _settings = [];
+    private readonly Dictionary<object, SourceNode> _places = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<(RecordKind, uint), SourceNode> _usedIds = [];
+    private readonly List<RecordTexts.Source> _texts = [];
+    private uint _nextId = FirstFreeId;
+
+    // The first pass over the records only learns which of them have stars; it keeps and reports nothing.
+    private bool _isProbing;
+
+    public BattleMetas Metas { get; } = new();
+
+    public BattleConfig Config { get; } = new();
+
+    public RecordTexts Texts { get; } = new();
+
+    public void Compile(IEnumerable<string> files)
+    {
+        Declare(files);
+        if (!context.Errors.IsEmpty)
+            return;
+
+        FindStars();
+        _records.ForEach(record => Guard(() => AssignIds(record)));
+        foreach (SourceRecord record in _records)
+        {
+            foreach ((int star, uint id) in record.Ids.Index())
+                Guard(() => new RecordBinder(this, record, star).BindRecord(record.Kind, record.Body, id));
+        }
+
+        _settings.ForEach(settings => new RecordBinder(this, null, 0).Fill(Config, settings, null));
+        _texts.ForEach(source => Guard(() => Texts.Add(source, Metas, _records)));
+        if (context.Errors.IsEmpty)
+            RecordRules.Check(Metas, Config).ForEach(Report);
+    }
+
+    public void Guard(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (ContentException fault)
+        {
+            if (!_isProbing)
+                context.Error(fault.File, fault.Line, fault.Message);
+        }
+    }
+
+    public void Notice(SourceNode place, string message)
+    {
+        if (!_isProbing)
+            context.Notice(place.File, place.Line, message);
+    }
+
+    public void Remember(object part, SourceNode place) => _places[part] = place;
+
+    public uint NextId() => _isProbing ? 0 : _nextId++;
+
+    public void Add(RecordKind kind, object record, SourceMap body)
+    {
+        if (_isProbing)
+            return;
+
+        uint id = kind.IdOf(record);
+        SourceNode place = body["id"] ?? body;
+        if (!_usedIds.TryAdd((kind, id), place))
+        {
+            SourceNode first = _usedIds[(kind, id)];
+            throw place.Fault(ReferenceEquals(first, place)
+                ? $"This {kind.Word} is made for each star, so it needs three ids: 1/2/3."
+                : $"The {kind.Word} id {id} is already taken, in {first.File}({first.Line}).");
+        }
+        kind.TableOf(Metas).Add(record);
+    }
+
+    public void AddTexts(object record, SourceMap texts, SourceRecord owner, int star)
+    {
+        if (!_isProbing)
+            _texts.Add(new RecordTexts.Source(record, texts, owner, star));
+    }
+
+    /// <summary>A name means the record at the asker's star; "name*2" says which.</summary>
+    public uint IdOf(SourceText reference, Type? kind, SourceRecord? asker, int star)
+    {
+        string[] pieces = reference.Value.Split('*');
+        List<SourceRecord> candidates = _records.FindAll(record => kind == null || record.Kind.Type == kind);
+        SourceRecord target = candidates.FindAll(record => record.Name.Value == pieces[0]) switch
+        {
+            [var only] => only,
+            [] => throw reference.Fault(
+                Spelling.Unknown(kind == null ? "record" : RecordKind.Of(kind).Word, pieces[0], candidates.Select(record => record.Name.Value))),
+            _ => throw reference.Fault($"Records of several kinds are called '{pieces[0]}'. Rename one."),
+        };
+
+        if (pieces is [_, "1" or "2" or "3"])
+            star = pieces[1][0] - '1';
+        else if (pieces.Length > 1 || (asker == null && target.HasStars))
+            throw reference.Fault($"Say which star is meant: {pieces[0]}*1, *2 or *3.");
+        else
+            asker?.Follows.Add(target);
+        return target.Ids[Math.Min(star, target.Ids.Length - 1)];
+    }
+
+    private void Declare(IEnumerable<string> files)
+    {
+        List<SourceEntry> entries = [];
+        foreach (string file in files)
+            Guard(() => entries.AddRange(new SourceReader(file, context.ReadText(file)).Read().Entries));
+
+        var definitions = new Definitions();
+        List<Action> declarations = [];
+        foreach ((SourceText key, SourceNode body) in entries)
+        {
+            if (key.Value.Split(' ') is ["define", var name])
+                Guard(() => definitions.Add(key.Text(name), body));
+            else
+                declarations.Add(() => Declare(key, definitions.Expand(body).AsMap(key.Value) with { Line = key.Line, File = key.File }));
+        }
+
+        if (context.Errors.IsEmpty)
+            declarations.ForEach(Guard);
+    }
+
+    private void Declare(SourceText key, SourceMap body)
+    {
+        if (key.Value == "config")
+        {
+            if (body.Entries.Find(entry => _settings.Exists(earlier => earlier[entry.Key.Value] != null))?.Key is { } repeated)
+                throw repeated.Fault($"Another file already sets {repeated.Value}.");
+            _settings.Add(body);
+            return;
+        }
+
+        string[] words = key.Value.Split(' ');
+        RecordKind kind = RecordKind.All.FirstOrDefault(kind => kind.Word == words[0]) ?? throw key.Fault(
+            Spelling.Unknown("kind of record", words[0], [.. RecordKind.All.Select(kind => kind.Word), "define", "config"]));
+        if (words is not [_, var name] || !name.All(letter => char.IsLetterOrDigit(letter) || letter == '-') || !char.IsLetter(name[0]))
+            throw key.Fault($"Give the {kind.Word} a name of letters, digits and dashes, as in \"{kind.Word} moss-shell:\".");
+        if (_records.Find(record => record.Kind == kind && record.Name.Value == name) is { } twin)
+            throw key.Fault($"There already is a {kind.Word} '{name}', in {twin.Name.File}({twin.Name.Line}).");
+        _records.Add(new SourceRecord(kind, key.Text(name), body));
+    }
+
+    private void FindStars()
+    {
+        _isProbing = true;
+        _records.ForEach(record => Guard(() => new RecordBinder(this, record, 0).BindRecord(record.Kind, record.Body, null)));
+        _isProbing = false;
+        while (_records.Find(record => !record.HasStars && record.Follows.Any(other => other.HasStars)) is { } follower)
+            follower.HasStars = true;
+    }
+
+    private void AssignIds(SourceRecord record)
+    {
+        int count = record.HasStars ? Units.Stars : 1;
+        if (record.Body["id"] is not { } written)
+        {
+            record.Ids = [.. Enumerable.Range(0, count).Select(_ => NextId())];
+            return;
+        }
+
+        string[] ids = Units.ByStar(written as SourceText ?? throw written.Fault("An id is a number."));
+        record.Ids = [.. ids.Select(id => (uint)Units.Plain(written.Text(id), typeof(uint)))];
+        if (ids.Length < count)
+            throw written.Fault($"'{record.Name.Value}' has values by star or names a record that has. Give it three ids, or say which star.");
+    }
+
+    private void Report(RecordProblem problem)
+    {
+        SourceNode place = _places.GetValueOrDefault(problem.Part) ?? _places[problem.Record];
+        if (problem.IsDoubt)
+            context.Notice(place.File, place.Line, problem.Message);
+        else
+            context.Error(place.File, place.Line, problem.Message);
+    }
+}
