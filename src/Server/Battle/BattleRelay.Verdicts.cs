@@ -39,7 +39,7 @@ public sealed partial class BattleRelay
                 cast => $"number {cast.DeathIndex} in frame {cast.FrameIndex} with {GistOf(cast.CampResult)}");
         }
 
-        ballot.Cast(seat, report, _nowMs);
+        ballot.Cast(seat, report);
 
         // A player who was away when they went out hears it when their own client gets there.
         if (ballot.Verdict is { } verdict && report.PlayerIndex == seat.Player.Index && seat.MissedOwnFinish)
@@ -55,7 +55,7 @@ public sealed partial class BattleRelay
     {
         if (!HasBegun || report?.PvpId != Match.PvpId || report.CampResult == null)
             return false;
-        _end.Cast(seat, report, _nowMs);
+        _end.Cast(seat, report);
         if (Result is { } verdict && seat.MissedEnd)
         {
             seat.MissedEnd = false;

@@ -68,8 +68,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     {
         if (SeatOf(link) is not { } seat)
             return;
-        seat.Link = null;
-        seat.IsAnnounced = false;
+        seat.LoseLink(_nowMs);
         _stream.Add(seat.Player.Index, new SeqData { Type = SEQTYPE.SEQTYPE_OFFLINE, PlayerID = seat.Player.Index });
     }
 
@@ -116,6 +115,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
 
         IRelayLink? replaced = seat.Link;
         seat.Link = link;
+        seat.NoteRequest(_nowMs);
         NoteMissedVerdicts(seat);
         if (replaced != link)
             replaced?.Close();
@@ -143,6 +143,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     /// <summary>False refuses the request.</summary>
     private bool Serve(Seat seat, CSTcpMsg request, CSRspBody answer)
     {
+        seat.NoteRequest(_nowMs);
         CSReqBody body = request.Req;
         switch (request.Head.MsgId)
         {

@@ -7,7 +7,12 @@ internal sealed class Seat(PvpPlayerData player)
     private const int MsPerOperation = 125;
     private const int OperationBurst = 24;
 
+    // A playing client reports every round, and one that lost its line is back within seconds.
+    private const int LongestSilenceMs = 180_000;
+    private const int ReturnTimeMs = 15_000;
+
     private long _paidUntilMs;
+    private long _awaitedUntilMs;
 
     public PvpPlayerData Player { get; } = player;
 
@@ -21,6 +26,18 @@ internal sealed class Seat(PvpPlayerData player)
     public bool MissedOwnFinish { get; set; }
 
     public bool MissedEnd { get; set; }
+
+    /// <summary>Whether a verdict needs this player's report, so that nobody can end a match over the heads of the others.</summary>
+    public bool IsAwaited(long nowMs) => nowMs < _awaitedUntilMs;
+
+    public void NoteRequest(long nowMs) => _awaitedUntilMs = nowMs + LongestSilenceMs;
+
+    public void LoseLink(long nowMs)
+    {
+        Link = null;
+        IsAnnounced = false;
+        _awaitedUntilMs = nowMs + ReturnTimeMs;
+    }
 
     public bool TrySpendOperation(long nowMs)
     {

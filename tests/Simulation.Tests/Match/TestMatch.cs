@@ -15,14 +15,7 @@ public sealed class TestMatch : IDisposable
 
     public TestMatch(int players = 2, Action<VexmoorModeCfg> rules = null, bool bots = false, ulong seed = 1, Action<BattleCreateInfo> seats = null)
     {
-        var mode = new VexmoorModeCfg
-        {
-            HeroChessmanIds = [.. Enumerable.Range(101, 25).Select(id => (uint)id)],
-            PlayerLvlInfos = [.. new uint[] { 0, 0, 2, 6, 12, 20, 32 }.Select(exp => new BattlePlayerLvlInfo { Exp = exp })],
-        };
-        rules?.Invoke(mode);
-        BattleConfig.Use(new BattleConfig { VexmoorModeCustom = [mode], HeroChessmanIds = mode.HeroChessmanIds });
-        BattleMetas.Use(CreateRecords(mode));
+        UseRules(rules);
         BattleCreateInfo info = BotMatch.Create(players, seed, idle: !bots);
         seats?.Invoke(info);
         _match = new HeadlessMatch(info);
@@ -39,6 +32,26 @@ public sealed class TestMatch : IDisposable
     public int Frame => _match.Frame;
 
     public int CopiesInPool => Context.CardPool.QualityCardPool.Sum(tier => tier.LeftCnt);
+
+    /// <summary>Installs the records, for a test that starts its matches itself.</summary>
+    public static void UseRules(Action<VexmoorModeCfg> rules = null)
+    {
+        var mode = new VexmoorModeCfg
+        {
+            HeroChessmanIds = [.. Enumerable.Range(101, 25).Select(id => (uint)id)],
+            PlayerLvlInfos = [.. new uint[] { 0, 0, 2, 6, 12, 20, 32 }.Select(exp => new BattlePlayerLvlInfo { Exp = exp })],
+        };
+        rules?.Invoke(mode);
+        BattleConfig.Use(new BattleConfig { VexmoorModeCustom = [mode], HeroChessmanIds = mode.HeroChessmanIds });
+        BattleMetas.Use(CreateRecords(mode));
+    }
+
+    public static void ForgetRules()
+    {
+        BattleMetas.DestroyInstance();
+        BattleConfig.DestroyInstance();
+        EquipmentResManager.DestroyInstance();
+    }
 
     public static void Teams(VexmoorModeCfg mode)
     {
@@ -116,9 +129,7 @@ public sealed class TestMatch : IDisposable
     {
         _match.Dispose();
         Log.Dispose();
-        BattleMetas.DestroyInstance();
-        BattleConfig.DestroyInstance();
-        EquipmentResManager.DestroyInstance();
+        ForgetRules();
         Assert.Null(Log.Entries.Find(entry => entry.Type == LogType.Exception).StackTrace);
     }
 

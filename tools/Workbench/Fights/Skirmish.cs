@@ -32,5 +32,16 @@ public sealed class Skirmish : IDisposable
         return Area.ResultParam;
     }
 
+    /// <summary>Clears the board after a fight and sets the same pieces up again, as a new round does.</summary>
+    public void Rematch(ulong seed)
+    {
+        var clock = (BaseFrameSynchr)_context.FrameSynchr;
+        clock.AddTimeStamp(Area.CurrentTimeMs + clock.MsPerFrame);
+        _context.TryUpdateToFrame(Area.CurrentFrame);
+        Area.Random.InitSeed(seed);
+        Area.StartPrepare();
+        Area.InitRunParam(Area.RunParam);
+    }
+
     public void Dispose() => _context.Uninitialize();
 }

@@ -15,11 +15,11 @@ public static class ComHelper
     public static List<Type> GetCompoentRequirements(Type type) =>
         type?.GetCustomAttributes<RequireComAttribute>(true).SelectMany(tag => tag.RequireTypes).Distinct().ToList() ?? [];
 
-    /// <summary>The class in the ancestry that derives directly from <see cref="ComBase"/>.</summary>
+    /// <summary>The oldest ancestor that is a kind of component, not <see cref="ComBase"/> or a helper that several kinds share.</summary>
     public static Type GetBaseComType(Type type)
     {
-        while (type != null && type.BaseType != typeof(ComBase))
-            type = type.BaseType;
+        while (type?.BaseType is { IsGenericType: false } parent && parent != typeof(ComBase) && parent != typeof(ComFollower))
+            type = parent;
         return type;
     }
 }

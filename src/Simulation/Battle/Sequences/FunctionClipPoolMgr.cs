@@ -14,4 +14,6 @@ public static class FunctionClipPoolMgr
             Pools.Recycle(clip);
         }
     }
+
+    public static void ClearAll() => Pools.Clear();
 }

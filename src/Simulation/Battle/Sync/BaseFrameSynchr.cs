@@ -44,7 +44,7 @@ public class BaseFrameSynchr : IFrameSynchr
 
     public float SmoothTime => (float)(SmoothMs / 1000);
 
-    public int SmoothCurFrame => (int)SmoothMs / MsPerFrame;
+    public int SmoothCurFrame => (int)Math.Round(SmoothMs) / MsPerFrame;
 
     public bool IsStarted { get; private set; }
 
@@ -64,6 +64,8 @@ public class BaseFrameSynchr : IFrameSynchr
 
     /// <summary>The newest stamp.</summary>
     protected int EndTimeMs { get; private set; }
+
+    private double OriginNow => BattleServices.Clock.Time - EndTimeMs / 1000.0;
 
     private double SmoothMs => _isPaused && FrameLeft <= 0 ? CurrentTimeMs : (BattleServices.Clock.Time - _smoothOrigin) * 1000;
 
@@ -128,7 +130,7 @@ public class BaseFrameSynchr : IFrameSynchr
             _commands.Enqueue(command);
         }
 
-        _origin = BattleServices.Clock.Time - EndTimeMs / 1000.0;
+        _origin = OriginNow;
         double lag = isFirst ? 0 : Math.Clamp(_smoothOrigin - _origin, -MaxSmoothLagSeconds, MaxSmoothLagSeconds);
         _smoothOrigin = _origin + lag * (1 - SmoothingShare);
     }
@@ -149,6 +151,9 @@ public class BaseFrameSynchr : IFrameSynchr
     public uint GenerateClientSeqId() => _clientSeqId = BattleCommon.NextId(_clientSeqId);
 
     public void SyncSmoothTime() => _smoothOrigin = _origin;
+
+    /// <summary>Holds the smoothed clock at the newest stamp, so that the time spent waiting is not made up for afterwards.</summary>
+    protected void StandStill() => _smoothOrigin = _origin = OriginNow;
 
     protected virtual void OnInitialize()
     {

@@ -7,7 +7,7 @@ public sealed class LocalFrameSynchr : ReplayFrameSynchr
     {
         // Paused, time runs on only as far as the commands already sent need.
         if (IsPaused && MsPerFrame * DestFrame <= LocalTimeMs)
-            SyncSmoothTime();
+            StandStill();
         else
             base.Update();
     }

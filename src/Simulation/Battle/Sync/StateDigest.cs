@@ -6,8 +6,8 @@ public struct StateDigest
     private ulong _hash;
 
     /// <summary>
-    /// The match at its current frame: equal on all clients at equal frames. Boards count only while they can be read, since a
-    /// fighting board is ahead by a different number of frames on each client.
+    /// The match at its current frame: equal on all clients at equal frames. The boards' entities count only while all boards can
+    /// be read: fights are ahead by a different number of frames on each client, and the last to end releases the others.
     /// </summary>
     public static ulong OfMatch(BattleContext context)
     {
@@ -26,8 +26,14 @@ public struct StateDigest
 
         foreach (BattlePlayer player in context.PlayerMgr.PlayerList)
             digest.Add(player);
+        bool boardsRest = context.BattleAreaList.TrueForAll(static area => area.IsReadable);
         foreach (BattleArea area in context.BattleAreaList)
+        {
             digest.AddHoldings(area);
+            if (boardsRest)
+                digest.Add((int)area.State, (long)OfBoard(area));
+        }
+
         return digest._hash;
     }
 
@@ -77,8 +83,6 @@ public struct StateDigest
             Add(item.DropId, item.EquipmentId, item.Pos.x, item.Pos.y);
         foreach (ChessmanBattleData chessman in area.GetCampChessmanData(area.CampId)?.Chessmans ?? [])
             Add(chessman.Data);
-        if (area.IsReadable)
-            Add((int)area.State, (long)OfBoard(area));
     }
 
     private void Add(List<ChessmanCardData> cards)

@@ -73,6 +73,7 @@ public abstract partial class BattleContext
     public static void ClearEnvironment()
     {
         BattleArea.ClearEnvirnment();
+        FunctionClipPoolMgr.ClearAll();
         ObjectPoolManager.Clear();
     }
 

@@ -1,8 +1,8 @@
 namespace Vexmoor.Simulation;
 
 /// <summary>
-/// One match from loading to unloading, without anything that needs a window. The client's battle world and runs without a window
-/// both drive it: <see cref="Load"/>, <see cref="StartGame"/>, <see cref="UpdateLogic"/> once a frame, <see cref="Unload"/>.
+/// One match from loading to unloading, without anything that needs a window. The client's battle world drives it by the host's
+/// clock: <see cref="Load"/>, <see cref="StartGame"/>, <see cref="UpdateLogic"/> once a frame, <see cref="Unload"/>.
 /// </summary>
 public sealed class BattleSession(BattleCreateInfo info, BattleContext context) : IDisposable
 {
@@ -52,17 +52,6 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
             yield return steps.Current;
     }
 
-    /// <summary>Loads in one go and starts, for runs without a window; false when loading failed.</summary>
-    public bool LoadAndStart()
-    {
-        for (IEnumerator<float> loading = Load(); loading.MoveNext();)
-        {
-        }
-
-        StartGame();
-        return IsLoaded;
-    }
-
     public void StartGame()
     {
         if (IsLoaded)
@@ -93,21 +82,6 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
         {
             Log.Exception(exception);
         }
-    }
-
-    /// <summary>
-    /// Steps frames without looking at any clock, fewer when the match ends first. A local match takes commands between two
-    /// calls as usual; a network match goes no further than its stream.
-    /// </summary>
-    public void RunFrames(int count)
-    {
-        if (!IsRunning)
-            return;
-        var clock = (BaseFrameSynchr)Context.FrameSynchr;
-        int target = clock.CurrentFrame + count;
-        if (!Context.IsNetworkMatch && clock.DestFrame < target)
-            clock.AddTimeStamp((target + 1) * clock.MsPerFrame);
-        Context.TryUpdateToFrame(target);
     }
 
     /// <summary>Takes the match apart. A step that fails is logged and the rest still runs.</summary>

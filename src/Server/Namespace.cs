@@ -1,4 +1,0 @@
-namespace Vexmoor.Server;
-
-/// <summary>Keeps the namespace in being until the project has its first type.</summary>
-public static class ServerNamespace;

@@ -1,4 +1,0 @@
-namespace Vexmoor.Simulation;
-
-/// <summary>Keeps the namespace in being until the project has its first type.</summary>
-public static class SimulationNamespace;

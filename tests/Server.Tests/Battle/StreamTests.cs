@@ -1,0 +1,92 @@
+using static Vexmoor.Protocol.SEQTYPE;
+
+namespace Vexmoor.Server.Tests;
+
+public class StreamTests : RelayTest
+{
+    [Fact]
+    public void EverybodyGetsTheSameNumberedSequencesInTheOrderOfArrival()
+    {
+        Link[] links = Begin();
+        Act(links[2], new() { Type = SEQTYPE_REFRESH_SHOP, PlayerID = 3, Seq = 8 });
+        Act(links[0], new() { Type = SEQTYPE_ROUND_READY, PlayerID = 2 });
+        Act(links[2], new() { Type = SEQTYPE_ADD_PLAYER_EXP, PlayerID = 3 });
+        Pass(200);
+
+        Assert.Equal([(3u, SEQTYPE_REFRESH_SHOP), (1u, SEQTYPE_ROUND_READY), (3u, SEQTYPE_ADD_PLAYER_EXP)], Stream);
+        Assert.Equal([50, 150, 250], Relay.Sequences.Select(sequence => sequence.Ts));
+        Assert.Equal(8u, Relay.Sequences[1].PlayerSeq[0].SeqData[0].Seq);
+        Assert.All(links, link => Assert.Equal(
+            Relay.Sequences.Index(), link.Heard(CSMsgID.NTF_PVP_SEQ).Select(heard => ((int)heard.PvpSeq.Seq, heard.PvpSeq.PvpSeq))));
+    }
+
+    [Theory]
+    [InlineData(SEQTYPE_GAMETIME_MAX, 1)]
+    [InlineData(SEQTYPE_OFFLINE, 1)]
+    [InlineData(SEQTYPE_ON_LINE, 1)]
+    [InlineData(SEQTYPE_EQUIP_CHESSMAN, 1)]
+    [InlineData((SEQTYPE)99, 1)]
+    [InlineData(SEQTYPE_GIVE_UP, 1)]
+    [InlineData(SEQTYPE_REFRESH_SHOP, 3)]
+    [InlineData(SEQTYPE_REFRESH_SHOP, 0)]
+    public void TheServersOwnTypesMissingPayloadsAndOtherCampsAreRefused(SEQTYPE type, uint controlled)
+    {
+        Assert.Equal(RESULT.FAIL, Act(Begin()[0], new() { Type = type, PlayerID = controlled }));
+        Pass(200);
+        Assert.Empty(Stream);
+    }
+
+    [Fact]
+    public void AFloodIsThrottledAndCostsTheOthersNothing()
+    {
+        Link[] links = Begin();
+        int Flood(int player) =>
+            Enumerable.Range(0, 100).Count(_ => Act(links[player - 1], new() { Type = SEQTYPE_ROUND_READY, PlayerID = (uint)player }) == RESULT.SUCCESS);
+
+        Assert.Equal([24, 24], [Flood(1), Flood(2)]);
+        Pass(1000);
+        Assert.Equal(8, Flood(1));
+    }
+
+    [Fact]
+    public void ComingAndGoingEnterTheStreamOnce()
+    {
+        Link first = Begin()[0];
+        Ask(first, new(CSMsgID.REQ_PVP_CLIENT_READY));
+        Ask(first, new(CSMsgID.REQ_PVP_CLIENT_READY));
+        Server.Disconnected(first);
+        Server.Disconnected(first);
+        Ask(Join(1), new(CSMsgID.REQ_PVP_CLIENT_READY));
+        Pass(100);
+
+        Assert.Equal([(1u, SEQTYPE_ON_LINE), (1u, SEQTYPE_OFFLINE), (1u, SEQTYPE_ON_LINE)], Stream);
+    }
+
+    [Fact]
+    public void ALongStreamIsRepeatedInRunsThatFitAMessageAndEndsWithTheTimeLimit()
+    {
+        Link[] links = Begin();
+        var move = new SeqMoveChessman { Id = uint.MaxValue, SrcX = uint.MaxValue, SrcY = uint.MaxValue, DstX = uint.MaxValue };
+        for (int i = 0; i < 4100; i++)
+        {
+            Array.ForEach([1u, 2u, 3u], player => Act(links[player - 1], new() { Type = SEQTYPE_MOVE_CHESSMAN, PlayerID = player, MoveChessman = move }));
+            Array.ForEach(links, link => link.Received.Clear());
+            Pass(150);
+        }
+
+        Link late = Join(1);
+        List<CSDTPvpSeq> repeated = [];
+        for (int runs = 0; repeated.Count < Relay.Sequences.Count; runs++)
+        {
+            Assert.Equal(runs, late.Heard(CSMsgID.NTF_PVP_SEQ).Length);
+            CSRspBody run = Ask(late, new(CSMsgID.REQ_PVP_SEQS) { Req = { PvpSeqs = new() { BeginSeqIndex = (uint)repeated.Count } } });
+            Assert.InRange(run.CalculateSize(), 10, CSTcpMsg.PackBufferLength / 2);
+            repeated.AddRange(run.PvpSeqs.Seqs);
+        }
+
+        Assert.Equal(Relay.Sequences, repeated);
+        Assert.NotEmpty(late.Heard(CSMsgID.NTF_PVP_SEQ));
+        Assert.Single(Stream, operation => operation.Type == SEQTYPE_GAMETIME_MAX);
+        Assert.Empty(Ask(late, new(CSMsgID.REQ_PVP_SEQS) { Req = { PvpSeqs = new() { BeginSeqIndex = uint.MaxValue } } }).PvpSeqs.Seqs);
+    }
+}

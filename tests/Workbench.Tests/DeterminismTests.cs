@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using System.Text.Json;
+
+namespace Vexmoor.Workbench.Tests;
+
+/// <summary>Matches and fights on the game's own records.</summary>
+public sealed class DeterminismTests
+{
+    public DeterminismTests() => BuiltRecords.Load();
+
+    [Fact]
+    public void AFreshProcessWithoutOptimisedCodePlaysTheSameMatchAsOneThatHasPlayedOthers()
+    {
+        var start = new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, "simulate", "--players", "4", "--seed", "7", "--json"])
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["DOTNET_TC_CallCounting"] = "0", ["DOTNET_EnableHWIntrinsic"] = "0" },
+        };
+        using Process other = Process.Start(start)!;
+        Digests(players: 8, seed: 8, pace: 66);
+        ulong here = Digests(players: 4, seed: 7, pace: 66)[^1];
+
+        Assert.Equal($"{here:x16}", JsonDocument.Parse(other.StandardOutput.ReadToEnd()).RootElement.GetProperty("digest").GetString());
+    }
+
+    [Fact]
+    public void AMatchIsTheSameInEveryFrameAtAnyPace() => Assert.Equal(Digests(players: 8, seed: 3, pace: 1), Digests(players: 8, seed: 3, pace: 500));
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void FramesOfAFightAllocateNothingOnceThePoolsAreWarm(int seed)
+    {
+        var fight = new FightCost(seed, runs: 3, equipped: true);
+
+        Assert.InRange(fight.Frames, 50, 600);
+        Assert.Equal(0, Enumerable.Range(0, fight.Frames).Sum(frame => Enum.GetValues<BattleAreaStep>().Sum(step => fight.Of(frame, step).Bytes)));
+    }
+
+    private static List<ulong> Digests(int players, ulong seed, int pace)
+    {
+        using var match = new HeadlessMatch(BotMatch.Create(players, seed));
+        List<ulong> digests = [];
+        match.Context.FrameActionCallback += () => digests.Add(StateDigest.OfMatch(match.Context));
+        while (!match.Context.Finished)
+            match.Advance(pace);
+        return digests;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>Prints what a board's frame costs over several fights of twenty pieces, step by step.</summary>
+public abstract class BoardBench : IBench
+{
+    private const int Fights = 8;
+    private const int WarmUpRuns = 150;
+    private const int Runs = 25;
+
+    public abstract string Name { get; }
+
+    protected abstract bool Equipped { get; }
+
+    protected abstract string[] Aims { get; }
+
+    public void Run()
+    {
+        BuiltRecords.Load();
+        AdjustRecords();
+        _ = new FightCost(0, WarmUpRuns, Equipped);
+        FightCost[] fights = [.. Enumerable.Range(0, Fights).Select(seed => new FightCost(seed, Runs, Equipped))];
+        BattleAreaStep[] steps = Enum.GetValues<BattleAreaStep>();
+
+        string[] Row(string name, params BattleAreaStep[] summed)
+        {
+            Cost[][] frames = [.. fights.SelectMany(fight => Enumerable.Range(0, fight.Frames)
+                .Select(frame => Array.ConvertAll(summed, step => fight.Of(frame, step))))];
+            double[] times = Array.ConvertAll(frames, frame => frame.Sum(cost => cost.Microseconds));
+            return [name, $"{times.Average():F1}", $"{times.Max():F1}", $"{frames.Average(frame => frame.Sum(cost => cost.Bytes)):0.##}"];
+        }
+
+        Table.Print(
+        [
+            ["step of a frame", "mean microseconds", "in the dearest frame", "heap bytes"],
+            .. steps.Select(step => Row($"{step}", step)),
+            Row($"all ({fights.Sum(fight => fight.Frames)} frames)", steps),
+            ["aim", .. Aims, "0"],
+        ]);
+    }
+
+    protected virtual void AdjustRecords()
+    {
+    }
+}
+
+/// <summary>The board by itself: twenty pieces without skills, too tough to fall, that walk, strike and shoot.</summary>
+public sealed class WorldBench : BoardBench
+{
+    public override string Name => "world";
+
+    protected override bool Equipped => false;
+
+    protected override string[] Aims => ["< 60", "-"];
+
+    protected override void AdjustRecords()
+    {
+        BattleMetas.Instance.IdentityList.ForEach(identity => identity.Effects = []);
+        foreach (EntityRes kind in BattleMetas.Instance.EntityList)
+        {
+            kind.ComMetas = Array.FindAll(kind.ComMetas, component => component.Type != typeof(ComSkill));
+            ComBase.GetComMeta<ResMetaUnit>(kind)?.MaxHp *= 100;
+        }
+    }
+}
+
+/// <summary>Fights as the game has them: skills, synergies, and a piece of equipment each.</summary>
+public sealed class FightsBench : BoardBench
+{
+    public override string Name => "fights";
+
+    protected override bool Equipped => true;
+
+    protected override string[] Aims => ["< 60", "< 120"];
+}
