@@ -17,7 +17,7 @@ public sealed class FileDownloadMgr : Singleton<FileDownloadMgr>
     private readonly Dictionary<string, Action<NotiData>?> _callbacksByAddress = [];
 
     /// <summary>The download folder; it ends with a slash.</summary>
-    public string BaseSavePath => Path.Combine(Folders.Persistent, "GameData") + "/";
+    public string BaseSavePath => ResUtility.DataPath;
 
     /// <summary>A job for an address that is on its way already shares that download and its end.</summary>
     public void AddEvent(ThreadEvent ev)

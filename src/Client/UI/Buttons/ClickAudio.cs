@@ -4,6 +4,7 @@ namespace Vexmoor.Client;
 public sealed class ClickAudio : Component, IPointerClickHandler
 {
     /// <summary>A sound's key, or its path with the name after the last slash.</summary>
+    [Names(AudioManager.ClipNames)]
     public string AudioName = "Sound/UI/click";
 
     public float Volume = 1;

@@ -44,11 +44,8 @@ public abstract class DialogWindow<T> : UIMenu<T>
         Btn2.SceneObject.SetActive(style == PopupStyle.YesNo);
     }
 
-    protected void ReserveHeightFor(string message, float least)
-    {
-        float height = Msg.Measure(message, Msg.RectTransform.Rect.Width).Y;
-        Msg.GetComponent<LayoutElement>()?.MinHeight = MathF.Max(MathF.Ceiling(height), least);
-    }
+    protected void ReserveHeightFor(string message, float least) =>
+        Msg.GetComponent<LayoutElement>()?.MinHeight = MathF.Max(MathF.Ceiling(Utility.GetTextHeight(message, Msg)), least);
 
     protected override void OnInitialize() => Layout.RebuildNow(Transform);
 

@@ -7,9 +7,13 @@ public abstract class LocalizedComponent : Component
 
     protected override void OnCreate()
     {
-        Localization.DataChgDlg += Refresh;
+        Localization.Instance.DataChgDlg += Refresh;
         Refresh();
     }
 
-    protected override void OnDestroy() => Localization.DataChgDlg -= Refresh;
+    protected override void OnDestroy()
+    {
+        if (Localization.HasInstance)
+            Localization.Instance.DataChgDlg -= Refresh;
+    }
 }

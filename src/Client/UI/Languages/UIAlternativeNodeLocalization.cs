@@ -10,7 +10,7 @@ public sealed class UIAlternativeNodeLocalization : LocalizedComponent
 
     public override void Refresh()
     {
-        string language = Localization.CurrentLanguage;
+        string language = Localization.Instance.CurrentLanguage;
         LanguageNodeInfo? chosen = LagsNode.Languages.Contains(language) ? LagsNode
             : OtherLagsNode.Languages is [] || OtherLagsNode.Languages.Contains(language) ? OtherLagsNode
             : null;

@@ -36,6 +36,6 @@ public sealed class UILocalization : LocalizedComponent
     public override void Refresh()
     {
         string text = string.IsNullOrEmpty(_key) ? "" : _params is null or [] ? Localization.GetText(_key) : Localization.GetText(_key, _params);
-        GetComponent<Text>()?.Value = NonBreakingSpace ? text.Replace(' ', '\u00A0') : text;
+        GetComponent<Text>()?.Value = NonBreakingSpace ? Utility.NonBreakingSpace(text) : text;
     }
 }

@@ -10,7 +10,7 @@ public sealed class UINodeLocalization : LocalizedComponent
         LanguageNodeInfo? current = null;
         foreach (LanguageNodeInfo entry in LanguageNodes)
         {
-            if (entry.Language == Localization.CurrentLanguage)
+            if (entry.Language == Localization.Instance.CurrentLanguage)
                 current = entry;
             else
                 entry.Nodes.SetActive(false);

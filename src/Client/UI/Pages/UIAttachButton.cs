@@ -23,7 +23,7 @@ public sealed partial class UIAttachButton : UILink
     {
         Bind(iconName, OnClick);
         _highlight?.SetActive(isChoose);
-        _background?.Sprite = UIAtlasManager.Instance!.LoadSprite(isChoose ? "tongyong-yeqian-diyuan-02" : "tongyong-yeqian-diyuan-01");
+        _background?.Sprite = UIAtlasManager.Instance.LoadSprite(isChoose ? "tongyong-yeqian-diyuan-02" : "tongyong-yeqian-diyuan-01");
         _redPoint?.SetActive(redPoint);
     }
 
@@ -53,7 +53,7 @@ public sealed partial class UIAttachButton : UILink
     {
         InitializeOnce();
         _onClick = onClick;
-        _icon?.Sprite = UIAtlasManager.Instance!.LoadSprite(iconName);
+        _icon?.Sprite = UIAtlasManager.Instance.LoadSprite(iconName);
         _icon?.Enabled = _icon.Sprite != null;
         _icon?.SetNativeSize();
     }

@@ -35,8 +35,8 @@ public sealed class UIAttachDropdown : UILink
 
     public void SetFrameName(string frameName, string btnName)
     {
-        Get<Image>("picFrame")?.Sprite = UIAtlasManager.Instance!.LoadSprite(frameName);
-        Get<Image>("picBtn")?.Sprite = UIAtlasManager.Instance!.LoadSprite(btnName);
+        Get<Image>("picFrame")?.Sprite = UIAtlasManager.Instance.LoadSprite(frameName);
+        Get<Image>("picBtn")?.Sprite = UIAtlasManager.Instance.LoadSprite(btnName);
     }
 
     protected override void Initialize()

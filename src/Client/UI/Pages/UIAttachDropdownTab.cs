@@ -20,7 +20,7 @@ public sealed class UIAttachDropdownTab : UILink
         bool hasBadge = !string.IsNullOrEmpty(_entry.isFireIcon);
         Get("goFire")?.SetActive(hasBadge);
         if (hasBadge)
-            Get<Image>("goFire")?.Sprite = UIAtlasManager.Instance!.LoadSprite(_entry.isFireIcon);
+            Get<Image>("goFire")?.Sprite = UIAtlasManager.Instance.LoadSprite(_entry.isFireIcon);
     }
 
     protected override void Initialize() => AddClickEvent("btnClick", Click);

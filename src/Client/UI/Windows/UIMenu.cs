@@ -12,7 +12,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     public bool ScreenCameraMode = true;
 
     /// <summary>Played each time the window becomes visible.</summary>
-    [Names("sound")]
+    [Names(AudioManager.ClipNames)]
     public string OpenAudio = "";
 
     private Action? _afterClosing;
@@ -55,7 +55,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     /// <summary>Destroys the window of this class inside this call.</summary>
     public virtual void Close() => DestroyInstance();
 
-    public void PushToFront() => UIPopupManager.Instance!.PushToFront(this);
+    public void PushToFront() => UIPopupManager.Instance.PushToFront(this);
 
     /// <summary>Makes the window fill its parent.</summary>
     public void AdjustToContainer()
@@ -115,7 +115,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
 
     protected override void OnAuthored() => CanvasList = [.. SceneObject.GetComponentsInChildren<Canvas>(includeInactive: true)];
 
-    protected sealed override void Initialize()
+    public sealed override void Initialize()
     {
         UIMenuManager.Add(this);
         if (ScreenCameraMode)
@@ -124,7 +124,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
         OnInitialize();
     }
 
-    protected sealed override void Uninitialize()
+    public sealed override void Uninitialize()
     {
         Guarded.Call(OnUninitialize);
         foreach (Canvas? canvas in CanvasList)
@@ -135,7 +135,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     protected sealed override void OnEnable()
     {
         if (IsPopup)
-            UIPopupManager.Instance!.AddPopup(this);
+            UIPopupManager.Instance.AddPopup(this);
         if (OpenAudio != "")
             UISounds.Play(OpenAudio);
         OnVisable();
@@ -144,7 +144,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     protected sealed override void OnDisable()
     {
         if (IsPopup && UIPopupManager.HasInstance)
-            UIPopupManager.Instance!.RemovePopup(this);
+            UIPopupManager.Instance.RemovePopup(this);
         OnInvisable();
     }
 
@@ -158,7 +158,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
 
     private void BindToUICamera()
     {
-        SetCamera(UISystem.Instance?.UICamera);
+        SetCamera(UISystem.Instance.UICamera);
         foreach (Canvas? canvas in CanvasList)
             canvas?.PlaneDistance = -canvas.SortingOrder;
     }

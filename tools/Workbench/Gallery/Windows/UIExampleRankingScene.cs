@@ -1,6 +1,6 @@
 namespace Vexmoor.Workbench;
 
-public sealed class UIExampleRankingScene : WindowScene
+public sealed class UIExampleRankingScene : GalleryScene
 {
     private const int OwnPlace = 4;
 

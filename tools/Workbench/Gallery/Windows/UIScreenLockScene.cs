@@ -1,7 +1,7 @@
 namespace Vexmoor.Workbench;
 
 /// <summary>The lock over a screen, which takes clicks again after three seconds.</summary>
-public sealed class UIScreenLockScene : WindowScene
+public sealed class UIScreenLockScene : GalleryScene
 {
     private const float Seconds = 3;
 

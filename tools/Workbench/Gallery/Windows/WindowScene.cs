@@ -1,9 +1,7 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>The gallery scene of a window: it stands before a backdrop, and is closed with the scene.</summary>
+/// <summary>The gallery scene of a window that does not fill the screen: it stands before a backdrop.</summary>
 public abstract class WindowScene : GalleryScene
 {
     protected internal override void Open() => Assets.Load<Template>("Gallery/Stage")!.Instantiate();
-
-    protected internal override void Close() => UIMenuManager.CloseAll();
 }
