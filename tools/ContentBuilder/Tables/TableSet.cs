@@ -87,19 +87,29 @@ internal sealed class TableSet(BuildContext context)
         {
             CommonInfo or StaffInfo => source,
             LanguageInfo => Listed(source, source.Entries.Select(text => text.Key.Map(("Key", text.Key), ("Languages", text.Value)))),
-            _ => Listed(source, RowLoops.Expand(source is { Entries: [{ Key.Value: RowsKey } only] }
-                ? only.Value
-                : throw source.Fault($"This table holds \"{RowsKey}:\" and nothing else."))),
+            ItemInfo => Listed(source, NoteItemNames(RowsOf(source))),
+            _ => Listed(source, RowsOf(source)),
         });
 
         foreach (ItemData item in (table as ItemInfo)?.Datas ?? [])
-        {
             Items[item.Id] = item;
-            _itemIds[item.Name.Replace(ItemPrefix, "")] = item.Id;
-        }
         foreach (LanguageData text in (table as LanguageInfo)?.Datas ?? [])
             Texts[text.Key] = text.Languages;
     }
+
+    private SourceNode[] NoteItemNames(SourceNode[] rows)
+    {
+        foreach (SourceMap row in rows.OfType<SourceMap>())
+        {
+            if (row[nameof(ItemData.Name)] is SourceText name && uint.TryParse((row[nameof(ItemData.Id)] as SourceText)?.Value, out uint id))
+                _itemIds[name.Value.Replace(ItemPrefix, "")] = id;
+        }
+        return rows;
+    }
+
+    private static SourceNode[] RowsOf(SourceMap source) => source is { Entries: [{ Key.Value: RowsKey } only] }
+        ? [.. RowLoops.Expand(only.Value)]
+        : throw source.Fault($"This table holds \"{RowsKey}:\" and nothing else.");
 
     private static SourceMap Listed(SourceMap source, IEnumerable<SourceNode> rows) =>
         source.Map(("Datas", new SourceList(source.File, source.Line, [.. rows])));

@@ -9,12 +9,12 @@ public sealed partial class CfgDataMgr
     public ModeData? GetModeDataCfgInfo(PVPMODE type) => Modes.First(static row => row.Mode, type);
 
     /// <summary>Players in one camp; a weekly game's rule decides for itself. 0 for an unknown mode or rule.</summary>
-    public int GetModeCampPlayerCount(PVPMODE mode, int rule) => (int)(GetModeDataCfgInfo(mode) switch
+    public int GetModeCampPlayerCount(PVPMODE mode, int rule) => GetModeDataCfgInfo(mode) switch
     {
         null => 0,
-        { Mode: PVPMODE.MELEE } => GetMeleeDataByRule((uint)rule)?.CampPlayerCount ?? 0,
-        var row => row.CampPlayerCount,
-    });
+        { Mode: PVPMODE.MELEE } => (int)(GetMeleeDataByRule((uint)rule)?.CampPlayerCount ?? 0),
+        var row => (int)row.CampPlayerCount,
+    };
 
     /// <summary>A mode from <paramref name="tmpMode"/> on that leaves the rating alone; the beginners' mode when there is none.</summary>
     /// <param name="isPlayable">The mode is open and unlocked for the player.</param>
