@@ -38,10 +38,10 @@ public class StageTests : ShownMatchTest
         Frames(60);
         Vector2 point = BattleCamera.Instance.Cam.WorldToScreenPoint(new Vector3(-2.5f, 0, -1.5f)).AsVector2();
 
-        Input.Post(InputEvent.Down(Pointer.MouseId, point));
+        Input.Post(InputEvent.Press(point));
         Frames();
         BattleChessGrid cell = TouchRaycaster.RayCast<BattleChessGrid>()!;
-        Input.Post(InputEvent.Up(Pointer.MouseId, point));
+        Input.Post(InputEvent.Release(point));
         Frames(80, 0.1);
 
         Assert.Equal((1u, 1, 2), (cell.OwnId, cell.GridX, cell.GridY));
