@@ -61,7 +61,7 @@ public sealed partial class BattleAreaArt : IAreaView
     {
         BattleArea.StateChangeCallback -= OnAreaStateChange;
         Visible = false;
-        _chessPlayers.ForEach(avatar => avatar.Uninitizlie());
+        _chessPlayers.ForEach(avatar => Guarded.Call(avatar.Uninitizlie));
         _chessPlayers.Clear();
         ArtRoot.SceneObject.Destroy();
     }
@@ -72,7 +72,7 @@ public sealed partial class BattleAreaArt : IAreaView
             return;
         var avatar = new ChessPlayerPerformer();
         _chessPlayers.Add(avatar);
-        avatar.Initialize(BattleArea, player);
+        Guarded.Call(() => avatar.Initialize(BattleArea, player));
     }
 
     public void AddPresentationUpdator(IPresentationUpdator updator)

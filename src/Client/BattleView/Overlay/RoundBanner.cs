@@ -41,9 +41,9 @@ public sealed class RoundBanner : Component, IUpdate
             return;
         (SceneObject ribbon, string key, string? sound) = evt.Area.ResultParam.Result switch
         {
-            WINTYPE.WINTYPE_WIN => (Won, "Match_Victory", "Sound/Battle:roundwin"),
-            WINTYPE.WINTYPE_FAIL => (Lost, "Match_Defeat", "Sound/Battle:roundloss"),
-            _ => (Plain, "Match_Draw", null),
+            WINTYPE.WINTYPE_WIN => (Won, "Battle_Victory", "Sound/Battle:roundwin"),
+            WINTYPE.WINTYPE_FAIL => (Lost, "Battle_Defeat", "Sound/Battle:roundloss"),
+            _ => (Plain, "Battle_Draw", null),
         };
         Show(ribbon, Localization.GetText(key), sound);
     }

@@ -19,9 +19,9 @@ public sealed class RoundClock : Component
             Round.Value = string.Format(Localization.GetText("Battle_RoundCount"), _shownRound = match.CurRound);
         bool isFight = match.CurPhase is RoundPhase.BattleStart or RoundPhase.Battle;
         Watched.Value = watched.UserName ?? "";
-        Phase.Value = Localization.GetText(match.Finished ? "Match_Over" : isFight ? "Battle_FightStage" : "Battle_ReadyStage");
+        Phase.Value = Localization.GetText(match.Finished ? "Battle_Over" : isFight ? "Battle_FightStage" : "Battle_ReadyStage");
         Phase.Color = Ring.Color = Theme.Color(isFight ? "ember" : "wisp");
-        Opponent.Value = opponent?.UserName ?? (match.IsPlayerRound || match.Finished ? "" : Localization.GetText("Match_Beasts"));
+        Opponent.Value = opponent?.UserName ?? (match.IsPlayerRound || match.Finished ? "" : Localization.GetText("Battle_Beasts"));
 
         int leftMs = match.PhaseLeftTimeMs;
         bool counts = match.CurPhase is RoundPhase.Prepare or RoundPhase.Battle && leftMs != VexmoorContext.UnlimitedTime;

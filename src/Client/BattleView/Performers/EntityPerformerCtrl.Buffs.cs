@@ -48,7 +48,7 @@ public sealed partial class EntityPerformerCtrl
 
             // Out of the list first: its end may release the model, which the others then hear of.
             _buffEffects.RemoveAt(i);
-            effect.Recycle();
+            Guarded.Call(static effect => effect.Recycle(), effect);
         }
     }
 }

@@ -68,10 +68,8 @@ public sealed partial class EntityPerformerCtrl
 
     public void DetachModel()
     {
-        bool lingers = Performer?.OnDetachEntity() == true;
-        if (lingers)
-            Model!.Transform.SetParent(Art.ArtRoot, keepWorld: true);
-        UninitModel(destroy: !lingers);
+        Guarded.Call(static ctrl => ctrl.LetModelLinger(), this);
+        UninitModel(destroy: true);
     }
 
     public void ChangePerformerRes(PerformerChangeNode change)
@@ -131,7 +129,7 @@ public sealed partial class EntityPerformerCtrl
         {
             _commands.RemoveAt(0);
             if (Performer != null && !command.IsExpired)
-                command.Exec(Performer);
+                Guarded.Call(static pair => pair.command.Exec(pair.Performer), (command, Performer));
             command.Recycle();
         }
     }
@@ -155,10 +153,16 @@ public sealed partial class EntityPerformerCtrl
         SetUpModel();
     }
 
+    // The rules call in here in the middle of a step. A fault of a model must not end that step on this client alone.
     private void SetUpModel()
     {
         ModelInited = true;
         CancelModelRequest();
+        Guarded.Call(static ctrl => ctrl.TakeModel(), this);
+    }
+
+    private void TakeModel()
+    {
         Model = string.IsNullOrEmpty(CurPerformerRes) ? null : GameObjectPoolMgr.Alloc(CurPerformerRes, ScaleNode);
         if (Model != null)
             Mount(Model);
@@ -199,8 +203,8 @@ public sealed partial class EntityPerformerCtrl
         ModelInited = false;
         ChessmanRaycastCollider.Unmount(ScaleNode.SceneObject);
         foreach (BuffEffect effect in _buffEffects)
-            effect.UninitModel();
-        Performer?.Uninitialize();
+            Guarded.Call(static effect => effect.UninitModel(), effect);
+        Guarded.Call(static performer => performer?.Uninitialize(), Performer);
         SceneObject? model = Model;
         (Model, Performer) = (null, null);
         if (model == null)
@@ -210,6 +214,14 @@ public sealed partial class EntityPerformerCtrl
             return;
         Art.TakeEffectsOff(model.Transform);
         GameObjectPoolMgr.Recycle(model);
+    }
+
+    private void LetModelLinger()
+    {
+        if (Performer?.OnDetachEntity() != true)
+            return;
+        Model!.Transform.SetParent(Art.ArtRoot, keepWorld: true);
+        UninitModel(destroy: false);
     }
 
     private void CancelModelRequest()
