@@ -56,7 +56,7 @@ public sealed class FigureTemplates(RecipeBook book, RecipeBook effects, BattleL
                 new XAttribute("bitsEffect", $"Effect/{effects["races"].Field(race).Field("bits").Text()}"),
                 new XAttribute("hitSound", stuff.Hit), new XAttribute("deathSound", stuff.Death)),
             new XElement(
-                nameof(EffectPlayer), new XAttribute("name", "Ring"), new XAttribute("effect", "stand"), new XAttribute("size", size),
+                nameof(EffectPlayer), new XAttribute("name", "Ring"), new XAttribute("effect", "stand"), new XAttribute("scale", size),
                 new XAttribute("active", false)),
         ];
     }

@@ -3,9 +3,6 @@ namespace Vexmoor.Client;
 /// <summary>Loads what <see cref="Warmupper"/> finds in the records: at once while a match loads, in the background during it.</summary>
 public static class ArtWarmup
 {
-    private static readonly List<Renderer> Renderers = [];
-    private static readonly List<IWarmuppable> Warmuppables = [];
-
     /// <summary>The copy that its pool will give out next; none outside the loading of a match.</summary>
     public static SceneObject? Art(string resPath, uint skinId, int count)
     {
@@ -42,14 +39,8 @@ public static class ArtWarmup
     /// <summary>Meshes, clips and pictures came with the template; what is left is to compile its shaders.</summary>
     private static void Touch(SceneObject copy)
     {
-        foreach (Renderer renderer in copy.GetComponentsInChildren(Renderers, includeInactive: true))
+        foreach (Renderer renderer in copy.GetComponentsInChildren<Renderer>(includeInactive: true))
             renderer.SharedMaterial?.Shader.Compile(renderer.SharedMaterial, forMesh: renderer is ModelRenderer);
-        Renderers.Clear();
-
-        // One that warms a further template comes back here.
-        IWarmuppable[] found = [.. copy.GetComponentsInChildren(Warmuppables, includeInactive: true)];
-        Warmuppables.Clear();
-        foreach (IWarmuppable part in found)
-            part.Warmup();
+        Utility.Warmup(copy);
     }
 }
