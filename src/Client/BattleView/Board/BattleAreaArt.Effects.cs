@@ -119,7 +119,10 @@ public sealed partial class BattleAreaArt
     private static void BindLine(SceneObject line, Transform? start, Transform? end, Vector3 goal)
     {
         LineRendererBinder binder = line.GetOrAddComponent<LineRendererBinder>();
-        binder.Bind(start, line.Transform.Position, end, goal);
+        binder.SetStart(line.Transform.Position);
+        binder.SetStart(start);
+        binder.SetEnd(goal);
+        binder.SetEnd(end);
     }
 
     private void Show(PlayEffectConfig config, in EffectSpot spot)

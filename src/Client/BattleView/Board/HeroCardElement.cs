@@ -75,7 +75,7 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
             return;
         ClearView();
         Data = data;
-        if (data?.Res == null || (Model = ChessmanModels.CreateChessmanObj(data.Res.EntityResId, Transform, highQuality: false)) == null)
+        if (data?.Res == null || (Model = ChessmanModels.CreateChessmanObj(data.Res.EntityResId, Transform, isHighQuality: false)) == null)
             return;
         ModelAnim = Model.GetComponent<Animator>();
         Model.Transform.LocalScale = new Vector3(Model.GetComponent<EntityPerformer>()?.SceneScale ?? 1);

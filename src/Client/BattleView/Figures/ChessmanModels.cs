@@ -21,6 +21,11 @@ public static class ChessmanModels
         return model;
     }
 
+    /// <summary>How the model of an entity kind is shown and heard; none when it is no figure.</summary>
+    public static ActorConfigData? ConfigOf(uint resId) =>
+        SkinUtility.LoadRes<Template>(BattleMetas.Instance.GetRes<EntityRes>(resId)?.PerformerRes.ResPath, 0)
+            ?.Prototype.GetComponent<RoleEntityPerformer>()?.Config;
+
     private static SceneObject? Alloc(string key, Transform? parent, bool isHighQuality) =>
         (isHighQuality ? SkinUtility.AllocPrefab(key + CloseUpSuffix, 0, parent) : null) ?? SkinUtility.AllocPrefab(key, 0, parent);
 }

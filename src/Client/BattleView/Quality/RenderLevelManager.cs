@@ -25,12 +25,12 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
     {
         if (Graphics.IsSoftware)
             return RenderLevel.Low;
-        foreach ((string name, uint level) in CfgDataMgr.Instance.PhoneTypeInfo)
+        foreach ((string name, int level) in CfgDataMgr.Instance.PhoneRenderLevels)
         {
             if (name.Length == 0 || !(name.Contains(Device.Model, StringComparison.Ordinal) || Device.Model.Contains(name, StringComparison.Ordinal)))
                 continue;
             Log.Info($"Find a device model: {name}");
-            return level > (uint)RenderLevel.VeryHigh ? RenderLevel.High : (RenderLevel)Math.Max(level, (uint)RenderLevel.Middle);
+            return (uint)level > (uint)RenderLevel.VeryHigh ? RenderLevel.High : (RenderLevel)Math.Max(level, (int)RenderLevel.Middle);
         }
 
         return LevelFor(Device.GraphicsMemoryMegabytes, Device.MemoryMegabytes, Device.ProcessorMegahertz, Device.ProcessorCount);
