@@ -54,7 +54,7 @@ public class StageTests : ShownMatchTest
         EntityPerformerCtrl piece = FirstPiece();
         float start = piece.Pos.X;
 
-        piece.Entity.Trans.ChangePosition(new Vector2d(10f, 0f), TransformType.Warp, null);
+        piece.Entity.Trans.ChangePosition(new Vector2d(10f, 0f), TransformType.Warp, null!);
         PlayUntil(() => piece.Pos.X != start, 1.0 / 60);
 
         foreach (float expected in (float[])[3, 5.45f, 7.27f, 8.4985f, 9.2492f, 9.6622f, 9.8649f, 9.9527f, 9.9858f, 9.9965f, 9.9965f])
