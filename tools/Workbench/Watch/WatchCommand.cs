@@ -75,7 +75,7 @@ public sealed class WatchCommand : ICommand
         WatchedMatch.Load(settings);
         BattleContext match = WatchedMatch.Context;
         WatchedMatch.RunUntil(() => match.Finished, frameSeconds: 0.05);
-        Console.WriteLine($"{match.PlayerMgr.RankedTeamList[0].PlayerList[0].UserName} wins in round {match.CurRound}, "
+        Console.WriteLine($"Player {match.PlayerMgr.RankedTeamList[0].PlayerList[0].ID} wins in round {match.CurRound}, "
             + $"frame {match.FrameSynchr.CurrentFrame}. Digest {StateDigest.OfMatch(match):x16}");
         WatchedMatch.Leave();
         return 0;

@@ -5,6 +5,11 @@ public static class WatchedMatch
 {
     private const int MostSteps = 100_000;
 
+    // Names and looks, so that the bots can be told apart; no rule reads them.
+    private const uint FirstPortrait = 14500, FirstAvatar = 10001, Avatars = 3, FirstBoard = 10500, Boards = 4;
+
+    private static readonly string[] Names = ["Wrenna", "Hollis", "Bramwell", "Odda", "Pip Marl", "Corrin", "Tamsin", "Jory"];
+
     /// <summary>The same entry of the battle configuration that players' team matches use.</summary>
     public static int TeamMode => Array.FindIndex(BattleConfig.Instance.VexmoorModeCustom, mode => mode.BattleModelType == BattleMode.VexmoorTeam);
 
@@ -14,7 +19,14 @@ public static class WatchedMatch
     public static void Start(MatchSettings settings)
     {
         Boot.Launch();
-        LocalMatches.Start(settings.ToCreateInfo());
+        BattleCreateInfo info = settings.ToCreateInfo();
+        foreach ((int seat, BattlePlayerData player) in info.PlayerList.Index())
+        {
+            (player.UserName, player.HeadIconId) = (Names[seat], FirstPortrait + (uint)seat);
+            (player.ChessPlayerSkinId, player.SceneSkinId) = (FirstAvatar + (uint)seat % Avatars, FirstBoard + (uint)seat % Boards);
+        }
+
+        LocalMatches.Start(info);
     }
 
     /// <summary>Starts the match and passes its loading without drawing.</summary>

@@ -2,6 +2,7 @@ namespace Vexmoor.Client;
 
 /// <summary>The plain screens of a match: round, phase and time, the players' health and gold, the benches, and the result.</summary>
 [ResourceConfig("BattleView/Overlay/MatchOverlay", false)]
+[NeedsRect]
 public sealed class MatchOverlay : PrefabSingleton<MatchOverlay>, IMatchScreens, ILateUpdate
 {
     private const float FadeSeconds = 0.2f;

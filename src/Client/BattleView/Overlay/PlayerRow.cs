@@ -15,6 +15,7 @@ public sealed class PlayerRow : PrefabInstance<PlayerRow>
     public Image Picture = null!;
     public Image Frame = null!;
     public Text Level = null!;
+    public Text Seat = null!;
     public Text Label = null!;
     public Text Gold = null!;
     public Text Health = null!;
@@ -29,6 +30,7 @@ public sealed class PlayerRow : PrefabInstance<PlayerRow>
     {
         PlayerRow row = Create(list, usePool: false)!;
         (row._player, row.Label.Value, row.Picture.Sprite) = (player, player.UserName ?? "", PortraitOf(player));
+        row.Seat.Value = player.ID.ToString();
         bool isTeam = player.Team.PlayerList.Count > 1;
         row.Frame.Sprite = Assets.Load<Sprite>(isTeam ? $"frame-camp{(player.CampId + 3) % 4 + 1}" : $"frame-player{(player.ID + 7) % 8 + 1}");
         return row;

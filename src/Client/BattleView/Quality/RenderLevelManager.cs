@@ -58,6 +58,7 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
     public void Apply(RenderLevel level)
     {
         CurLevel = level;
+        GameObjectPool.HighQuality = level != RenderLevel.Low;
         Quality.MaximumShaderDetail = level == RenderLevel.Low ? 100 : 200;
         for (int i = 0; i < _observers.Count; i++)
             _observers[i].SetRenderLevel(level);
