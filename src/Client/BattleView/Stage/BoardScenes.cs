@@ -17,7 +17,8 @@ public static class BoardScenes
 
     public static bool IsLoading => _routine is { IsRunning: true };
 
-    public static string NameOf(uint boardSkinId) => DefaultName;
+    public static string NameOf(uint boardSkinId) =>
+        CfgDataMgr.Instance.GetItemBaseData(boardSkinId) is { Type: ITEMTYPE.SCENE, Model: { Length: > 0 } name } ? name : DefaultName;
 
     /// <summary>A wish that comes during a load is served after it. Null asks for no scene.</summary>
     public static void Show(string? name)

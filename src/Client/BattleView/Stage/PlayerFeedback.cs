@@ -65,8 +65,15 @@ internal sealed class PlayerFeedback
             return;
         PlayEffectConfig? own = consumed.Select(source => source.Res.SkillRes?.Meta).OfType<SkillAssembleMeta>().FirstOrDefault()?.AssembleEff;
         if (own != null)
+        {
             Art.ShowEffect(own, entity.Performer);
-        else
-            Art.ShowEffect(BattleConfig.Instance.ChessmanLvlupRes, entity.PerformerCtrl.RootNode);
+            return;
+        }
+
+        if (BattleConfig.Instance.ChessmanLvlupRes is not { } usual)
+            return;
+        string key = CfgDataMgr.Instance.GetItemBaseData(player.CombinEftId) is { Type: ITEMTYPE.CHESS_COMBINE_EFFECT } worn ? worn.ModelPath() : usual.Res;
+        Art.ShowEffect(key, usual.EffectTime, entity.PerformerCtrl.RootNode);
+        Art.PlaySound(usual.AudioRes, entity.Performer);
     }
 }
