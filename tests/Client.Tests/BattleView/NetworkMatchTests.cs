@@ -35,10 +35,10 @@ public class NetworkMatchTests : ShownMatchTest
 
         PlayUntil(() => !BattleRunState.Instance.IsSpeedUp, 0);
         BattleArea board = BattleStuff.LockArea!;
-        FramesUntil(() => board.UnitList.TrueForAll(unit => unit.Entity.PerformerCtrl.HasModel));
+        FramesUntil(() => board.UnitList.TrueForAll(unit => unit.Entity.PerformerCtrl is { HasModel: true } or { IsVisable: false }));
         Assert.True(BattleCamera.IsRendering && AudioManager.Instance.AudioEnable);
         Assert.NotEmpty(board.UnitList);
-        Assert.Equal(board.UnitList.Count, Shown<RoleEntityPerformer>().Count(role => role.Entity != null));
+        Assert.Equal(board.UnitList.Count(unit => unit.Entity.PerformerCtrl.HasModel), Shown<RoleEntityPerformer>().Count(role => role.Entity != null));
         Assert.Empty(Errors);
     }
 

@@ -41,6 +41,7 @@ public readonly record struct Leftovers(int Objects, int Pools, int Sounds, int 
         Played.Add(new WeakReference(BattleStuff.BattleContext));
         WatchedMatch.Leave();
         WatchedMatch.RunUntil(() => !BoardScenes.IsLoading && !ABLoader.Instance.IsUnloadingUnusedAssets);
+        Application.AdvanceUnseen(0.1);
         return name;
     }
 
