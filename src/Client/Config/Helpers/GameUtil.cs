@@ -11,5 +11,10 @@ public static class GameUtil
     public static string GetErrorCodeMsg(string prefix, uint erroCode) =>
         Localization.GetText($"{prefix}{erroCode}") is { Length: > 0 } text ? text : GetErrorCodeMsg(erroCode);
 
-    public static void ClearChildren(Transform root) => Utility.RemoveAllChild(root);
+    /// <summary>They go at the end of the frame, so a child's own handler may call this.</summary>
+    public static void ClearChildren(Transform root)
+    {
+        for (int i = root.ChildCount - 1; i >= 0; i--)
+            root.GetChild(i).SceneObject.Destroy();
+    }
 }
