@@ -40,7 +40,7 @@ public class ContentServerTests : ClientTest
     [Fact]
     public void ACopyIsUsedUntilItIsDeletedOrDamaged()
     {
-        Assert.Equal([Record, Record], new[] { Fetch("good", "1"), Fetch("good", "1") });
+        Assert.Equal((Record, Record), (Fetch("good", "1"), Fetch("good", "1")));
         Assert.Single(_asked);
 
         CdnPbData<Award>.DeleteFile("1", inCache: true);

@@ -90,7 +90,7 @@ public sealed class TablesStepTests : IDisposable
         string text = File.ReadAllText(path);
         int at = text.IndexOf(right, StringComparison.Ordinal);
         File.WriteAllText(path, text.Remove(at, right.Length).Insert(at, wrong));
-        return text[..at].Count('\n') + 1;
+        return text.AsSpan(0, at).Count('\n') + 1;
     }
 
     private string[] Errors(IContentStep step)

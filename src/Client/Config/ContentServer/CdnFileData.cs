@@ -51,10 +51,10 @@ public abstract class CdnFileData<T> where T : class
     // The path also goes into an address, so it may not climb even where it would come back into the folder.
     private static string? Resolve(string relativePath, bool inCache)
     {
-        if (!relativePath.Split('/', '\\').Contains(".."))
+        if (relativePath.Split('/', '\\') is [not "", ..] and [.., not ""] and var parts && !parts.Contains(".."))
             return Utility.ResolveWithin((inCache ? Utility.CachePath : Utility.PersistentDataPath) + "/cdn", relativePath);
 
-        Log.Error($"The name '{relativePath}' holds '..', and is refused.");
+        Log.Error($"The name '{relativePath}' is no file's path below a folder, and is refused.");
         return null;
     }
 
