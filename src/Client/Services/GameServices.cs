@@ -31,6 +31,7 @@ public static class GameServices
         UISystem.CreateInstance();
         Scheduler.CreateInstance();
         UIAtlasManager.CreateInstance();
+        CfgDataMgr.CreateInstance();
     }
 
     /// <summary>Destroys the scenes and everything under the root, and closes every file. <see cref="Start"/> may follow.</summary>
@@ -48,6 +49,10 @@ public static class GameServices
         root.DestroyNow();
         Scene.UnloadAllButPersistent();
 
+        ServerLocalizationManager.DestroyInstance();
+        GameSettings.DestroyInstance();
+        GlobalConfig.DestroyInstance();
+        CfgDataMgr.DestroyInstance();
         UIAtlasManager.DestroyInstance();
         Localization.Discard();
         EngineResLoader.UnloadAll();

@@ -16,6 +16,13 @@ public static unsafe class Device
 
     public static string OperatingSystem => RuntimeInformation.OSDescription;
 
+    public static RuntimePlatform Platform =>
+        System.OperatingSystem.IsWindows() ? RuntimePlatform.Windows
+        : System.OperatingSystem.IsMacOS() ? RuntimePlatform.MacOS
+        : System.OperatingSystem.IsAndroid() ? RuntimePlatform.Android
+        : System.OperatingSystem.IsIOS() ? RuntimePlatform.IOS
+        : RuntimePlatform.Linux;
+
     /// <summary>32 hexadecimal digits, drawn at the first start and kept with the player's files. It tells nothing about the machine.</summary>
     public static string UniqueId => field ??= LoadOrDrawId(Path.Combine(Folders.Persistent, "device-id"));
 
