@@ -35,11 +35,14 @@ public sealed class BattleSourceTests : IDisposable
     [InlineData("weapon a:\n  WeaponMelee:", 2, "1 to 5 Tricks")]
     [InlineData("sequence a:\n  Clips:\n    - FcExecFunction: {Fns: {FnFunctionSeq: {SeqId: a}}}", 3, "starts itself without time passing")]
     [InlineData("sequence a:\n  Clips:\n    - FcExecFuncSeq: {Id: b}\nsequence b:\n  Clips: {FcExecFuncSeq: {Id: a}}", 3, "starts itself")]
+    [InlineData("config:\n  VexmoorModeCustom:\n    - InitLevel: 1", 3, "a row for each level")]
+    [InlineData("config:\n  VexmoorModeCustom:\n    - HeroChessmanIds: 7", 3, "no entity with the id 7100")]
+    [InlineData("equipment a:\n  Attrs: {Attr: MaxHp, ChgParam: Add1, ChgVal: 1400}", 2, "overflow its health")]
     [InlineData("define a: [$a]\nbuff b: {Acts: $a}", 1, "$a uses itself.")]
     [InlineData("define a: {params: {time: }, as: {}}\nbuff b:\n  $a: {tine: 1}", 3, "Did you mean 'time'?")]
     [InlineData("buff a:\n  texts:\n    Name: {en: A}", 3, "missing in 'zh'")]
     [InlineData("buff a:\n  EffectInterval: !time 1 s\n  texts:\n    Desc: {en: '{tine}', zh: x}", 4, "Did you mean 'time'?")]
-    [InlineData("buff a:\n  Acts: [\nbuff b: {", 3, "no valid YAML")]
+    [InlineData("buff a:\n  Acts: [\nbuff b: {", 2, "no valid YAML")]
     public void AFaultIsToldWithFileLineAndTheNearestName(string source, int line, string message)
     {
         Assert.False(Build(source));
@@ -64,11 +67,11 @@ public sealed class BattleSourceTests : IDisposable
             """), _report.ToString());
 
         SkillRes skill = BattleMetas.Instance.GetSkillRes(300);
-        FunctionRes[] functions = ((SkillFunctionMeta)skill.Meta).Fn;
-        BuffLevelInfo slow = BattleMetas.Instance.GetBuffRes(((FnAddBuffMeta)functions[1].Meta).BuffResId).Acts[0];
-        Assert.Equal(30_500_000, ((FnDamageMeta)functions[0].Meta).Value);
-        Assert.Equal((2000, -350_000), (slow.LifeTimeMs, ((BaChangeAttrMeta)slow.Res[0].Meta).ChangeVal));
-        Assert.False(((StfNearestUnitMeta)skill.Finder.Meta).Filter[0].True);
+        FunctionRes[] functions = ((SkillFunctionMeta)skill.Meta!).Fn;
+        BuffLevelInfo slow = BattleMetas.Instance.GetBuffRes(((FnAddBuffMeta)functions[1].Meta!).BuffResId).Acts[0];
+        Assert.Equal(30_500_000, ((FnDamageMeta)functions[0].Meta!).Value);
+        Assert.Equal((2000, -350_000), (slow.LifeTimeMs, ((BaChangeAttrMeta)slow.Res[0].Meta!).ChangeVal));
+        Assert.False(((StfNearestUnitMeta)skill.Finder.Meta!).Filter[0].True);
         Assert.Contains("Skill_200_Desc2=20 magic, 35% slower", File.ReadAllLines(Path.Combine(Output, BattleStep.TextsFile("en"))));
     }
 

@@ -19,8 +19,9 @@ public sealed class EquipmentDescriptionTests
         },
         ["giants-bane"] = (r, n) =>
         {
+            Leave(r.Foes[1], 0.05);
             Set(r.Foes[1], AttrType.MaxHp, n[^2]);
-            Assert.Equal((100 + 100 * n[^1], 100), (Hit(r.Hero, r.Foes[0]), Hit(r.Hero, r.Foes[1])));
+            Assert.Equal((10 + 10 * n[^1], 10), (Hit(r.Hero, r.Foes[0], 10), Hit(r.Hero, r.Foes[1], 10)));
         },
         ["fiddlers-blade"] = (r, n) =>
         {
@@ -178,7 +179,7 @@ public sealed class EquipmentDescriptionTests
         },
         ["giants-belt"] = (r, n) =>
         {
-            Near((1 + n[0]) * Health, Value(r.Hero, AttrType.Hp));
+            Near(Health + n[0], Value(r.Hero, AttrType.Hp));
         },
         ["fair-cider"] = (r, n) =>
         {

@@ -28,9 +28,13 @@ internal sealed partial class Rehearsal : IDisposable
         foreach (ComUnit unit in Area.UnitList)
         {
             Still(unit);
-            unit.Entity.Attr.InitAttrAttr(AttrType.MaxHp, Fixed(Health));
-            unit.Entity.Attr.InitAttrAttr(AttrType.MaxMp, Fixed(200));
-            unit.MpAttr.SetBaseValue(0, null);
+
+            // Health can't follow so great a change of its maximum, so it is emptied first.
+            Set(unit.Entity, AttrType.Hp, 0);
+            Set(unit.Entity, AttrType.MaxHp, Health);
+            Set(unit.Entity, AttrType.Hp, Health);
+            Set(unit.Entity, AttrType.MaxMp, 200);
+            Set(unit.Entity, AttrType.Mp, 0);
         }
         Area.UnitAddCallback += Still;
         Area.StartRunning();
@@ -85,7 +89,7 @@ internal sealed partial class Rehearsal : IDisposable
         caster ??= Hero;
         Wait(0.1);
         Skill skill = caster.Skill.GetSkillBySlot(0);
-        caster.Unit.MpAttr.SetBaseValue(skill.Res.MpCost, null);
+        caster.Unit.MpAttr.SetBaseValue(skill.Res.MpCost, null!);
         Assert.True(skill.TryCastSkill());
         while (skill.State == SkillState.PreCast)
             Wait(FrameSeconds);
@@ -140,10 +144,10 @@ internal sealed partial class Rehearsal : IDisposable
     {
         unit.AiEnable = false;
         unit.Entity.WeaponCtrl?.AddDisable();
-        unit.ArmorAttr.SetBaseValue(0, null);
-        unit.MagicResistanceAttr.SetBaseValue(0, null);
-        unit.DamageMpRecoverAttr.SetBaseValue(0, null);
-        unit.SufferMpRecoverAttr.SetBaseValue(0, null);
+        unit.ArmorAttr.SetBaseValue(0, null!);
+        unit.MagicResistanceAttr.SetBaseValue(0, null!);
+        unit.DamageMpRecoverAttr.SetBaseValue(0, null!);
+        unit.SufferMpRecoverAttr.SetBaseValue(0, null!);
     }
 
     [GeneratedRegex(@"(\d+(?:\.\d+)?)(%)?")]

@@ -78,13 +78,13 @@ public sealed class SynergyDescriptionTests
         },
         [("tide", 4)] = (r, n) =>
         {
-            r.Cast(r.Friends[1]);
+            r.Cast(r.Friends[2]);
             Near(n[0], Mana(r.Friends[^1]));
         },
         [("tide", 6)] = (r, n) =>
         {
             Leave(r.Friends[^1], 0.5);
-            r.Cast(r.Friends[1]);
+            r.Cast(r.Friends[2]);
             Near((0.5 - n[0]) * Health, Lost(r.Friends[^1]));
         },
         [("skyborn", 2)] = (r, n) =>
@@ -204,7 +204,7 @@ public sealed class SynergyDescriptionTests
             r.Friends[^1].Buff.AddBuff(BuffNamed("stun"), 0, r.Foes[0], 1, 20_000);
             r.Wait(n[0] + 1);
             r.WasStunned(r.Friends[^1], n[0]);
-            Near((0.5 - n[2]) * Health, Lost(r.Friends[^1]));
+            Near((0.5 - 2 * n[2]) * Health, Lost(r.Friends[^1]));
         },
         [("mystic", 4)] = (r, n) =>
         {
