@@ -21,8 +21,12 @@ public static class GameServices
         _root.MoveToScene(Scene.Persistent);
         _filterBefore = Log.Filter;
         DebugLogger.RefreshNormalLogState();
+        AppUtil.PlayDevice();
+        DataRecordFiles.Use();
+        BattleServices.Texts = new BattleTexts();
 
         ABLoader.CreateInstance().Reload();
+        InputListenerManager.CreateInstance();
         EngineResLoader.CreateInstance();
         LogHandler.CreateInstance();
         Localization.CreateInstance();
