@@ -29,6 +29,7 @@ public sealed class SpriteStep : IContentStep
         AddAtlas(context, "hud", "hud/", (_, sprite) => sprite with { HasOwnColors = true });
         AddPictures(context, "art", "art/", Read<Slices[]>(context, "sprites/art/art.json") ?? []);
         AddPictures(context, "portraits", "portrait/", []);
+        AddPictures(context, "languages", "LocalizationTex/", []);
         AddPictures(context, "scene", "scene/", []);
     }
 
@@ -71,7 +72,7 @@ public sealed class SpriteStep : IContentStep
                 continue;
             }
 
-            string name = prefix + Path.GetFileNameWithoutExtension(file);
+            string name = prefix + Path.ChangeExtension(file, null)[$"sprites/{folder}/".Length..];
             var sprite = new StoredSprite(name, new Rect(0, 0, size.Width, size.Height), scale) { HasOwnColors = true };
             context.AddAsset<Texture2D>(name, writer => Texture2D.Write(writer, picture, Texture2D.AllMipLevels));
             context.AddAsset<Sprite>(name, (described.FirstOrDefault(entry => entry.File == Path.GetFileName(file))?.ApplyTo(sprite) ?? sprite).Write);
