@@ -7,7 +7,7 @@ namespace Vexmoor.ContentBuilder;
 /// Makes sprites of content/sprites. Widgets ("panel"), icons ("icon/mail") and the bars over pieces ("hud/back") are drawn from SVG
 /// into an atlas each; art ("art/logo"), portraits ("portrait/fox") and the sheets and patterns of the scene ("scene/water") keep a
 /// texture of the same name, which is decoded when it is first shown.
-/// Each scene of the art also gives a backdrop ("backdrop/title").
+/// Each scene of the art also gives a backdrop ("backdrop/title"). Pictures with words in them have a folder for each language.
 /// </summary>
 public sealed class SpriteStep : IContentStep
 {
