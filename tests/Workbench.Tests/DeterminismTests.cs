@@ -1,12 +1,22 @@
 using System.Diagnostics;
+using System.Reflection;
 using System.Text.Json;
 
 namespace Vexmoor.Workbench.Tests;
 
 /// <summary>Matches and fights on the game's own records.</summary>
-public sealed class DeterminismTests
+public sealed class DeterminismTests : IDisposable
 {
+    private readonly LogCapture _log = new();
+
     public DeterminismTests() => BuiltRecords.Load();
+
+    public void Dispose()
+    {
+        Presenter.Current = NullPresenter.Instance;
+        _log.Dispose();
+        Assert.Null(_log.Entries.Find(entry => entry.Type == LogType.Exception).StackTrace);
+    }
 
     [Fact]
     public void AFreshProcessWithoutOptimisedCodePlaysTheSameMatchAsOneThatHasPlayedOthers()
@@ -24,7 +34,13 @@ public sealed class DeterminismTests
     }
 
     [Fact]
-    public void AMatchIsTheSameInEveryFrameAtAnyPace() => Assert.Equal(Digests(players: 8, seed: 3, pace: 1), Digests(players: 8, seed: 3, pace: 500));
+    public void AMatchIsTheSameInEveryFrameAtAnyPaceShownOrNot()
+    {
+        List<ulong> unseen = Digests(players: 8, seed: 3, pace: 500);
+        Presenter.Current = DispatchProxy.Create<IBattlePresenter, AgreeableView>();
+
+        Assert.Equal(unseen, Digests(players: 8, seed: 3, pace: 1));
+    }
 
     [Theory]
     [InlineData(0)]
