@@ -21,8 +21,12 @@ public static class GameServices
         _root.MoveToScene(Scene.Persistent);
         _filterBefore = Log.Filter;
         DebugLogger.RefreshNormalLogState();
+        AppUtil.PlayDevice();
+        DataRecordFiles.Use();
+        BattleServices.Texts = new BattleTexts();
 
         ABLoader.CreateInstance().Reload();
+        InputListenerManager.CreateInstance();
         EngineResLoader.CreateInstance();
         LogHandler.CreateInstance();
         Localization.CreateInstance();
@@ -31,6 +35,7 @@ public static class GameServices
         UISystem.CreateInstance();
         Scheduler.CreateInstance();
         UIAtlasManager.CreateInstance();
+        CfgDataMgr.CreateInstance();
     }
 
     /// <summary>Destroys the scenes and everything under the root, and closes every file. <see cref="Start"/> may follow.</summary>
@@ -48,6 +53,10 @@ public static class GameServices
         root.DestroyNow();
         Scene.UnloadAllButPersistent();
 
+        ServerLocalizationManager.DestroyInstance();
+        GameSettings.DestroyInstance();
+        GlobalConfig.DestroyInstance();
+        CfgDataMgr.DestroyInstance();
         UIAtlasManager.DestroyInstance();
         Localization.Discard();
         EngineResLoader.UnloadAll();

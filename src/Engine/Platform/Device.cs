@@ -10,11 +10,21 @@ public static unsafe class Device
 {
     private const int UsualProcessorMegahertz = 2400;
 
+    /// <summary>What stands in for the machine's own answers, to see on a desktop what a phone would show.</summary>
+    public static PlayedDevice Played { get; set; }
+
     public static string Name => Environment.MachineName;
 
     public static string Model => field ??= ReadSystemFile("/sys/class/dmi/id/product_name") ?? $"PC ({RuntimeInformation.OSArchitecture})";
 
     public static string OperatingSystem => RuntimeInformation.OSDescription;
+
+    public static RuntimePlatform Platform =>
+        System.OperatingSystem.IsWindows() ? RuntimePlatform.Windows
+        : System.OperatingSystem.IsMacOS() ? RuntimePlatform.MacOS
+        : System.OperatingSystem.IsAndroid() ? RuntimePlatform.Android
+        : System.OperatingSystem.IsIOS() ? RuntimePlatform.IOS
+        : RuntimePlatform.Linux;
 
     /// <summary>32 hexadecimal digits, drawn at the first start and kept with the player's files. It tells nothing about the machine.</summary>
     public static string UniqueId => field ??= LoadOrDrawId(Path.Combine(Folders.Persistent, "device-id"));
@@ -39,13 +49,14 @@ public static unsafe class Device
         {
             int percent;
             SDL3.SDL_GetPowerInfo(null, &percent);
-            return percent < 0 ? 1 : percent / 100f;
+            return Played.BatteryLevel ?? (percent < 0 ? 1 : percent / 100f);
         }
     }
 
-    public static bool IsCharging => SDL3.SDL_GetPowerInfo(null, null) == SDL_PowerState.SDL_POWERSTATE_CHARGING;
+    public static bool IsCharging => Played.IsCharging ?? SDL3.SDL_GetPowerInfo(null, null) == SDL_PowerState.SDL_POWERSTATE_CHARGING;
 
-    public static Reachability Reachability => NetworkInterface.GetIsNetworkAvailable() ? Reachability.LocalNetwork : Reachability.None;
+    public static Reachability Reachability =>
+        Played.Reachability ?? (NetworkInterface.GetIsNetworkAvailable() ? Reachability.LocalNetwork : Reachability.None);
 
     public static SystemLanguage Language
     {
@@ -97,3 +108,6 @@ public enum Reachability
     Carrier = 1,
     LocalNetwork = 2,
 }
+
+/// <summary>Where a value is missing, the machine's own counts.</summary>
+public readonly record struct PlayedDevice(float? BatteryLevel, bool? IsCharging, Reachability? Reachability);

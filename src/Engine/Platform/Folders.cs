@@ -19,8 +19,6 @@ public static class Folders
     /// <summary>What came with the application; it is only read.</summary>
     public static string ApplicationData => Assets.ContentFolder;
 
-    public static string StreamingAssets => ApplicationData + "/StreamingAssets";
-
     private static string DefaultHome()
     {
         if (Environment.GetEnvironmentVariable(HomeVariable) is { Length: > 0 } chosen)

@@ -41,6 +41,8 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
             return MakeList(type, itemType, items.Select(item => Read(itemType, item)));
         }
 
+        if (type == typeof(Texture))
+            return Read(typeof(Texture2D), text);
         if (type.IsAssignableTo(typeof(IStoredAsset)))
             return text == "" ? null : ReadAsset(type, text);
         if (type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)) || type.IsInterface)

@@ -25,7 +25,7 @@ public sealed class RendererTests : DrawingTest
     [Fact]
     public void TheOwnMaterialIsCopiedOnceAndEndsWithItsRenderer()
     {
-        var shared = new Material("Sprite/Default") { Color = Green };
+        var shared = new Material("Sprites/Default") { Color = Green };
         var square = AddSquare(Color.White);
         square.SharedMaterial = shared;
         var own = square.Material;
@@ -40,7 +40,7 @@ public sealed class RendererTests : DrawingTest
     [Fact]
     public void AMaterialKnowsItsShadersValuesAndSurvivesAnUnknownShader()
     {
-        var material = new Material("Sprite/Default");
+        var material = new Material("Sprites/Default");
         Assert.Equal((true, false), (material.HasProperty("_Color"), material.HasProperty("_Nothing")));
         Assert.Equal((Color.White, Vector2.One), (material.Color, material.MainTextureScale));
 

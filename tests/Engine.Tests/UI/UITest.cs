@@ -7,6 +7,7 @@ public abstract class UITest : IDisposable
 
     protected UITest(DisplayMode mode = DisplayMode.None)
     {
+        ContentTypes.Add(typeof(UITest).Assembly);
         Scene.Clear();
         _application = Application.Start(new ApplicationOptions(mode, 1334, 750));
         Input.Reset();

@@ -32,6 +32,8 @@ internal sealed class Atlas
         }
     }
 
+    public Vector2 Size => new(Width, _height);
+
     /// <summary>In pixels from the bottom left.</summary>
     public Rect RectOf(int index) => new(_places[index].Left, _height - _places[index].Bottom, _places[index].Width, _places[index].Height);
 

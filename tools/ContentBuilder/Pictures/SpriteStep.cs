@@ -5,7 +5,8 @@ namespace Vexmoor.ContentBuilder;
 
 /// <summary>
 /// Makes sprites of content/sprites. Widgets ("panel") and icons ("icon/mail") are drawn from SVG into an atlas each;
-/// art ("art/logo") and portraits ("portrait/fox") keep a texture of the same name, which is decoded when it is first shown.
+/// art ("art/logo"), portraits ("portrait/fox") and the sheets and patterns of the scene ("scene/water") keep a texture of the same name,
+/// which is decoded when it is first shown.
 /// Each scene of the art also gives a backdrop ("backdrop/title").
 /// </summary>
 public sealed class SpriteStep : IContentStep
@@ -27,6 +28,7 @@ public sealed class SpriteStep : IContentStep
 
         AddPictures(context, "art", "art/", Read<Slices[]>(context, "sprites/art/art.json") ?? []);
         AddPictures(context, "portraits", "portrait/", []);
+        AddPictures(context, "scene", "scene/", []);
     }
 
     private static T? Read<T>(BuildContext context, string path)

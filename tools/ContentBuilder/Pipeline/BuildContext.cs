@@ -85,10 +85,12 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
 
     /// <summary>Adds a built-in asset, which <c>Assets.Load&lt;T&gt;(name)</c> then finds.</summary>
     public void AddAsset<T>(string name, byte[] bytes)
-        where T : Asset, IStoredAsset
+        where T : Asset, IStoredAsset => AddAsset(typeof(T), name, bytes);
+
+    public void AddAsset(Type kind, string name, byte[] bytes)
     {
-        if (!Items.TryAdd((name.ToLowerInvariant(), typeof(T).Name), new BundleItem(name, typeof(T).Name, bytes)))
-            Error(name, 0, $"There are two of the {typeof(T).Name} '{name}'. Rename one.");
+        if (!Items.TryAdd((name.ToLowerInvariant(), kind.Name), new BundleItem(name, kind.Name, bytes)))
+            Error(name, 0, $"There are two of the {kind.Name} '{name}'. Rename one.");
     }
 
     public void AddAsset<T>(string name, Action<BinaryWriter> write)

@@ -103,6 +103,19 @@ public static class ResUtility
     public static Texture2D? GetTexture(string localPath) =>
         ReadAssestBytesExt(localPath, bXor: false, bRepSuf: false) is { } bytes ? Texture2D.FromImage(bytes) : null;
 
+    /// <summary>The digest of a file, in lower case.</summary>
+    public static string md5file(string path)
+    {
+        try
+        {
+            return Utility.GetMd5(File.ReadAllBytes(path)).ToLowerInvariant();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException("md5file() fail, error:" + exception.Message, exception);
+        }
+    }
+
     /// <summary>The full path of that file of the download folder, if it is there.</summary>
     internal static string? DownloadedCopy(string name) => Utility.ResolveWithin(DataPath, name) is { } path && File.Exists(path) ? path : null;
 

@@ -102,6 +102,12 @@ public static class AppUtil
         return _baseConfig.GetValueOrDefault(key, def);
     }
 
+    /// <summary>Lets the device answer with the battery and the network that the host plays, if it plays any.</summary>
+    internal static void PlayDevice() => Device.Played = new PlayedDevice(
+        float.TryParse(TryAsk("batteryLevel"), CultureInfo.InvariantCulture, out float level) ? Mathf.Clamp01(level) : null,
+        bool.TryParse(TryAsk("isCharging"), out bool isCharging) ? isCharging : null,
+        Enum.TryParse(TryAsk("network"), ignoreCase: true, out Reachability network) ? network : null);
+
     private static void ReadBaseConfig(string json)
     {
         try

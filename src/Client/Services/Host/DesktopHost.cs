@@ -5,6 +5,11 @@ public sealed class DesktopHost : IHost
 {
     public const string FileName = "host.txt";
 
+    /// <summary>In the player's folder; takes the place of a crash reporting service.</summary>
+    public const string ReportsFile = "errors.txt";
+
+    private const int LongestReports = 1 << 20;
+
     private readonly Dictionary<string, string> _answers = [];
 
     public DesktopHost()
@@ -17,6 +22,8 @@ public sealed class DesktopHost : IHost
         }
     }
 
+    public event Action<string, string>? Message;
+
     public string? Call(string method, params ReadOnlySpan<string> arguments)
     {
         if (_answers.TryGetValue(method, out string? answer))
@@ -26,6 +33,12 @@ public sealed class DesktopHost : IHost
             case "CopyTextToClipboard":
                 Clipboard.Text = arguments[0];
                 return null;
+            case "doPay":
+                PracticeStore.Offer(arguments[0], Send);
+                return null;
+            case "reportError":
+                Report(arguments[^1]);
+                return null;
             case "forceExit":
                 Application.Quit();
                 return null;
@@ -33,4 +46,14 @@ public sealed class DesktopHost : IHost
                 throw new HostException($"The host has no answer to '{method}'. Add a line '{method} = …' to {FileName}.");
         }
     }
+
+    /// <summary>A full file begins anew, so that an error in every frame cannot fill the disk.</summary>
+    private static void Report(string error)
+    {
+        var file = new FileInfo(Path.Combine(Utility.PersistentDataPath, ReportsFile));
+        using var writer = new StreamWriter(file.FullName, append: file is { Exists: true, Length: < LongestReports });
+        writer.WriteLine($"{DateTime.UtcNow:u} {error}");
+    }
+
+    private void Send(string message, string text) => FrameLoop.Post(() => Message?.Invoke(message, text));
 }

@@ -35,6 +35,16 @@ public static class Vectors
 
         public static Quaternion AngleAxis(float degrees, Vector3 axis) => Quaternion.CreateFromAxisAngle(axis.Normalized, degrees * Mathf.Deg2Rad);
 
+        /// <summary>The shortest turn that takes one direction to the other; none when either is zero.</summary>
+        public static Quaternion FromTo(Vector3 from, Vector3 to)
+        {
+            (from, to) = (from.Normalized, to.Normalized);
+            float alike = Vector3.Dot(from, to);
+            return alike > -0.999999f
+                ? Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1f + alike))
+                : Quaternion.AngleAxis(180f, Quaternion.LookRotation(from).Rotate(Vector3.UnitY));
+        }
+
         /// <summary>The turn that takes +z to <paramref name="forward"/> and keeps +y nearest to <paramref name="up"/>.</summary>
         public static Quaternion LookRotation(Vector3 forward, Vector3 up)
         {

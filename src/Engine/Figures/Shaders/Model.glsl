@@ -3,6 +3,7 @@
 #pragma keywords LOW_DETAIL FLOOR OUTLINE
 #include "ModelLight.glsl"
 uniform vec4 _MainColor = vec4(1);
+uniform vec4 _BlendColor = vec4(0); // its alpha adds to the flash
 #ifdef LOW_DETAIL
 varying vec4 vColor; // for the screen, and the fade; on the floor the linear light without the map's
 #ifdef FLOOR
@@ -42,7 +43,7 @@ void main()
     vec3 place = (_ToPlace * vec4(world, 1.0)).xyz;
     normal = mat3(_ToPlace) * normal;
     vec4 team = instanceData(0);
-    float flash = instanceData(1).x, fade = team.a, fog = fogAt(place);
+    float flash = instanceData(1).x + _BlendColor.a, fade = team.a, fog = fogAt(place);
 #ifdef BLINKING
     fade *= 0.6 + 0.4 * cos(6.2832 * _Time / max(_Period, 0.01));
 #endif

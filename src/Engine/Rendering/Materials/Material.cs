@@ -1,11 +1,16 @@
 namespace Vexmoor.Engine;
 
 /// <summary>A shader with its values, keywords and render state.</summary>
-public sealed class Material : Asset
+public sealed class Material : Asset, IDescribedAsset
 {
     private Shader _shader;
     private RenderState? _state;
     private int _renderQueue = -1;
+
+    public Material()
+        : this("Sprites/Default")
+    {
+    }
 
     public Material(Shader shader)
     {
@@ -53,6 +58,13 @@ public sealed class Material : Asset
     {
         get => Values.GetTexture(ShaderIds.MainTexture);
         set => Values.SetTexture(ShaderIds.MainTexture, value);
+    }
+
+    /// <summary>It belongs to the texture, and so to all who use that.</summary>
+    public TextureWrap MainTextureWrap
+    {
+        get => MainTexture?.Wrap ?? TextureWrap.Clamp;
+        set => MainTexture?.Wrap = value;
     }
 
     public Vector2 MainTextureScale

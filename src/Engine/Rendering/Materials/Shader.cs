@@ -47,6 +47,9 @@ public sealed class Shader
         return ByName.GetValueOrDefault(name);
     }
 
+    /// <summary>The shader that a template names.</summary>
+    public static Shader Parse(string name) => Find(name) ?? throw new FormatException(Spelling.Unknown("shader", name, ByName.Keys));
+
     /// <summary>Makes the shaders known that another assembly embeds; they may include the engine's "*.glsl" files.</summary>
     public static void Register(Assembly assembly)
     {
@@ -63,7 +66,7 @@ public sealed class Shader
 
     internal static void LoadBuiltIn() => Load(typeof(Shader).Assembly);
 
-    internal static Shader FindOrPlaceholder(string name)
+    public static Shader FindOrPlaceholder(string name)
     {
         if (Find(name) is { } shader)
         {

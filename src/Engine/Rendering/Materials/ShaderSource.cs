@@ -8,7 +8,7 @@ namespace Vexmoor.Engine;
 /// <summary>
 /// A shader file: GLSL 3.30 with these lines of our own.
 /// <code>
-/// #pragma name Sprite/Default
+/// #pragma name Sprites/Default
 /// #pragma queue 3000            (2000)
 /// #pragma blend Premultiplied   (Opaque; see BlendMode)
 /// #pragma depth test            (test write; or write, or none)

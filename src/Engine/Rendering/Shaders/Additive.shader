@@ -1,4 +1,4 @@
-#pragma name Sprite/Additive
+#pragma name Sprites/Additive
 #pragma queue 3000
 #pragma blend Additive
 #pragma depth test

@@ -1,4 +1,4 @@
-#pragma name Sprite/BlobShadow
+#pragma name Sprites/BlobShadow
 #pragma queue 2450
 #pragma blend Premultiplied
 #pragma depth test

@@ -5,6 +5,7 @@ uniform vec4 _MainTex_ST = vec4(1, 1, 0, 0);
 uniform vec4 _Color = vec4(1);
 varying vec2 vUv;
 varying vec4 vColor;
+varying vec2 vWorld;
 
 #ifdef VERTEX
 #include "Instance.glsl"
@@ -14,9 +15,15 @@ layout(location = 2) in vec4 aColor;
 
 void main()
 {
+#ifdef PREMULTIPLIED_VERTICES
+    vColor = aColor * vec4(_Color.rgb * _Color.a, _Color.a);
+#else
     vec4 color = aColor * _Color;
     vColor = vec4(color.rgb * color.a, color.a);
+#endif
     vUv = aUv * _MainTex_ST.xy + _MainTex_ST.zw;
-    gl_Position = _ViewProjection * vec4(toWorld(vec4(aPosition, 1.0)), 1.0);
+    vec3 world = toWorld(vec4(aPosition, 1.0));
+    vWorld = world.xy;
+    gl_Position = _ViewProjection * vec4(world, 1.0);
 }
 #endif

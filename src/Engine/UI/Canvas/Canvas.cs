@@ -54,6 +54,22 @@ public sealed class Canvas : Drawable
         return root;
     }
 
+    /// <summary>Gives a canvas on the screen its size. It does so itself when it is enabled and in every frame.</summary>
+    public void Fit()
+    {
+        Canvas root = RootOf(Transform)!;
+        if (root != this)
+        {
+            SceneObject.Layer = root.SceneObject.Layer;
+        }
+        else if (Mode == CanvasMode.Screen)
+        {
+            SceneObject.Layer = SceneObject.Layer == Layers.Default ? Layers.UI : SceneObject.Layer;
+            RectTransform.Pivot = new Vector2(0.5f);
+            RectTransform.Size = UIScreen.Aim(EventCamera!);
+        }
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -89,21 +105,6 @@ public sealed class Canvas : Drawable
         for (int i = 0; i < _all.Count; i++)
         {
             _all[i].Fit();
-        }
-    }
-
-    private void Fit()
-    {
-        Canvas root = RootOf(Transform)!;
-        if (root != this)
-        {
-            SceneObject.Layer = root.SceneObject.Layer;
-        }
-        else if (Mode == CanvasMode.Screen)
-        {
-            SceneObject.Layer = SceneObject.Layer == Layers.Default ? Layers.UI : SceneObject.Layer;
-            RectTransform.Pivot = new Vector2(0.5f);
-            RectTransform.Size = UIScreen.Aim(EventCamera!);
         }
     }
 }

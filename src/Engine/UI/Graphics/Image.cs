@@ -59,6 +59,12 @@ public class Image : Graphic
 
     public override Texture? Texture => ActiveSprite?.Texture;
 
+    /// <summary>Stretches the border of a sliced or tiled sprite, for each axis by itself.</summary>
+    protected internal virtual Vector2 BorderStretch => Vector2.One;
+
+    /// <summary>Where a picture that keeps its shape stands in the room that it leaves, from (0, 0) at the bottom left to (1, 1).</summary>
+    protected internal virtual Vector2 AspectAnchor => new(0.5f);
+
     public void SetNativeSize()
     {
         if (ActiveSprite is { } sprite)

@@ -89,7 +89,7 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
         if (image.PreserveAspect)
         {
             scale = new Vector2(MathF.Min(scale.X, scale.Y));
-            rect = new Rect(rect.Center - own * scale / 2, own * scale);
+            rect = new Rect(rect.Min + (rect.Size - own * scale) * image.AspectAnchor, own * scale);
         }
 
         return (_sprite.Outside * scale).Grow(rect);
@@ -99,8 +99,8 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
     {
         // Borders that don't fit shrink on both axes alike, so that corners stay round.
         Edges border = sprite.Border * new Vector2(1 / sprite.PixelsPerUnit);
-        Vector2 room = area.Size / Vector2.Max(border.Total, new Vector2(1e-3f));
-        Rect inner = (border * new Vector2(MathF.Min(image.BorderScale, MathF.Min(room.X, room.Y)))).Shrink(area);
+        Vector2 room = area.Size / Vector2.Max(border.Total * image.BorderStretch, new Vector2(1e-3f));
+        Rect inner = (border * (image.BorderStretch * MathF.Min(image.BorderScale, MathF.Min(room.X, room.Y)))).Shrink(area);
         Rect innerUV = (border * (UV.Size / sprite.Size)).Shrink(UV);
         ReadOnlySpan<Vector2> lines = [area.Min, inner.Min, inner.Max, area.Max];
         ReadOnlySpan<Vector2> uvs = [UV.Min, innerUV.Min, innerUV.Max, UV.Max];

@@ -13,7 +13,7 @@ public sealed class Outline : Shadow
     {
         if (Graphic is Text && original.Indices.Length * 2 == original.Vertices.Length * 3)
         {
-            Span<UIVertex> copy = AddCopy(mesh, original, Offset);
+            Span<UIVertex> copy = AddCopy(mesh, original, Offset, Color);
             for (int i = 0; i < copy.Length; i += 4)
             {
                 Thicken(copy.Slice(i, 4));
@@ -25,7 +25,7 @@ public sealed class Outline : Shadow
         for (int i = 0; i < Directions; i++)
         {
             (float x, float y) = MathF.SinCos(i * MathF.Tau / Directions);
-            AddCopy(mesh, original, Offset + new Vector2(x, y) * Width);
+            AddCopy(mesh, original, Offset + new Vector2(x, y) * Width, Color);
         }
     }
 

@@ -21,11 +21,10 @@ public class Shadow : MeshEffect
         mesh.Add(_original);
     }
 
-    protected virtual void AddBehind(UIMesh mesh, UIMesh original) => AddCopy(mesh, original, Offset);
+    protected virtual void AddBehind(UIMesh mesh, UIMesh original) => AddCopy(mesh, original, Offset, Color);
 
-    protected Span<UIVertex> AddCopy(UIMesh mesh, UIMesh original, Vector2 offset)
+    protected Span<UIVertex> AddCopy(UIMesh mesh, UIMesh original, Vector2 offset, Color32 color)
     {
-        Color32 color = Color;
         Span<UIVertex> copy = mesh.Add(original);
         foreach (ref UIVertex vertex in copy)
         {

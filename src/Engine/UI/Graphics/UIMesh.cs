@@ -54,36 +54,16 @@ public sealed class UIMesh
 
     public void AddSolid(Rect area, Color32 color) => AddQuad(area, color, default, UIVertex.Solid);
 
-    /// <summary>Appends another mesh and gives the new vertices.</summary>
+    /// <summary>Appends a mesh, which may be this one, and gives the new vertices.</summary>
     public Span<UIVertex> Add(UIMesh other)
     {
         int first = _vertices.Count;
         _vertices.AddRange(other._vertices);
-        foreach (int index in other._indices)
+        for (int i = 0, count = other._indices.Count; i < count; i++)
         {
-            _indices.Add(first + index);
+            _indices.Add(first + other._indices[i]);
         }
 
         return Vertices[first..];
-    }
-
-    /// <summary>Fills a list with three vertices for each triangle.</summary>
-    public void GetTriangleStream(List<UIVertex> stream)
-    {
-        stream.Clear();
-        foreach (int index in _indices)
-        {
-            stream.Add(_vertices[index]);
-        }
-    }
-
-    public void SetTriangleStream(List<UIVertex> stream)
-    {
-        Clear();
-        _vertices.AddRange(stream);
-        for (int i = 0; i < stream.Count; i++)
-        {
-            _indices.Add(i);
-        }
     }
 }

@@ -1,6 +1,6 @@
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>A piece of a battle source file, and where it was written.</summary>
+/// <summary>A piece of a source file, and where it was written.</summary>
 internal abstract record SourceNode(string File, int Line)
 {
     public ContentException Fault(string message) => new(File, Line, message);

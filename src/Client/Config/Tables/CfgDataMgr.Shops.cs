@@ -1,0 +1,64 @@
+namespace Vexmoor.Client;
+
+// Gift packs, lottery machines and chests.
+public sealed partial class CfgDataMgr
+{
+    private const int Unranked = 99;
+
+    private static readonly ITEMTYPE[] PrizeOrder =
+    [
+        ITEMTYPE.SCENE, ITEMTYPE.CHESS_PLAYER_SKIN, ITEMTYPE.CHESS_EFFECTS, ITEMTYPE.CHESS_COMBINE_EFFECT, ITEMTYPE.EMOTION,
+        ITEMTYPE.CHAT_BUBBLE, ITEMTYPE.CHAT_DANMAKU, ITEMTYPE.STREAK_WIN_TOOLTIP, ITEMTYPE.HEAD_PIC, ITEMTYPE.HEAD_PIC_FRAME,
+    ];
+
+    private static readonly PbResListHolder<GoodsInfo, GoodsDetail> Packs = new(Folder + "goodsinfo", table => table.Datas);
+    private static readonly PbResListHolder<GoodsRandInfo, GoodsRandData> Stocks = new(Folder + "goodsrandinfo", table => table.Datas);
+    private static readonly PbResListHolder<EggInfo, EggData> Eggs = new(Folder + "egginfo", table => table.Datas);
+    private static readonly PbResHolder<EggAwardInfo> EggPrizes = new(Folder + "eggawardinfo");
+    private static readonly PbResListHolder<RandChestAwardInfo, RandChestAward> ChestPrizes =
+        new(Folder + "randchestawardinfo", table => table.Datas);
+
+    public GoodsDetail? GetGoodsDetailById(uint id) => Packs.First(static row => row.Id, id);
+
+    public GoodsRandData? GetGoodsRandDataById(uint uid) => Stocks.First(static row => row.Uid, uid);
+
+    public EggData? GetEggDataByID(uint id) => Eggs.First(static row => row.Id, id);
+
+    public EggData? GetEggDataByType(EGGTYPE type) => Eggs.First(static row => row.Type, type);
+
+    /// <summary>The undiscounted price of one draw.</summary>
+    public int GetEggPriceByType(EGGTYPE type) => GetEggDataByType(type)?.OriginalPrice is [var price, ..] ? (int)price.Count : 0;
+
+    /// <summary>Where a type stands in lists of prizes, lowest first.</summary>
+    public int GetSortByType(ITEMTYPE type) => RankOf(type);
+
+    /// <summary>A machine's featured prizes, each item once, or all prizes of its common pool; plainest first. Null for none.</summary>
+    public IReadOnlyList<ItemStack>? GetGoodsDatasByEggId(uint eggId, bool disShow) => (disShow
+        ? EggPrizes.Index(static table => ByEgg(table.Datas.Where(row => row.IsDisplay).DistinctBy(row => (row.EggId, row.AwardItem?.Id))))
+        : EggPrizes.Index(static table => ByEgg(table.Datas.Where(row => row.PoolType == EGGPOOLTYPE.POOL_COMMON)))).GetValueOrDefault(eggId);
+
+    public Dictionary<ITEMTYPE, List<ItemStack>> GetDicGoodDataByEggId(uint eggId) =>
+        (GetGoodsDatasByEggId(eggId, disShow: false) ?? []).GroupBy(prize => prize.Item.Type).ToDictionary(same => same.Key, same => same.ToList());
+
+    /// <summary>What a chest may hold, finest first; null for an item that is no prop.</summary>
+    public List<ItemStack>? GetAwardByBoxId(uint boxId) => GetPropInfoCfgInfo(boxId) is not { } chest ? null
+        : [.. Known(ChestPrizes.All(static row => row.PoolId, chest.PoolId).Select(row => row.AwardItem))
+            .OrderByDescending(prize => prize.Item.Quality).ThenByDescending(prize => prize.Item.Id)];
+
+    private static int RankOf(ITEMTYPE type) => Array.IndexOf(PrizeOrder, type) is >= 0 and var rank ? rank : Unranked;
+
+    private static Dictionary<uint, ItemStack[]> ByEgg(IEnumerable<EggAward> rows) => rows
+        .GroupBy(row => row.EggId, row => row.AwardItem)
+        .Where(awards => Known(awards).Any())
+        .ToDictionary(awards => awards.Key, awards => Known(awards)
+            .OrderBy(prize => (prize.Item.Quality, RankOf(prize.Item.Type), prize.Item.Id)).ToArray());
+
+    private static IEnumerable<ItemStack> Known(IEnumerable<Award?> awards)
+    {
+        foreach (Award? award in awards)
+        {
+            if (award != null && FindItem(award.Id) is { } item)
+                yield return new ItemStack(item, award.Count);
+        }
+    }
+}

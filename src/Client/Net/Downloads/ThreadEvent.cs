@@ -1,0 +1,13 @@
+namespace Vexmoor.Client;
+
+/// <summary>A job for the <see cref="FileDownloadMgr"/>.</summary>
+public sealed class ThreadEvent
+{
+    /// <summary>The kind of job, from <see cref="NotiConst"/>.</summary>
+    public string Key = "";
+
+    /// <summary>The address, then the path to save to.</summary>
+    public List<object> evParams = [];
+
+    public Action<NotiData>? Callback;
+}

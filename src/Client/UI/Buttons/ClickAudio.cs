@@ -1,0 +1,16 @@
+namespace Vexmoor.Client;
+
+/// <summary>Plays a sound when its object is clicked.</summary>
+public sealed class ClickAudio : Component, IPointerClickHandler
+{
+    /// <summary>A sound's key, or its path with the name after the last slash.</summary>
+    [Names(AudioManager.ClipNames)]
+    public string AudioName = "Sound/UI/click";
+
+    public float Volume = 1;
+
+    public void OnPointerClick(PointerEvent pointer) => UISounds.Play(KeyOf(AudioName), Volume);
+
+    internal static string KeyOf(string name) =>
+        !name.Contains(':') && name.LastIndexOf('/') is > 0 and int slash ? $"{name[..slash]}:{name[(slash + 1)..]}" : name;
+}

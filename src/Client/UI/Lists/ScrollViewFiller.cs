@@ -1,0 +1,182 @@
+using System.Collections;
+
+namespace Vexmoor.Client;
+
+/// <summary>
+/// A list of any length with rows of one size, of which only the visible ones have objects.
+/// Set <see cref="Template"/> and <see cref="ItemsParams"/>, then call <see cref="RefreshItems"/>.
+/// </summary>
+public sealed class ScrollViewFiller : Component
+{
+    private static readonly List<string> RowNames = [];
+
+    /// <summary>By default the one on the same object. The list is horizontal if that scrolls sideways.</summary>
+    public ScrollView? ScrollView;
+
+    public float CellSize = 100;
+    public float CellSpace;
+
+    /// <summary>Before the first row and after the last.</summary>
+    public float BorderSpace;
+
+    /// <summary>
+    /// What rows are copied from; it carries an <see cref="IScrollViewFillItem"/>.
+    /// Parked rows are used again whatever they were made from: see <see cref="ClearFreeItem"/>.
+    /// </summary>
+    public SceneObject? Template;
+
+    private readonly List<IScrollViewFillItem> _activeItems = [];
+    private readonly Stack<IScrollViewFillItem> _freeItems = new();
+    private int _startIdx;
+    private bool _isRefreshing;
+    private bool _refreshesAgain;
+
+    /// <summary>One for each row. Numbers and other values go into a list of objects, which does not box them anew at every scroll.</summary>
+    [Runtime]
+    public IList? ItemsParams { get; set; }
+
+    /// <summary>The rows that have objects, in their order.</summary>
+    public IReadOnlyList<IScrollViewFillItem> ActiveItems => _activeItems;
+
+    /// <summary>The first visible row.</summary>
+    public int StartIdx => Math.Clamp((int)MathF.Floor((Scrolled - BorderSpace) / Step), 0, Math.Max(0, Count - 1));
+
+    /// <summary>One past the last visible row.</summary>
+    public int EndIdx => Math.Clamp((int)MathF.Ceiling((Scrolled - BorderSpace + ViewLength) / Step), 0, Count);
+
+    /// <summary>How many rows fit into a vertical list; 0 for a horizontal one.</summary>
+    public int CurShowItemCount => IsHorizontal ? 0 : Math.Clamp((int)MathF.Ceiling((ViewLength - BorderSpace) / Step), 0, Count);
+
+    private RectTransform? Content => ScrollView?.Content.IfAlive();
+
+    private bool IsHorizontal => ScrollView is { Horizontal: true };
+
+    private int Count => ItemsParams?.Count ?? 0;
+
+    private float Step => MathF.Max(1, CellSize + CellSpace);
+
+    private float Scrolled => Content == null ? 0 : IsHorizontal ? -Content.AnchoredPosition.X : Content.AnchoredPosition.Y;
+
+    private float ViewLength => ScrollView?.Viewport.Rect.Size[IsHorizontal ? 0 : 1] ?? 0;
+
+    /// <summary>Brings the rows in line with the parameters and the scroll position. A row may call this while it is filled.</summary>
+    public void RefreshItems()
+    {
+        _refreshesAgain = true;
+        if (_isRefreshing)
+            return;
+
+        _isRefreshing = true;
+        try
+        {
+            // Rows that ask anew each time get a second pass, and no more.
+            for (int pass = 0; pass < 2 && _refreshesAgain; pass++)
+            {
+                _refreshesAgain = false;
+                ArrangeRows();
+                ForceShowItems();
+            }
+        }
+        finally
+        {
+            _isRefreshing = false;
+        }
+    }
+
+    /// <summary>Fills the visible rows again.</summary>
+    public void ForceShowItems()
+    {
+        for (int i = 0; i < _activeItems.Count && _startIdx + i < Count && IsAlive; i++)
+            _activeItems[i].SetFillParam(ItemsParams![_startIdx + i], _startIdx + i);
+    }
+
+    public void ClearFreeItem()
+    {
+        while (_freeItems.TryPop(out IScrollViewFillItem? item))
+            ObjectOf(item).DestroyNow();
+    }
+
+    /// <summary>Moves a vertical list at once, so that the row stands near its middle.</summary>
+    public void SkipToIndex(int index)
+    {
+        int half = (int)(ViewLength / Step) / 2;
+        float scrolled = index <= half ? 0 : index > Count - half ? BorderSpace + Count * Step - ViewLength : BorderSpace + (index - half - 1) * Step;
+        Content?.AnchoredPosition = new Vector2(0, MathF.Max(0, scrolled));
+        ScrollView?.Velocity = default;
+    }
+
+    protected override void OnAuthored() => ScrollView = GetComponent<ScrollView>();
+
+    protected override void OnCreate()
+    {
+        ScrollView?.OnValueChanged.Add(_ => RefreshItems());
+        if (!IsHorizontal || Content is not { } content)
+            return;
+
+        content.Pivot = Vector2.Zero;
+        content.Place(Vector2.Zero, Vector2.UnitY, Vector2.Zero, new Vector2(content.SizeDelta.X, 0));
+    }
+
+    protected override void OnStart() => RefreshItems();
+
+    private static SceneObject ObjectOf(IScrollViewFillItem item) => ((Component)item).SceneObject;
+
+    private void ArrangeRows()
+    {
+        if (Content is not { } content || Template is not { IsAlive: true } || Count == 0)
+        {
+            while (_activeItems.Count > 0)
+                Park(_activeItems.Count - 1);
+            return;
+        }
+
+        while (RowNames.Count < Count)
+            RowNames.Add($"item_{RowNames.Count}");
+        content.SizeDelta = Along(2 * BorderSpace + Count * Step - CellSpace);
+
+        (int start, int end) = (StartIdx, EndIdx);
+        for (; _activeItems.Count > 0 && _startIdx < start; _startIdx++)
+            Park(0);
+        while (_activeItems.Count > 0 && _startIdx + _activeItems.Count > end)
+            Park(_activeItems.Count - 1);
+
+        _startIdx = _activeItems.Count == 0 ? start : _startIdx;
+        while (_startIdx > start)
+            _activeItems.Insert(0, Obtain(--_startIdx, content));
+        while (_startIdx + _activeItems.Count < end)
+            _activeItems.Add(Obtain(_startIdx + _activeItems.Count, content));
+    }
+
+    private Vector2 Along(float length) => IsHorizontal ? new Vector2(length, 0) : new Vector2(0, length);
+
+    private void Park(int place)
+    {
+        IScrollViewFillItem item = _activeItems[place];
+        _activeItems.RemoveAt(place);
+        _freeItems.Push(item);
+        item.SetFillParam(null, -1);
+        ObjectOf(item).SetActive(false);
+    }
+
+    private IScrollViewFillItem Obtain(int index, RectTransform content)
+    {
+        IScrollViewFillItem item = _freeItems.TryPop(out IScrollViewFillItem? parked) ? parked : CreateRow(content);
+        SceneObject row = ObjectOf(item);
+        row.Name = RowNames[index];
+        row.RectTransform.AnchoredPosition = Along((BorderSpace + index * Step) * (IsHorizontal ? 1 : -1));
+        row.SetActive(true);
+        return item;
+    }
+
+    private IScrollViewFillItem CreateRow(RectTransform content)
+    {
+        if (Template!.GetComponent<IScrollViewFillItem>() == null)
+            throw new InvalidOperationException($"The row '{Template.Name}' needs a component that is an {nameof(IScrollViewFillItem)}.");
+
+        RectTransform row = Template.Clone(content).RectTransform;
+        row.LocalScale = Vector3.One;
+        row.Pivot = IsHorizontal ? Vector2.Zero : Vector2.UnitY;
+        row.Place(row.Pivot, IsHorizontal ? Vector2.UnitY : Vector2.One, Vector2.Zero, Along(CellSize));
+        return row.GetComponent<IScrollViewFillItem>()!;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Vexmoor.Client;
+
+/// <summary>A tab at the side of a tabbed window. Its owner gives it its id and says whether it is chosen.</summary>
+public sealed partial class UIAttachButton : UILink
+{
+    private static readonly Color OtherLabelColor = Color.FromRgba(0x4A4A4AFF);
+
+    /// <summary>Takes clicks without being seen.</summary>
+    internal static readonly Color AlmostClear = Color.FromRgba(0xFFFFFF01);
+
+    /// <summary>The <see cref="AttachTab"/> that a click reports.</summary>
+    public uint btnTab;
+
+    private Action<uint>? _onClick;
+    private Image? _background;
+    private Image? _icon;
+    private Text? _label;
+    private SceneObject? _highlight;
+    private SceneObject? _redPoint;
+
+    /// <summary>The look of the lobby.</summary>
+    public void InitUI(bool isChoose, string iconName, bool redPoint, Action<uint>? OnClick)
+    {
+        Bind(iconName, OnClick);
+        _highlight?.SetActive(isChoose);
+        _background?.Sprite = UIAtlasManager.Instance.LoadSprite(isChoose ? "tongyong-yeqian-diyuan-02" : "tongyong-yeqian-diyuan-01");
+        _redPoint?.SetActive(redPoint);
+    }
+
+    /// <summary>The look of a match.</summary>
+    public void InitUIBattle(bool isChoose, string iconName, Action<uint>? OnClick)
+    {
+        Bind(iconName, OnClick);
+        _label?.Color = isChoose ? Color.White : OtherLabelColor;
+        _background?.Color = isChoose ? Color.White : AlmostClear;
+    }
+
+    /// <summary>Labels the tab with the text of a key.</summary>
+    public void SetDes(string des)
+    {
+        InitializeOnce();
+        _label?.Key = des;
+    }
+
+    protected override void Initialize()
+    {
+        (_background, _icon, _label) = (Get<Image>("btnBg"), Get<Image>("picComment"), Get<Text>("textDes"));
+        (_highlight, _redPoint) = (Get("ui_anniu_btnPicBookHero"), Get("goRedPoint"));
+        AddClickEvent("clickArea", () => _onClick?.Invoke(btnTab));
+    }
+
+    private void Bind(string iconName, Action<uint>? onClick)
+    {
+        InitializeOnce();
+        _onClick = onClick;
+        _icon?.Sprite = UIAtlasManager.Instance.LoadSprite(iconName);
+        _icon?.Enabled = _icon.Sprite != null;
+        _icon?.SetNativeSize();
+    }
+}

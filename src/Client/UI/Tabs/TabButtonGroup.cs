@@ -1,0 +1,4 @@
+namespace Vexmoor.Client;
+
+/// <summary>A row or column of tabs.</summary>
+public sealed class TabButtonGroup : TabGroup<TabButton>;

@@ -1,0 +1,24 @@
+namespace Vexmoor.Client;
+
+/// <summary>Gives the back key (Escape) to whoever asked for it last.</summary>
+public static class BackKey
+{
+    private static readonly List<Action> _handlers = [];
+
+    static BackKey() => FrameLoop.Add(FramePhase.LateUpdate, Dispatch);
+
+    /// <summary>A handler that is listed already keeps its place.</summary>
+    public static void Add(Action handler)
+    {
+        if (!_handlers.Contains(handler))
+            _handlers.Add(handler);
+    }
+
+    public static void Remove(Action handler) => _handlers.Remove(handler);
+
+    private static void Dispatch()
+    {
+        if (Input.BackPressed && _handlers.Count > 0)
+            _handlers[^1]();
+    }
+}

@@ -1,0 +1,34 @@
+namespace Vexmoor.Engine;
+
+/// <summary>An asset that an XML file describes: the root names its class and sets its members as a template does.</summary>
+public interface IDescribedAsset : IStoredAsset
+{
+    static Asset IStoredAsset.Read(BinaryReader reader) =>
+        AssetMarkup.Build(MarkupElement.Read(reader), "", new TemplateEnvironment()) ?? throw new InvalidDataException("Its class is unknown.");
+
+    /// <summary>Called when all members are set.</summary>
+    /// <exception cref="FormatException">They do not fit together.</exception>
+    void Complete()
+    {
+    }
+}
+
+/// <summary>Makes described assets.</summary>
+public static class AssetMarkup
+{
+    /// <summary>Faults go to the environment; none when the root names no such class.</summary>
+    public static Asset? Build(MarkupElement markup, string name, TemplateEnvironment environment)
+    {
+        var scope = new TemplateScope(environment, name);
+        if (ContentTypes.Find(markup.Tag, typeof(IDescribedAsset)) is not { } type)
+        {
+            scope.Report(markup.Line, Spelling.Unknown("kind of asset", markup.Tag, ContentTypes.NamesOf(typeof(IDescribedAsset))));
+            return null;
+        }
+
+        var asset = (Asset)new MemberReader(scope, home: null).SetAll(Activator.CreateInstance(type)!, markup);
+        asset.Name = name;
+        scope.Try(markup.Line, ((IDescribedAsset)asset).Complete);
+        return asset;
+    }
+}

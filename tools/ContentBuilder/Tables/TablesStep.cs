@@ -1,0 +1,34 @@
+using Google.Protobuf;
+
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>Builds the table files of content/tables, once they agree with each other and with texts, pictures and battle records.</summary>
+public sealed class TablesStep : IContentStep
+{
+    public string Name => TableSet.Folder;
+
+    public IReadOnlyList<string> Inputs => [Name];
+
+    public IReadOnlyList<string> After => ["battle", "names", "texts"];
+
+    public void Build(BuildContext context) => Build(context, OutsideNames.Read(context));
+
+    internal static void Build(BuildContext context, OutsideNames outside)
+    {
+        var tables = new TableSet(context);
+        tables.Read();
+
+        // Half-read rows would only bring errors that follow from the first.
+        if (!context.Errors.IsEmpty)
+            return;
+
+        new ColumnChecks(tables, outside).Run();
+        new TextChecks(tables, outside).Run();
+        new ItemChecks(tables).Run();
+        new ShopChecks(tables).Run();
+        new ProgressChecks(tables, outside).Run();
+        new PassChecks(tables).Run();
+        foreach ((TableFile file, IMessage table) in tables.Files)
+            context.AddFile(file.Path, table.ToByteArray());
+    }
+}
