@@ -21,7 +21,8 @@ public sealed class DeterminismTests : IDisposable
     [Fact]
     public void AFreshProcessWithoutOptimisedCodePlaysTheSameMatchAsOneThatHasPlayedOthers()
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, "simulate", "--players", "4", "--seed", "7", "--json"])
+        var start =
+            new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, "simulate", "--players", "4", "--seed", "7", "--json"])
         {
             RedirectStandardOutput = true,
             Environment = { ["DOTNET_TC_CallCounting"] = "0", ["DOTNET_EnableHWIntrinsic"] = "0" },

@@ -54,7 +54,8 @@ public sealed class FightCost
     }
 
     private static bool BothSidesStand(BattleArea area) =>
-        area.State == BattleAreaState.Fighting && area.UnitList.Where(unit => unit.IsAlive).DistinctBy(unit => unit.Entity.CampId).Count() > 1;
+        area.State == BattleAreaState.Fighting
+            && area.UnitList.Where(unit => unit.IsAlive).DistinctBy(unit => unit.Entity.CampId).Count() > 1;
 
     private void Play(BattleArea area)
     {

@@ -75,7 +75,9 @@ public abstract partial class Weapon
         _atkSpeedAttr = entity.Attr.GetAttr(AttrType.AttackSpeed);
         _atkPointAttr = entity.Attr.GetAttr(AttrType.AttackPoint);
         (_phase, _curTarget, CurrentTrickIndex) = (AttackPhase.None, default, 0);
-        Clip = res.ClipItemCount > 0 ? _weaponCtrl.GetClip(res.ClipId) ?? new WeaponClip(res.ClipId, res.ClipItemCount, res.RecoverTimeMs) : null;
+        Clip = res.ClipItemCount > 0
+            ? _weaponCtrl.GetClip(res.ClipId) ?? new WeaponClip(res.ClipId, res.ClipItemCount, res.RecoverTimeMs)
+            : null;
     }
 
     /// <summary>Called on an object that is never initialised: it may read only the record.</summary>
