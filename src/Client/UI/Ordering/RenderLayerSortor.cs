@@ -8,6 +8,7 @@ public sealed class RenderLayerSortor : Component
 {
     private static readonly List<RenderLayerSortor> Items = [];
 
+    /// <summary>Without any, those of the object and its active descendants at creation.</summary>
     public Drawable?[] Renderers = [];
 
     private bool _isListed;
@@ -18,7 +19,11 @@ public sealed class RenderLayerSortor : Component
 
     public void RefreshSortParam() => SortParam = -0.001f * Transform.Position.X - Transform.Position.Y;
 
-    protected override void OnAuthored() => Renderers = [.. SceneObject.GetComponentsInChildren<Drawable>()];
+    protected override void OnCreate()
+    {
+        if (Renderers.Length == 0)
+            Renderers = [.. SceneObject.GetComponentsInChildren<Drawable>()];
+    }
 
     protected override void OnEnable()
     {

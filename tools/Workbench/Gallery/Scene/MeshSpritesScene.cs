@@ -12,17 +12,18 @@ public sealed class MeshSpritesScene() : CardsScene("MeshSprites")
     /// <summary>Every amount runs from empty to full.</summary>
     public void Running()
     {
-        List<BuiltMesh> meshes = Page.GetComponentsInChildren<BuiltMesh>();
+        List<FilledSprite> fills = Page.GetComponentsInChildren<FilledSprite>().FindAll(sprite => sprite.Transform.ChildCount == 0);
+        List<RoundMesh> reach = Find("Reach").SceneObject.GetComponentsInChildren<RoundMesh>();
+        (Transform own, FilledQuad cooldown) = (Find("Own"), Find<FilledQuad>("Cooldown"));
         Repeat(0, () =>
         {
             float share = Mathf.PingPong((float)Time.Now / 2, 1);
-            Fill(Find("Own"), share, 1 - share);
-            foreach (BuiltMesh mesh in meshes)
-            {
-                (mesh as FilledSprite)?.SetRatio(mesh.Transform.ChildCount == 0 ? share : 1);
-                (mesh as FilledQuad)?.FillAmount = share;
-                (mesh as RoundMesh)?.Angle = mesh.Transform.Parent!.Name == "Reach" ? 20 + 60 * share : ((RoundMesh)mesh).Angle;
-            }
+            Fill(own, share, 1 - share);
+            cooldown.FillAmount = share;
+            foreach (FilledSprite fill in fills)
+                fill.SetRatio(share);
+            foreach (RoundMesh part in reach)
+                part.Angle = 20 + 44 * share;
         });
     }
 }

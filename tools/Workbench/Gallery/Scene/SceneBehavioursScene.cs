@@ -50,6 +50,8 @@ public sealed class SceneBehavioursScene() : CardsScene("Behaviours")
     // The cards have their places only after the first layout.
     private void StartFlights()
     {
+        Find("Bolts").SceneObject.SetActive(true);
+        SpriteTable faces = Assets.Load<SpriteTable>("Sprites/Faces")!;
         Transform traveller = Find("Traveller"), shooter = Find("Shooter");
         Vector3[] eight = [.. Enumerable.Range(0, 49).Select(step => step * MathF.Tau / 48)
             .Select(angle => traveller.Position + new Vector3(110 * MathF.Sin(angle), 50 * MathF.Sin(2 * angle), 0))];
@@ -62,7 +64,8 @@ public sealed class SceneBehavioursScene() : CardsScene("Behaviours")
         });
         Repeat(2, () =>
         {
-            Find("Emote").SceneObject.SetActive(true);
+            Find<SpriteRenderer>("Face").Sprite = faces.GetSprite(EngineRandom.Value < 0.5f ? "art/face-owl" : "art/face-fox");
+            Find("Face").SceneObject.SetActive(true);
             Dress(AutoDestroyObject.Spawn("Scene/Fire", 1.5f, Find("Spawns"), default, new Vector3(96, 120, 1), Quaternion.Identity)!);
         });
     }

@@ -22,6 +22,9 @@ public sealed class ScenePartsScene() : CardsScene("OnBoard")
         ActorModelBinder nodes = piece.SceneObject.AddComponent<ActorModelBinder>();
         SceneObject bar = Assets.Load<Template>("Gallery/Scene/HeadUpBar")!.Instantiate(nodes.HudNode);
         bar.AddComponent<FaceToCamera>();
+        Mesh3DSprite fill = bar.Transform.FindDescendant("Health")!.GetComponent<Mesh3DSprite>()!;
+        string colors = isOwn ? "battle.ownHealth" : "battle.foeHealth";
+        (fill.ImageColor, fill.BottomColor, fill.WantRebuild) = (Theme.Color(colors + ".0"), Theme.Color(colors + ".1"), true);
         Fill(bar.Transform, health, mana: 1.2f - health);
         return nodes;
     }

@@ -17,18 +17,36 @@ public sealed class SkeletonsScene() : CardsScene("Skeletons")
         Repeat(2, () => Find<SkeletonAnimation>("Hero").AnimationName = Moves[next++ % Moves.Length]);
     }
 
+    /// <summary>The game's clock stands still; a simulator moves everything.</summary>
+    public void Previewed()
+    {
+        AnimSimulator simulator = Page.AddComponent<AnimSimulator>();
+        Time.Scale = 0;
+        simulator.Restart();
+        Repeat(0, simulator.DoUpdate);
+    }
+
     public void HalfRate() => SkeletonRenderer.FastMode = true;
 
     protected internal override void Open()
     {
         base.Open();
-        Find<SkeletonAnimation>("Fox").skeleton!.FindSlot("cloak")!.Color = Theme.Color("sky.500");
-        Find<SkeletonAnimation>("FoeBanner").skeleton!.FindSlot("cloth")!.Color = StageProps.FoeColor;
+        WithSkeleton("Fox", skeleton => skeleton.FindSlot("cloak")!.Color = Theme.Color("sky.500"));
+        WithSkeleton("FoeBanner", skeleton => skeleton.FindSlot("cloth")!.Color = StageProps.FoeColor);
 
-        SkeletonAnimation caster = Find<SkeletonAnimation>("Caster");
-        (SkeletonBone arm, Transform held) = (caster.skeleton!.FindBone("arm-r")!, Find("Held"));
-        caster.UpdateComplete += _ => held.LocalPosition = Vector2.Transform(Hand, arm.World).WithZ(-1);
+        SkeletonBone arm = null!;
+        Transform held = Find("Held");
+        WithSkeleton("Caster", skeleton => arm = skeleton.FindBone("arm-r")!);
+        Find<SkeletonAnimation>("Caster").UpdateComplete += _ => held.LocalPosition = Vector2.Transform(Hand, arm.World).WithZ(-1);
     }
 
-    protected internal override void Close() => SkeletonRenderer.FastMode = false;
+    protected internal override void Close() => (SkeletonRenderer.FastMode, Time.Scale) = (false, 1);
+
+    /// <summary>Now, and whenever the skeleton is made anew.</summary>
+    private void WithSkeleton(string name, Action<Skeleton> change)
+    {
+        SkeletonRenderer renderer = Find<SkeletonRenderer>(name);
+        change(renderer.skeleton!);
+        renderer.OnReset += _ => change(renderer.skeleton!);
+    }
 }
