@@ -21,7 +21,7 @@ internal sealed class ServicesPanel : Component
         Find<Toggle>("Follow").OnValueChanged.Add(isOn => Walker.SetSound(isOn));
         foreach ((int i, string name) in Pictures.Index())
             Transform.FindDescendant("Pictures")!.GetChild(i).GetComponent<Image>()!.Sprite = UIAtlasManager.Instance.LoadSprite(name);
-        Find<RawImage>("Background").Texture = UIAtlasManager.Instance.LoadTexture("season-1");
+        Find<RawImage>("Background").Picture = UIAtlasManager.Instance.LoadTexture("season-1");
         Localization.Instance.DataChgDlg += Refresh;
         InvokeRepeating(Refresh, 0f, 0.1f);
     }
