@@ -45,6 +45,9 @@ internal sealed partial class TemplateScope(TemplateEnvironment environment, str
     /// <summary>The nearest object of that name or path: below <paramref name="from"/> first, then below each object above it.</summary>
     public SceneObject RequireObject(SceneObject from, string path)
     {
+        if (path == ".." && from != Root && from.Transform.Parent is { } parent)
+            return parent.SceneObject;
+
         for (SceneObject? holder = from; holder != null; holder = holder == Root ? null : holder.Transform.Parent?.SceneObject)
         {
             if (path is "" || holder.Name == path)

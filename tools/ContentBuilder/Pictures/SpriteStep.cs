@@ -7,7 +7,7 @@ namespace Vexmoor.ContentBuilder;
 /// Makes sprites of content/sprites. Widgets ("panel") and icons ("icon/mail") are drawn from SVG into an atlas each;
 /// art ("art/logo"), portraits ("portrait/fox") and the sheets and patterns of the scene ("scene/water") keep a texture of the same name,
 /// which is decoded when it is first shown.
-/// Each scene of the art also gives a backdrop ("backdrop/title").
+/// Each scene of the art also gives a backdrop ("backdrop/title"). Pictures with words in them have a folder for each language.
 /// </summary>
 public sealed class SpriteStep : IContentStep
 {
@@ -28,6 +28,7 @@ public sealed class SpriteStep : IContentStep
 
         AddPictures(context, "art", "art/", Read<Slices[]>(context, "sprites/art/art.json") ?? []);
         AddPictures(context, "portraits", "portrait/", []);
+        AddPictures(context, "languages", "LocalizationTex/", []);
         AddPictures(context, "scene", "scene/", []);
     }
 
@@ -70,7 +71,7 @@ public sealed class SpriteStep : IContentStep
                 continue;
             }
 
-            string name = prefix + Path.GetFileNameWithoutExtension(file);
+            string name = prefix + Path.ChangeExtension(file, null)[$"sprites/{folder}/".Length..];
             var sprite = new StoredSprite(name, new Rect(0, 0, size.Width, size.Height), scale) { HasOwnColors = true };
             context.AddAsset<Texture2D>(name, writer => Texture2D.Write(writer, picture, Texture2D.AllMipLevels));
             context.AddAsset<Sprite>(name, (described.FirstOrDefault(entry => entry.File == Path.GetFileName(file))?.ApplyTo(sprite) ?? sprite).Write);

@@ -58,7 +58,7 @@ public static partial class Util
         return Show(then, days >= 7 || then.DayOfWeek > now.DayOfWeek ? "yyyy.MM.dd" : "dddd HH:mm");
     }
 
-    private static string Amount(long amount, string unitKey) => amount.ToString(CultureInfo.InvariantCulture) + Localization.GetText(unitKey);
+    internal static string Amount(long amount, string unitKey) => amount.ToString(CultureInfo.InvariantCulture) + Localization.GetText(unitKey);
 
     private static string Show(DateTime moment, string format) => moment.ToString(format, Utility.CurrentCulture);
 }

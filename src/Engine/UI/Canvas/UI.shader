@@ -3,6 +3,7 @@
 #pragma blend Premultiplied
 #pragma depth none
 #pragma cull None
+#pragma keywords UI_GRAY
 #include "View.glsl"
 varying vec2 vUv;
 varying vec4 vColor;

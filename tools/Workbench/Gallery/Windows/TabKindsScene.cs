@@ -1,7 +1,7 @@
 namespace Vexmoor.Workbench;
 
 /// <summary>Every kind of tab, and a list that runs sideways. All of them can be used.</summary>
-public sealed class TabsScene : GalleryScene
+public sealed class TabKindsScene : GalleryScene
 {
     private UILink _page = null!;
 
@@ -23,7 +23,7 @@ public sealed class TabsScene : GalleryScene
 
     protected internal override void Open()
     {
-        _page = Assets.Load<Template>("Gallery/Tabs")!.Instantiate().GetComponent<UILink>()!;
+        _page = Assets.Load<Template>("Gallery/TabKinds")!.Instantiate().GetComponent<UILink>()!;
         _page.SceneObject.GetComponentsInChildren<TabButtonGroup>().ForEach(ChooseWhatIsClicked);
         _page.SceneObject.GetComponentsInChildren<TabButtonChildGroup>(includeInactive: true).ForEach(ChooseWhatIsClicked);
         _page.Get<SwitchButton>("Switch")!.StateChangeCallback += Slide;

@@ -1,0 +1,115 @@
+using System.Diagnostics;
+
+namespace Vexmoor.Workbench;
+
+/// <summary>What a window costs to open, a long list to scroll, and a setter that changes nothing.</summary>
+public sealed class UIBench : IBench
+{
+    private const int Rows = 1000, Openings = 21;
+
+    public string Name => "ui";
+
+    public void Run()
+    {
+        using var home = new ScratchHome();
+        using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
+        GameServices.Start();
+        Table.Print([.. Opening(), .. Scrolling(), .. EqualValues()]);
+        GameServices.Stop();
+    }
+
+    private static string[][] Opening()
+    {
+        // A player has seen other windows before: the toolkit's code has run and the font is loaded.
+        UIPopupDialog.Open1(title: null, "Welcome");
+        UIExampleRanking.Show(UIExampleRankingScene.Rankers(10), [], []);
+        FrameLoop.Advance(0.1);
+        UIMenuManager.CloseAll();
+
+        double first = Open(out int elements);
+        Measure.Run(() => Open(out _));
+        double warm = Median(() => Open(out _));
+        double cold = Median(() =>
+        {
+            Assets.Load<Template>(ShopWindow.ResKey!)!.DestroyNow();
+            return Open(out _);
+        });
+        return
+        [
+            [$"opening a window of {elements} elements, template warm", $"{warm:0.00} ms", "under 8"],
+            ["template cold", $"{cold:0.00} ms", "under 40"],
+            ["the very first time, with new code, pictures and glyphs", $"{first:0.00} ms"],
+        ];
+    }
+
+    private static double Median(Func<double> measure) => Enumerable.Range(0, Openings).Select(_ => measure()).Order().ElementAt(Openings / 2);
+
+    /// <summary>From the call until the window is laid out and all its meshes are built.</summary>
+    private static double Open(out int elements)
+    {
+        long start = Stopwatch.GetTimestamp();
+        ShopWindow.IsVisable = true;
+        SceneObject window = ShopWindow.Instance.SceneObject;
+        Application.AdvanceUnseen(1.0 / 60);
+        window.GetComponentsInChildren<Graphic>().ForEach(graphic => graphic.GetMesh());
+        double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+
+        elements = window.GetComponentsInChildren<Transform>(includeInactive: true).Count;
+        ShopWindow.Instance.Close();
+        return milliseconds;
+    }
+
+    private static string[][] Scrolling()
+    {
+        UIExampleRanking.Show(UIExampleRankingScene.Rankers(Rows), [], []);
+        ScrollView view = UIExampleRanking.Instance.List.ScrollView!;
+        float way = 0;
+        void Scroll()
+        {
+            view.NormalizedPosition = new Vector2(0, 1 - Mathf.PingPong(way += 1.5f / Rows, 1));
+            FrameLoop.Step(1.0 / 60);
+        }
+
+        // Tiny frames, as it is the drawing that takes a software renderer long.
+        int height = Screen.MaxHeight;
+        Screen.MaxHeight = 32;
+        while (way < 2)
+            Scroll();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        while (way < 3)
+            Scroll();
+        long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        FrameCost cost = FrameCost.Measure(Scroll);
+        Screen.MaxHeight = height;
+        return
+        [
+            [$"scrolling {Rows:N0} rows, allocated a frame", $"{cost.Bytes} bytes", "0"],
+            ["from end to end, where a row meets its longest text yet", $"{bytes} bytes"],
+            ["own work a frame", $"{cost.OwnMilliseconds:0.00} ms"],
+            ["rows that have objects", $"{view.Content!.ChildCount - 1}"],
+        ];
+    }
+
+    private static IEnumerable<string[]> EqualValues()
+    {
+        const int Calls = 1000;
+        UIExampleRanking window = UIExampleRanking.Instance;
+        (Text text, Image image) = (window.ChosenName, window.Figure);
+        (string words, Sprite? sprite, Color color) = (new string(text.Value.AsSpan()), image.Sprite, image.Color);
+        (string What, Action Set)[] setters =
+        [
+            ("text", () => text.Value = words),
+            ("sprite", () => image.Sprite = sprite),
+            ("colour", () => image.Color = color),
+            ("flag", () => image.SceneObject.SetActive(true)),
+        ];
+        foreach ((string what, Action set) in setters)
+        {
+            Cost cost = Measure.Run(() => { for (int i = 0; i < Calls; i++) set(); }, Calls);
+            yield return [$"setting an equal {what}", $"{cost.Nanoseconds:0.0} ns, {cost.Bytes:0} bytes"];
+        }
+    }
+
+    [ResourceConfig("Gallery/Shop", false)]
+    private sealed class ShopWindow : UIMenu<ShopWindow>;
+}
