@@ -6,7 +6,8 @@ public sealed class AudioTests : ClientTest
 
     private static AudioManager Audio => AudioManager.Instance;
 
-    private static AudioSource[] Busy => [.. Audio.AudioNode.SceneObject.GetComponentsInChildren<AudioSource>().Where(source => source.Clip != null)];
+    private static AudioSource[] Busy =>
+        [.. Audio.AudioNode.SceneObject.GetComponentsInChildren<AudioSource>().Where(source => source.Clip != null)];
 
     private static (string?, float) Music => (Audio.BgmSource.Clip?.Name, Audio.BgmSource.Volume);
 

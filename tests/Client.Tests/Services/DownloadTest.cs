@@ -21,7 +21,8 @@ public abstract class DownloadTest : ClientTest
     {
         foreach ((string key, string xml, _) in templates)
             Pack(ABPlatform.GetAbMd5Name(BundleOf(key)), EngineResABPath.Of(key).AssetName, nameof(Template), MarkupXml.Parse(xml).Write);
-        var manifest = new AssetBundleManifest(templates.ToDictionary(one => BundleOf(one.Key), one => one.Needs.Select(BundleOf).ToArray()));
+        var manifest =
+            new AssetBundleManifest(templates.ToDictionary(one => BundleOf(one.Key), one => one.Needs.Select(BundleOf).ToArray()));
         Pack(ABPlatform.ManifestName, AssetBundleManifest.AssetName, nameof(AssetBundleManifest), manifest.Write);
         ABLoader.Instance.Reload();
     }

@@ -36,7 +36,8 @@ public sealed class FileTests : DownloadTest
         string[][] lines = [.. Utility.ReadStreamingAssetsText(ResUtility.FilesName).TrimEnd().Split('\n').Select(line => line.Split('|'))];
         foreach (string name in (string[])["Config/Localization/Chinese.bin", ABPlatform.GetBaseRelativePath() + ABPlatform.ManifestName])
         {
-            string copy = Download(name, Utility.ReadStreamingAssetsBytes(name)!, scrambled: name.EndsWith(".bin", StringComparison.Ordinal));
+            string copy = Download(name, Utility.ReadStreamingAssetsBytes(name)!,
+                scrambled: name.EndsWith(".bin", StringComparison.Ordinal));
             Assert.Contains([name, ResUtility.md5file(copy), $"{new FileInfo(copy).Length}"], lines);
         }
     }

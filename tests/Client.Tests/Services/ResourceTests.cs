@@ -5,7 +5,8 @@ public sealed class ResourceTests : DownloadTest
     private const string Shared = "Shared", Chair = "Things/Chair", Lamp = "Things/Lights:Lamp", Hall = "Maps/Hall01";
 
     public ResourceTests() => Install(
-        (Shared, "<Node/>", []), (Chair, "<Node/>", [Shared]), (Lamp, "<Node/>", [Shared]), (Hall, "<Node><Node name='Floor'/></Node>", []));
+        (Shared, "<Node/>", []), (Chair, "<Node/>", [Shared]), (Lamp, "<Node/>", [Shared]),
+            (Hall, "<Node><Node name='Floor'/></Node>", []));
 
     private static (int, int, int) Counts => (Entry(Shared).RefCount, Entry(Chair).RefCount, Entry(Lamp).RefCount);
 
@@ -110,7 +111,8 @@ public sealed class ResourceTests : DownloadTest
         OnlyChair.CreateInstance();
         OnlyChair first = OnlyChair.Instance;
         Assert.False(new SceneObject("Twin").AddComponent<OnlyChair>().IsAlive);
-        Assert.Equal((first, "Chair", "PrefabRoot", 1), (OnlyChair.Instance, first.Name, first.Transform.Parent!.Name, Entry(Chair).RefCount));
+        Assert.Equal((first, "Chair", "PrefabRoot", 1),
+            (OnlyChair.Instance, first.Name, first.Transform.Parent!.Name, Entry(Chair).RefCount));
         OnlyChair.DestroyInstance();
         Assert.Equal((false, 0), (OnlyChair.HasInstance, Entry(Chair).RefCount));
     }

@@ -41,7 +41,8 @@ public sealed class PackingTests : IDisposable
 
     private void Write(string path, string text) => SafeFile.Write(Path.Combine(_folder, path), System.Text.Encoding.UTF8.GetBytes(text));
 
-    private bool Build() => new Pipeline(_folder, Path.Combine(_folder, "out"), _report).Run([new TextStep(), new TemplateStep(), new BundleStep()]);
+    private bool Build() =>
+        new Pipeline(_folder, Path.Combine(_folder, "out"), _report).Run([new TextStep(), new TemplateStep(), new BundleStep()]);
 
     private static class Asker
     {

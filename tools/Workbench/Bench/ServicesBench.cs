@@ -43,6 +43,7 @@ public sealed class ServicesBench : IBench
         {
             for (int i = 0; i < Calls; i++)
                 call();
+            FrameLoop.Step(0.0);
         }
     }
 }

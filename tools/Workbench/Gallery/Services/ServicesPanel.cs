@@ -32,8 +32,8 @@ internal sealed class ServicesPanel : Component
         AudioSource music = AudioManager.Instance.BgmSource;
         Find<Image>("Fill").FillAmount = music.Clip == null ? 0f : music.Volume;
         ABLoadEntry[] bundles = [.. ABLoaderVersion.Instance.Entries.Values];
-        Find<Text>("Bundles").Value =
-            $"{bundles.Count(bundle => bundle.CacheAsset != null)} of {bundles.Length} bundles open, {bundles.Sum(bundle => bundle.RefCount)} uses";
+        int open = bundles.Count(bundle => bundle.CacheAsset != null);
+        Find<Text>("Bundles").Value = $"{open} of {bundles.Length} bundles open, {bundles.Sum(bundle => bundle.RefCount)} uses";
     }
 
     private T Find<T>(string name)

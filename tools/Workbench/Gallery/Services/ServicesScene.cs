@@ -1,6 +1,8 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>The services at work: the language switched live, things loaded by key, music and a moving sound, and what the pointer does.</summary>
+/// <summary>
+/// The services at work: the language switched live, things loaded by key, music and a moving sound, and what the pointer does.
+/// </summary>
 public sealed class ServicesScene : GalleryScene
 {
     private ServicesPanel _panel = null!;

@@ -32,5 +32,6 @@ internal sealed class Walker : Component, IUpdate
 
     protected override void OnDestroy() => Scheduler.Instance.RemoveTask(Sparkle);
 
-    private static void Sparkle() => AutoDestroyManager.Instance.AddAsync(Effect, null, Vector3.Zero, Vector3.One, Quaternion.Identity, EffectSeconds);
+    private static void Sparkle() =>
+        AutoDestroyManager.Instance.AddAsync(Effect, null, Vector3.Zero, Vector3.One, Quaternion.Identity, EffectSeconds);
 }
