@@ -5,12 +5,12 @@ public sealed class WatchControls : Component, IUpdate
 {
     private const float DegreesPerHeight = 110;
     private const float Easing = 12;
-    private const float TeamDistance = 1.16f;
+    private const float TeamBreadth = 1.36f;
     private const double LingerSeconds = 4;
 
     private static readonly (float Scale, string Label)[] Speeds = [(1, "Speed ×1"), (2, "Speed ×2"), (4, "Speed ×4"), (8, "Speed ×8")];
 
-    // Pitch, yaw and distance; beyond these the edge of the ground would come into view.
+    // Pitch, yaw and breadth; beyond these the edge of the ground would come into view.
     private static readonly Vector3 Least = new(-12, -30, 0.6f), Most = new(22, 30, 1.1f), Usual = new(0, 0, 1);
 
     private Vector3 _wanted = Usual;
@@ -67,8 +67,8 @@ public sealed class WatchControls : Component, IUpdate
         // A team is seen as a whole, a little to the left of the players' list.
         List<BattlePlayer> team = watched.Team.PlayerList;
         Transform orbit = BattleCamera.Instance.Orbit;
-        orbit.Position = team.Count == 1 ? default : team[^1].BattleArea.Art.AreaOffsetPos / 2 + new Vector3(1.1f, 0, 0);
+        orbit.Position = team.Count == 1 ? default : team[^1].BattleArea.Art.AreaOffsetPos / 2 + new Vector3(1.75f, 0, 0);
         orbit.LocalRotation = Quaternion.Euler(_shown.X, _shown.Y, 0);
-        orbit.LocalScale = new Vector3(_shown.Z * (team.Count == 1 ? 1 : TeamDistance));
+        BattleCamera.Instance.Breadth = _shown.Z * (team.Count == 1 ? 1 : TeamBreadth);
     }
 }

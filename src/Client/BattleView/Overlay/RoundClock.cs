@@ -9,6 +9,7 @@ public sealed class RoundClock : Component
     public Text Phase = null!;
     public Text Opponent = null!;
     public Text Seconds = null!;
+    public SceneObject Pause = null!;
     public Image Ring = null!;
 
     private int _shownRound;
@@ -25,7 +26,8 @@ public sealed class RoundClock : Component
 
         int leftMs = match.PhaseLeftTimeMs;
         bool counts = match.CurPhase is RoundPhase.Prepare or RoundPhase.Battle && leftMs != VexmoorContext.UnlimitedTime;
-        Seconds.Value = counts ? ((leftMs + 999) / 1000).ToString() : "–";
+        Seconds.Value = counts ? ((leftMs + 999) / 1000).ToString() : "";
+        Pause.SetActive(!counts);
         Ring.FillAmount = counts ? leftMs / MathF.Max(1, leftMs + match.PhaseLastTimeMs) : 1;
     }
 }

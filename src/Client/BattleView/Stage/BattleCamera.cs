@@ -24,6 +24,10 @@ public sealed class BattleCamera : PrefabSingleton<BattleCamera>, ILockAreaMonit
         }
     }
 
+    /// <summary>Above 1 more is seen. The camera keeps its distance, for which the fog is made.</summary>
+    [Runtime]
+    public float Breadth { get; set; } = 1;
+
     public Animator CameraAnimator { get; private set; } = null!;
 
     public Transform CameraTrans => Cam.Transform;
@@ -61,7 +65,7 @@ public sealed class BattleCamera : PrefabSingleton<BattleCamera>, ILockAreaMonit
 
         // The setting holds the opposite of what its name says.
         CameraAnimator.SetBool("IsReady", !GameSettings.Instance.AutoScreenZoomIn && BattleStuff.LockPlayer?.Context.CurPhase == RoundPhase.Prepare);
-        Cam.FieldOfView = FieldOfViewFor(Screen.Width, Screen.Height);
+        Cam.FieldOfView = Breadth * FieldOfViewFor(Screen.Width, Screen.Height);
         Cam.RenderScale = RenderLevelManager.Instance.RenderScale;
     }
 }
