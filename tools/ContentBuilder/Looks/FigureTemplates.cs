@@ -8,8 +8,8 @@ namespace Vexmoor.ContentBuilder;
 /// </summary>
 public sealed class FigureTemplates(RecipeBook book, RecipeBook effects, BattleLooks looks)
 {
-    /// <summary>Avatars are built at the size of a piece and stand taller beside the board.</summary>
-    private const float AvatarScale = 1.45f;
+    /// <summary>Leaves an avatar room to grow with its player's wins.</summary>
+    private const float AvatarScale = 0.85f;
 
     private readonly float[] _starSizes = [.. book["stars"].Items().Select(star => star.Field("size").Number(1))];
 

@@ -4,10 +4,12 @@ namespace Vexmoor.Workbench;
 public sealed class FightersScene : GalleryScene
 {
     private const int Rows = 6, CellWidth = 250, CellHeight = 220;
-    private const string Friend = "bark:2@2.3", Foes = "brook:2@4.3,mossback:2@5.3,acorn:2@3.1", Attacks = "attacks", Skills = "skills";
+    private const string Friend = "dew@2.2", Foes = "brook:2@3.3,acorn:2@2.2,wick:2@5.2", Attacks = "attacks", Skills = "skills";
 
     /// <summary>Shares of an attack's time, and seconds after a skill's wind-up has begun.</summary>
     private static readonly float[] AttackMoments = [0.15f, 0.3f, 0.42f, 0.5f, 0.58f, 0.68f, 0.85f], SkillMoments = [0.25f, 0.5f, 0.7f, 0.9f, 1.2f, 1.6f, 2.3f];
+
+    private static readonly EntityAbnormityType[] Bystander = [EntityAbnormityType.PauseMove, EntityAbnormityType.PauseAttack];
 
     private readonly List<RenderTexture> _pictures = [];
     private SceneObject? _sheet;
@@ -62,25 +64,27 @@ public sealed class FightersScene : GalleryScene
     {
         BattleArea board = fighter.BattleArea;
         fighter.Abnormity.Add(EntityAbnormityType.IgnoreDecHpDeath);
-        fighter.Abnormity.Add(EntityAbnormityType.ForbidSkill);
+        board.UnitList.ForEach(unit => unit.Entity.Abnormity.Add(EntityAbnormityType.ForbidSkill));
+        board.UnitList.FindAll(unit => unit.Entity != fighter).ForEach(unit => unit.Entity.Abnormity.Add(Bystander));
         WatchedMatch.RunUntil(() => fighter.WeaponCtrl.CurrentWeapon.IsAttacking || board.RunTimeMs > 5000);
         if (isSkill)
         {
             int asked = board.RunTimeMs;
             Application.AdvanceUnseen(1.5);
+            board.UnitList.ForEach(unit => unit.ReduceHp(unit.HpAttr.Value / 4, canDeath: false, null!));
             fighter.Abnormity.Remove(EntityAbnormityType.ForbidSkill);
             FillMana(fighter);
             WatchedMatch.RunUntil(() => fighter.Skill?.ActiveSkill != null || board.RunTimeMs > asked + 5000);
         }
 
         Camera camera = BattleCamera.Instance.Cam;
-        Vector3 middle = board.Art.ArtRoot.TransformPoint(new Vector3(3.5f, 0.5f, isSkill ? 4.4f : 4));
+        Vector3 middle = board.Art.ArtRoot.TransformPoint(new Vector3(4, 0.7f, isSkill ? 4.3f : 4));
         float passed = 0, attackSeconds = 1 / FixedMath.FixToFloat(fighter.Attr.GetAttrValue(AttrType.AttackSpeed));
         foreach (float moment in isSkill ? SkillMoments : AttackMoments.Select(share => share * attackSeconds))
         {
             Application.AdvanceUnseen(moment - passed);
             passed = moment;
-            (camera.Transform.Position, camera.FieldOfView) = (middle - camera.Transform.Forward * 20, isSkill ? 12.5f : 8);
+            (camera.Transform.Position, camera.FieldOfView) = (middle - camera.Transform.Forward * 20, isSkill ? 12 : 7.5f);
             _pictures.Add(new RenderTexture(CellWidth, CellHeight, samples: Quality.Samples));
             camera.RenderTo(_pictures[^1]);
         }

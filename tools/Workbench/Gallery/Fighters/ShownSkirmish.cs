@@ -17,6 +17,7 @@ public static class ShownSkirmish
         board.AddChessmans(Skirmish.LeftCamp, cards);
         board.InitRunParam(new BattleAreaRunParam { CampId = Skirmish.RightCamp, EnemyCards = LineUp.Parse(far), MaxRunTimeMs = LongestFightMs });
         board.Art.Visible = true;
+        BoardScenes.Show(BoardScenes.DefaultName);
         WatchedMatch.RunUntil(() => !BoardScenes.IsLoading, frameSeconds: 0);
         board.StartRunning();
         return board.GetChessman(Skirmish.LeftCamp, cards[0].PosX, cards[0].PosY).Entity.Value!;
