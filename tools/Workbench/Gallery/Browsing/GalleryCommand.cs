@@ -25,6 +25,7 @@ public sealed class GalleryCommand : ICommand
 
         Exhibit first = Exhibit.Find(arguments.Operands is [string name, ..] ? name : "widgets");
         string? state = first.FindState(arguments.Text("state"));
+        using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(Title: "Vexmoor gallery"));
         GalleryBar.Create().Show(first, state);
         Application.Run();
