@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Vexmoor.Workbench;
 
 /// <summary>Opens the window in which scenes and templates are browsed.</summary>
@@ -27,8 +29,12 @@ public sealed class GalleryCommand : ICommand
         string? state = first.FindState(arguments.Text("state"));
         using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(Title: "Vexmoor gallery"));
-        GalleryBar.Create().Show(first, state);
+        GalleryBar bar = GalleryBar.Create();
+        bar.Show(first, state);
+        FrameLoop.Step();
+        Console.WriteLine($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
         Application.Run();
+        bar.SceneObject.DestroyNow();
         return 0;
     }
 }
