@@ -66,14 +66,19 @@ public abstract class Drawable : Component
             WillRender?.Invoke(camera);
             if (_slot >= 0 && Graphics.IsAvailable)
             {
-                queue.Place(SortingLayer, SortingOrder, Transform.Position);
-                Submit(queue);
+                SubmitTo(queue);
             }
         }
         catch (Exception exception)
         {
             Log.Exception(exception);
         }
+    }
+
+    internal void SubmitTo(RenderQueue queue)
+    {
+        queue.Place(SortingLayer, SortingOrder, Transform.Position);
+        Submit(queue);
     }
 
     internal void EndFrame()
