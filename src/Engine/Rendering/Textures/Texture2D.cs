@@ -55,6 +55,9 @@ public sealed class Texture2D : Texture, IStoredAsset
         return texture;
     }
 
+    /// <summary>The size of a picture file, read without decoding it; none when the bytes are no picture.</summary>
+    public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file) => ImageCodec.SizeOf(file);
+
     /// <summary>Decodes a PNG, JPEG or WebP file; none when the bytes are no picture.</summary>
     public static Texture2D? FromImage(ReadOnlySpan<byte> file, int mipLevels = 0)
     {
