@@ -7,6 +7,7 @@ public static class MatchRun
 {
     // The pace at which a returning player's client catches up.
     private const int FramesPerStep = 66;
+    private const int PatienceMs = 30_000;
 
     private static readonly TimeSpan LongestMatch = TimeSpan.FromHours(6);
 
@@ -23,15 +24,11 @@ public static class MatchRun
         while (!context.Finished && LengthOf(match.Frame) < LongestMatch)
         {
             match.Advance(FramesPerStep);
+            EndEndlessPreparation(context);
         }
 
         TimeSpan spent = Stopwatch.GetElapsedTime(start);
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        foreach ((string text, int count) in log.Entries.Where(entry => entry.Type != LogType.Exception).CountBy(entry => entry.Text))
-        {
-            Console.Error.WriteLine($"Seed {settings.Seed} logged {count} x: {text}");
-        }
-
         atEnd?.Invoke(context);
         uint[] places = [.. context.PlayerMgr.RankedTeamList.SelectMany(team => team.PlayerList).Select(player => player.ID)];
         return new MatchOutcome(
@@ -43,12 +40,20 @@ public static class MatchRun
         };
     }
 
+    /// <summary>A stall without a clock, as in the tutorial, waits for a human who isn't there.</summary>
+    private static void EndEndlessPreparation(BattleContext context)
+    {
+        if (context is VexmoorContext { PhaseLeftTimeMs: VexmoorContext.UnlimitedTime, PhaseLastTimeMs: >= PatienceMs })
+        {
+            context.PlayerMgr.PlayerList.ForEach(player => player.IsReady = true);
+        }
+    }
+
     private static string? FaultOf(MatchSettings settings, BattleContext context, LogCapture log)
     {
-        List<LogEntry> exceptions = log.Entries.FindAll(entry => entry.Type == LogType.Exception);
-        if (exceptions is [var first, ..])
+        if (log.Entries.FindAll(entry => entry.Type is LogType.Error or LogType.Exception) is [var first, ..] errors)
         {
-            return $"Seed {settings.Seed} raised {exceptions.Count} exceptions, first: {first.StackTrace}";
+            return $"Seed {settings.Seed} logged {errors.Count} errors, first: {first.Text}\n{first.StackTrace}";
         }
 
         return context.Finished ? null : $"Seed {settings.Seed} had not ended after {LongestMatch.TotalHours} hours.";

@@ -7,13 +7,20 @@ public sealed record RecordProblem(object Record, object Part, string Message, b
 public sealed class RecordRules
 {
     private const int MaxTricks = 5;
+    private const int MostEquipment = 6;
+
+    /// <summary>Health follows a change of its maximum through a product of the two, in points, which wraps above this.</summary>
+    private const long MaxHealthProduct = long.MaxValue / FixedMath.One / FixedMath.One;
 
     private readonly HashSet<(Type Kind, uint Id)> _known = [];
     private readonly List<RecordProblem> _problems = [];
+    private readonly long _mostHealth;
     private object _record;
 
     private RecordRules(BattleMetas metas)
     {
+        _mostHealth = metas.EntityList.Select(ComBase.GetComMeta<ResMetaChessmanUnit>)
+            .Max(unit => unit is { UnitFlag: UnitTypeFlag.None or UnitTypeFlag.Chessman } ? unit.MaxHp / FixedMath.One : (long?)null) ?? 0;
         foreach (RecordKind kind in RecordKind.All)
             _known.UnionWith(kind.TableOf(metas).Cast<object>().Select(record => (kind.Type, kind.IdOf(record))));
     }
@@ -53,6 +60,10 @@ public sealed class RecordRules
             _problems.Add(new RecordProblem(_record, part, doubt, IsDoubt: true));
         if (part is EntityRes entity)
             CheckComponents(entity);
+        if (part is EquipmentAttrItem { Attr: AttrType.MaxHp } gift)
+            CheckHealth(gift);
+        if (part is BattleModeConfigBase mode)
+            CheckCards(mode);
     }
 
     private static string FaultOf(object part) => part switch
@@ -65,6 +76,8 @@ public sealed class RecordRules
         FnDropEquipmentMeta drop => WeightFault((drop.DropKeys.Length > 0 ? drop.DropKeys : drop.RandList).Select(entry => entry.Weight)),
         DropConfigElement drop => WeightFault(drop.RandList.Select(entry => entry.Weight)),
         IdentityEffectRes { Order: > IdentityBattleHelper.MaxOrder } => $"Order can be {IdentityBattleHelper.MaxOrder} at most.",
+        BattleModeConfigBase mode when mode.InitLevel >= mode.PlayerLvlInfos.Length => "PlayerLvlInfos needs a row for each level, from 0 on.",
+        BattlePlayerLvlInfo level when level.CardProbByQuality.Sum() != FixedMath.One => "The chances of a level must add up to 100%.",
         BuffRes { Acts: null or [] } => "A buff needs at least one level in Acts.",
         _ => part.GetType().GetField(nameof(FnComCtrlMeta.ComType))?.GetValue(part) is string name ? ComponentFault(name) : null,
     };
@@ -98,6 +111,19 @@ public sealed class RecordRules
                     Report(entry, $"{entry.Type.Name} needs {needed.Name}. List that before it.");
             }
         }
+    }
+
+    private void CheckHealth(EquipmentAttrItem gift)
+    {
+        long growth = (gift.ChgParam is AttrParam.Base or AttrParam.Add1 ? gift.ChgVal : gift.ChgVal * _mostHealth) / FixedMath.One;
+        if ((_mostHealth + (MostEquipment - 1) * growth) * growth > MaxHealthProduct)
+            Report(gift, $"{MostEquipment} of these on a piece of {_mostHealth} health overflow its health. Let it give less.");
+    }
+
+    private void CheckCards(BattleModeConfigBase mode)
+    {
+        foreach (uint card in mode.HeroChessmanIds.Where(card => !_known.Contains((typeof(EntityRes), ChessmanCardRes.CardIdToEntityResId(card, 1)))))
+            Report(mode, $"The card {card} has no entity with the id {ChessmanCardRes.CardIdToEntityResId(card, 1)}.");
     }
 
     private void Report(object part, string message) => _problems.Add(new RecordProblem(_record, part, message, IsDoubt: false));

@@ -20,7 +20,7 @@ internal static class SequenceLoops
     private static List<uint> StartedAtOnce(FunctionSeqRes sequence, FunctionClipRes clip)
     {
         List<uint> ids = [];
-        if (clip?.Type?.IsAssignableTo(typeof(IFunctionClipTick)) != true || clip.StartTimeMs > BaseFrameSynchr.DefaultMsPerFrame
+        if (!ActsAtItsStart(clip?.Type) || clip.StartTimeMs > BaseFrameSynchr.DefaultMsPerFrame
             || sequence.Groups.Exists(group => group.Id == clip.Group && !group.State))
             return ids;
 
@@ -28,6 +28,9 @@ internal static class SequenceLoops
             ids.AddRange(RecordWalk.Links(part).Where(link => link.Kind == typeof(FunctionSeqRes)).Select(link => link.Id)));
         return ids;
     }
+
+    private static bool ActsAtItsStart(Type clip) =>
+        clip == typeof(FcExecFuncSeq) || clip == typeof(FcContinuousTrigger) || typeof(IFunctionClipTick).IsAssignableFrom(clip);
 
     private static bool Reaches(ILookup<uint, uint> starts, List<uint> first, uint goal)
     {

@@ -1,0 +1,95 @@
+using System.Text;
+
+namespace Vexmoor.ContentBuilder.Tests;
+
+public sealed class BattleSourceTests : IDisposable
+{
+    private const string Board = "entity cell: {id: 1, ComMetas: [ComTransform, ComGrid]}";
+
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string _content = Assets.ContentFolder;
+    private readonly StringWriter _report = new();
+
+    private string Output => Path.Combine(_folder, "out");
+
+    public void Dispose()
+    {
+        Assets.ContentFolder = _content;
+        FolderRecordFiles.Use(_content);
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("buff a:\n  Acts:\n    Res: BaTount", 3, "'BaTount'. Did you mean 'BaTaunt'?")]
+    [InlineData("buff a:\n  Acts:\n    Res:\n      BaHpShield:\n        Vall: 3", 5, "'Vall'. Did you mean 'Val'?")]
+    [InlineData("buff a:\n  BuffType: Negativ", 2, "Did you mean 'Negative'?")]
+    [InlineData("buf a: {}", 1, "Did you mean 'buff'?")]
+    [InlineData("buff stun: {}\nequipment a:\n  BuffId: stnu", 3, "Did you mean 'stun'?")]
+    [InlineData("equipment a:\n  BuffId: 77", 1, "There is no buff with the id 77.")]
+    [InlineData("buff a:\n  EffectInterval: 500", 2, "must be a time")]
+    [InlineData("skill a:\n  SkillFunctionSeq:\n    Angle: 40", 3, "must be an angle")]
+    [InlineData("buff a:\n  EffectInterval: 1/2 s", 2, "one for each of the 3 stars")]
+    [InlineData("buff a:\n  id: 5\n  EffectInterval: 1/2/3 s", 2, "three ids")]
+    [InlineData("buff a: {id: 5}\nbuff b: {id: 5}", 2, "already taken, in")]
+    [InlineData("entity a:\n  ComMetas:\n    - ComTransform\n    - ComUnit", 4, "ComUnit needs ComPhysics2D")]
+    [InlineData("weapon a:\n  WeaponMelee:", 2, "1 to 5 Tricks")]
+    [InlineData("sequence a:\n  Clips:\n    - FcExecFunction: {Fns: {FnFunctionSeq: {SeqId: a}}}", 3, "starts itself without time passing")]
+    [InlineData("sequence a:\n  Clips:\n    - FcExecFuncSeq: {Id: b}\nsequence b:\n  Clips: {FcExecFuncSeq: {Id: a}}", 3, "starts itself")]
+    [InlineData("config:\n  VexmoorModeCustom:\n    - InitLevel: 1", 3, "a row for each level")]
+    [InlineData("config:\n  VexmoorModeCustom:\n    - HeroChessmanIds: 7", 3, "no entity with the id 7100")]
+    [InlineData("equipment a:\n  Attrs: {Attr: MaxHp, ChgParam: Add1, ChgVal: 1400}", 2, "overflow its health")]
+    [InlineData("define a: [$a]\nbuff b: {Acts: $a}", 1, "$a uses itself.")]
+    [InlineData("define a: {params: {time: }, as: {}}\nbuff b:\n  $a: {tine: 1}", 3, "Did you mean 'time'?")]
+    [InlineData("buff a:\n  texts:\n    Name: {en: A}", 3, "missing in 'zh'")]
+    [InlineData("buff a:\n  EffectInterval: !time 1 s\n  texts:\n    Desc: {en: '{tine}', zh: x}", 4, "Did you mean 'time'?")]
+    [InlineData("buff a:\n  Acts: [\nbuff b: {", 2, "no valid YAML")]
+    public void AFaultIsToldWithFileLineAndTheNearestName(string source, int line, string message)
+    {
+        Assert.False(Build(source));
+        Assert.Contains(_report.ToString().Split('\n'), told => told.Contains($"a.yaml({line}): error:") && told.Contains(message));
+    }
+
+    [Fact]
+    public void ValuesAreStoredInTheGamesUnitsOnceForEachStar()
+    {
+        Assert.True(Build("""
+            define hurt:
+              params: {amount: , kind: Magical}
+              as: {FnDamage: {Value: $amount, DmgType: $kind}}
+            buff slow: {Acts: {LifeTime: 1/1.5/2 s, Res: {BaChangeAttr: {ChangeVal: !less -35%}}}}
+            skill frost:
+              id: 100/200/300
+              Finder: {StfNearestUnit: {Filter: not TfAlive}}
+              SkillFunction:
+                Fn: [{$hurt: {amount: !damage 10/20/30.5}}, {FnAddBuff: {BuffResId: slow}}]
+              texts:
+                Desc2: {en: "{damage} magic, {less} slower", zh: "{less}"}
+            """), _report.ToString());
+
+        SkillRes skill = BattleMetas.Instance.GetSkillRes(300);
+        FunctionRes[] functions = ((SkillFunctionMeta)skill.Meta!).Fn;
+        BuffLevelInfo slow = BattleMetas.Instance.GetBuffRes(((FnAddBuffMeta)functions[1].Meta!).BuffResId).Acts[0];
+        Assert.Equal(30_500_000, ((FnDamageMeta)functions[0].Meta!).Value);
+        Assert.Equal((2000, -350_000), (slow.LifeTimeMs, ((BaChangeAttrMeta)slow.Res[0].Meta!).ChangeVal));
+        Assert.False(((StfNearestUnitMeta)skill.Finder.Meta!).Filter[0].True);
+        Assert.Contains("Skill_200_Desc2=20 magic, 35% slower", File.ReadAllLines(Path.Combine(Output, BattleStep.TextsFile("en"))));
+    }
+
+    [Fact]
+    public void ClipsAreRoundedToFramesWithANoticeAndKeepTheOrderWritten()
+    {
+        Assert.True(Build("sequence a:\n  id: 5\n  Clips:\n    - FcWait: {StartTime: 200 ms}\n    - FcFinish"), _report.ToString());
+
+        Assert.Contains("a.yaml(4): notice: StartTime of 200 ms is no whole number of frames", _report.ToString());
+        Assert.Equal([(0, 225), (1, 0)], BattleMetas.Instance.GetFunctionSeqRes(5).Clips.Select(clip => (clip.Priority, clip.StartTimeMs)));
+    }
+
+    private bool Build(string source)
+    {
+        SafeFile.Write(Path.Combine(_folder, "battle/a.yaml"), Encoding.UTF8.GetBytes(source));
+        SafeFile.Write(Path.Combine(_folder, "battle/board.yaml"), Encoding.UTF8.GetBytes(Board));
+        bool built = new Pipeline(_folder, Output, _report).Run([new BattleStep()]);
+        FolderRecordFiles.Use(Output);
+        return built;
+    }
+}
