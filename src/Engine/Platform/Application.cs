@@ -159,7 +159,17 @@ public static class Application
             return now;
         }
 
-        SDL3.SDL_DelayPrecise((ulong)Stopwatch.GetElapsedTime(now, due).Ticks * TimeSpan.NanosecondsPerTick);
+        // A precise wait keeps a core busy for its last stretch, which only a picture is worth.
+        var nanoseconds = (ulong)Stopwatch.GetElapsedTime(now, due).Ticks * TimeSpan.NanosecondsPerTick;
+        if (IsPaused || _window is null)
+        {
+            SDL3.SDL_DelayNS(nanoseconds);
+        }
+        else
+        {
+            SDL3.SDL_DelayPrecise(nanoseconds);
+        }
+
         return due;
     }
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Vexmoor.Workbench;
 
-/// <summary>What the median frame costs, drawn to its end. Its own time is what is spent outside the driver.</summary>
+/// <summary>What the median frame costs, drawn to its end, and the mean of the bytes. Its own time is what is spent outside the driver.</summary>
 public readonly record struct FrameCost(double Milliseconds, double OwnMilliseconds, long Bytes)
 {
     private const int WarmFrames = 8, FewestFrames = 15, MostFrames = 120;
@@ -24,7 +24,10 @@ public readonly record struct FrameCost(double Milliseconds, double OwnMilliseco
         }
 
         T Median<T>(Func<FrameCost, T> value) => frames.Skip(WarmFrames).Select(value).Order().ElementAt((frames.Count - WarmFrames) / 2);
-        return new FrameCost(Median(cost => cost.Milliseconds), Median(cost => cost.OwnMilliseconds), Median(cost => cost.Bytes));
+
+        // The median would hide what is allocated in fewer than half of the frames.
+        var bytesOfAFrame = (long)Math.Ceiling(frames.Skip(WarmFrames).Average(cost => cost.Bytes));
+        return new FrameCost(Median(cost => cost.Milliseconds), Median(cost => cost.OwnMilliseconds), bytesOfAFrame);
     }
 
     /// <summary>Runs frames until their code is compiled at its best and all lists have their size; tiny, so that there are many.</summary>

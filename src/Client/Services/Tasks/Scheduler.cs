@@ -4,7 +4,8 @@ namespace Vexmoor.Client;
 
 /// <summary>
 /// Runs delayed and repeating tasks in game time, once a frame, the newest first. A task runs at most once a frame, so after a stall
-/// it catches up frame by frame; one that is added during the pass waits for the next. A task that fails is logged and the others still run.
+/// it catches up frame by frame; one that is added during the pass waits for the next. A task that fails is
+/// logged and the others still run.
 /// </summary>
 [AutoCreateSingleton]
 public sealed class Scheduler : MonoSingleton<Scheduler>, IUpdate

@@ -20,6 +20,7 @@ public abstract class Drawable : Component
     [Runtime]
     public int SortingLayer { get; set; }
 
+    [Names(SortingLayers.NameKind)]
     public string SortingLayerName
     {
         get => SortingLayers.NameOf(SortingLayer);

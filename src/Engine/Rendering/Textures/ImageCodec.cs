@@ -18,22 +18,13 @@ internal static unsafe class ImageCodec
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = new byte[info.BytesSize];
+        var pixels = GC.AllocateUninitializedArray<byte>(info.BytesSize);
         if (codec.GetPixels(info, pixels) != SKCodecResult.Success)
         {
             return null;
         }
 
-        var spare = new byte[info.RowBytes];
-        for (var row = 0; row < info.Height / 2; row++)
-        {
-            var upper = pixels.AsSpan(row * info.RowBytes, info.RowBytes);
-            var lower = pixels.AsSpan((info.Height - 1 - row) * info.RowBytes, info.RowBytes);
-            upper.CopyTo(spare);
-            lower.CopyTo(upper);
-            spare.CopyTo(lower);
-        }
-
+        FlipRows(pixels, info.RowBytes);
         return pixels;
     }
 
@@ -41,17 +32,24 @@ internal static unsafe class ImageCodec
     {
         var kind = texture.Format == TextureFormat.Rgba ? SKColorType.Rgba8888 : SKColorType.Gray8;
         var info = new SKImageInfo(texture.Width, texture.Height, kind, SKAlphaType.Premul);
-        var rows = new byte[texture.Pixels.Length];
-        for (var row = 0; row < texture.Height; row++)
-        {
-            texture.Pixels.Slice(row * info.RowBytes, info.RowBytes).CopyTo(rows.AsSpan((texture.Height - 1 - row) * info.RowBytes));
-        }
-
+        var rows = texture.Pixels.ToArray();
+        FlipRows(rows, info.RowBytes);
         fixed (byte* address = rows)
         {
             using var pixmap = new SKPixmap(info, (nint)address);
             using var data = pixmap.Encode(jpegQuality is null ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Jpeg, jpegQuality ?? 100);
             return data?.ToArray() ?? throw new InvalidOperationException($"The picture '{texture.Name}' could not be encoded.");
+        }
+    }
+
+    private static void FlipRows(Span<byte> pixels, int rowLength)
+    {
+        Span<byte> spare = new byte[rowLength];
+        for (; pixels.Length > rowLength; pixels = pixels[rowLength..^rowLength])
+        {
+            pixels[..rowLength].CopyTo(spare);
+            pixels[^rowLength..].CopyTo(pixels);
+            spare.CopyTo(pixels[^rowLength..]);
         }
     }
 }

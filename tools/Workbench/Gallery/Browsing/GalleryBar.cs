@@ -30,16 +30,16 @@ public sealed class GalleryBar : Component, IUpdate
 
     public void Update()
     {
-        if (Input.IsTyping)
-            return;
 
         if (Input.WentDown(Key.PageDown))
             Turn(1);
         if (Input.WentDown(Key.PageUp))
             Turn(-1);
-        if (Input.WentDown(Key.Home) && Transform.GetChild(0).SceneObject is var bar)
+        if (Input.WentDown(Key.Home) && !Input.IsTyping && Transform.GetChild(0).SceneObject is var bar)
             bar.SetActive(!bar.ActiveSelf);
     }
+
+    protected override void OnDestroy() => _shown?.Close();
 
     protected override void OnCreate()
     {
