@@ -80,6 +80,14 @@ public static class Application
         IsPaused = wasPaused;
     }
 
+    /// <summary>One frame of that length that is not drawn.</summary>
+    public static void StepUnseen(double seconds)
+    {
+        (var wasPaused, IsPaused) = (IsPaused, true);
+        FrameLoop.Step(seconds);
+        IsPaused = wasPaused;
+    }
+
     /// <summary>Ends <see cref="Run"/> after this frame.</summary>
     public static void Quit() => _quitAsked = true;
 

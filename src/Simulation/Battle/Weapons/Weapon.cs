@@ -63,7 +63,7 @@ public abstract partial class Weapon
     }
 
     /// <summary>The share of the attack's time after which the current trick fires.</summary>
-    protected abstract long TriggerRatio { get; }
+    public abstract long TriggerRatio { get; }
 
     public void Initialize(Entity entity, WeaponRes res)
     {
