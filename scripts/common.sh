@@ -58,7 +58,7 @@ is_fresh() {
 build_code() {
   local solution=$1 stamp="$root/artifacts/$1.built"
   shift
-  is_fresh "$stamp" "$@" Directory.*.* .editorconfig && return
+  [ -f "$(tool Workbench)" ] && is_fresh "$stamp" "$@" "$solution" "$root"/Directory.*.* .editorconfig && return
   mkdir -p "$root/artifacts" && touch "$stamp.new"
   local build=(dotnet build "$root/$solution" -c Release -v quiet)
   [ -d "$root/artifacts/obj" ] || retry dotnet restore "$root/Vexmoor.slnx" -v quiet >&2 || fail "The packages could not be fetched. Check the network."
@@ -66,6 +66,19 @@ build_code() {
   mv "$stamp.new" "$stamp"
 }
 
-build_content() { dotnet "$(tool ContentBuilder)" "$root/content" "$root/artifacts/content" >&2 || exit 1; }
-build_all_code() { build_code Vexmoor.slnx src tools tests; }
-build_game() { need_system; build_code Tools.slnf src tools; build_content; }
+content_stamp="$root/artifacts/content/.built"
+
+build_content() {
+  mkdir -p "$root/artifacts/content" && rm -f "$content_stamp" && touch "$content_stamp.new"
+  dotnet "$(tool ContentBuilder)" "$root/content" "$root/artifacts/content" >&2 || exit 1
+  mv "$content_stamp.new" "$content_stamp"
+}
+build_all_code() {
+  build_code Vexmoor.slnx src tools tests
+  cp -p "$root/artifacts/Vexmoor.slnx.built" "$root/artifacts/Tools.slnf.built"
+}
+build_game() {
+  need_system
+  build_code Tools.slnf src tools
+  is_fresh "$content_stamp" content artifacts/bin/ContentBuilder || build_content
+}

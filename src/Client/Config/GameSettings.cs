@@ -126,6 +126,10 @@ public sealed class GameSettings : Singleton<GameSettings>
     /// <summary>Who may see the player's matches. Writing only tells the listener, which asks the server.</summary>
     public int PvpPermissions { get => (int)(Permission?.ShowPvpHistory ?? 0); set => LockHistoryRecordCallback?.Invoke(value); }
 
+    public RenderLevel PictureQuality => RenderLevelManager.Instance.CurLevel;
+
+    public TargetFrameRateLevel HighFps => RenderLevelManager.Instance.CurRateLevel;
+
     /// <summary>Hands the sound and picture preferences to those who act on them.</summary>
     public void ApplySettings()
     {
@@ -134,6 +138,7 @@ public sealed class GameSettings : Singleton<GameSettings>
         audio.AudioEnable = AudioOn;
         audio.BgmVolume = BgmVolume;
         audio.SoundVolume = AudioVolume;
+        RenderLevelManager.Instance.Apply(PictureQuality);
         SettingUpdateCallback?.Invoke();
     }
 

@@ -21,7 +21,7 @@ public abstract class AsyncOperation : IWaitable
 
     internal static void CompleteReady()
     {
-        if (Pending.Count == 0)
+        if (!Pending.Exists(static pending => pending.IsReady))
             return;
 
         foreach (AsyncOperation operation in Pending.Where(pending => pending.IsReady).OrderByDescending(pending => pending.Priority).ToArray())

@@ -39,7 +39,7 @@ public static class Input
 
     public static bool AnyWentDown => _wentDown != 0 || PointerList.Exists(static pointer => pointer.WentDown);
 
-    /// <summary>The back key: Escape, unless a text field has the keyboard.</summary>
+    /// <summary>The back key: Escape, unless it ends the editing of a text field or closes a drop-down.</summary>
     public static bool BackPressed { get; private set; }
 
     public static bool IsHeld(Key key) => (_held & Bit(key)) != 0;
@@ -74,6 +74,9 @@ public static class Input
         ClearEdges();
     }
 
+    /// <summary>The toolkit has answered this frame's back key, so nothing behind it may.</summary>
+    internal static void UseUpBack() => BackPressed = false;
+
     private static ulong Bit(Key key) => 1UL << (int)key;
 
     private static void BeginFrame()
@@ -103,8 +106,14 @@ public static class Input
     }
 
     // In a slow frame a pointer must be seen where it was pressed and where it was released, and two clicks must stay two.
+    // Typed text and the wheel belong to where the keyboard and the pointer were before the next press or move.
     private static bool MustWait(in InputEvent input)
     {
+        if ((input.Kind == InputKind.Press && IsTyping && StrokeList.Count > 0) || (input.Kind == InputKind.Move && Scroll != default))
+        {
+            return true;
+        }
+
         if (input.Kind is not (InputKind.Move or InputKind.Press or InputKind.Release) || IndexOf(input.PointerId) is not (>= 0 and var index))
         {
             return false;
@@ -131,6 +140,9 @@ public static class Input
         {
             case InputKind.Move or InputKind.Press or InputKind.Release:
                 ApplyToPointer(input);
+                break;
+            case InputKind.Cancel when IndexOf(input.PointerId) is >= 0 and var index:
+                PointerList[index] = Cancelled(PointerList[index]);
                 break;
             case InputKind.Scroll:
                 Scroll += input.Position;
@@ -189,10 +201,10 @@ public static class Input
         (_wentUp, _held) = (_wentUp | _held, 0);
         foreach (ref var pointer in CollectionsMarshal.AsSpan(PointerList))
         {
-            if (pointer.IsHeld)
-            {
-                pointer = pointer with { IsHeld = false, WentUp = true, WasCancelled = true };
-            }
+            pointer = Cancelled(pointer);
         }
     }
+
+    private static Pointer Cancelled(Pointer pointer) =>
+        pointer.IsHeld ? pointer with { IsHeld = false, WentUp = true, WasCancelled = true } : pointer;
 }

@@ -26,6 +26,9 @@ public readonly record struct InputEvent
 
     public static InputEvent Release(Vector2 at, int pointer = Pointer.MouseId) => new(InputKind.Release) { Position = at, PointerId = pointer };
 
+    /// <summary>The system took the pointer away: it goes up without a click.</summary>
+    public static InputEvent Cancel(int pointer = Pointer.MouseId) => new(InputKind.Cancel) { PointerId = pointer };
+
     public static InputEvent Scroll(Vector2 notches) => new(InputKind.Scroll) { Position = notches };
 
     /// <summary>For a key that is held already it is a repeat.</summary>
@@ -44,6 +47,7 @@ internal enum InputKind
     Move,
     Press,
     Release,
+    Cancel,
     Scroll,
     KeyDown,
     KeyUp,

@@ -5,10 +5,12 @@ public readonly record struct Pointer(int Id)
 {
     public const int MouseId = -1;
 
+    internal static Vector2 OffScreen => new(-10000);
+
     public bool IsMouse => Id == MouseId;
 
-    /// <summary>Off the screen for a mouse that has not moved yet.</summary>
-    public Vector2 Position { get; init; } = new(-1);
+    /// <summary>Off the screen for a mouse that is not over the window.</summary>
+    public Vector2 Position { get; init; } = OffScreen;
 
     /// <summary>How far it moved in this frame.</summary>
     public Vector2 Delta { get; init; }
@@ -19,6 +21,6 @@ public readonly record struct Pointer(int Id)
 
     public bool WentUp { get; init; }
 
-    /// <summary>It went up because the window lost the focus: that is no click.</summary>
+    /// <summary>It went up because the window lost the focus or the system took the finger: that is no click.</summary>
     public bool WasCancelled { get; init; }
 }

@@ -80,6 +80,14 @@ public static class Application
         IsPaused = wasPaused;
     }
 
+    /// <summary>One frame of that length that is not drawn.</summary>
+    public static void StepUnseen(double seconds)
+    {
+        (var wasPaused, IsPaused) = (IsPaused, true);
+        FrameLoop.Step(seconds);
+        IsPaused = wasPaused;
+    }
+
     /// <summary>Ends <see cref="Run"/> after this frame.</summary>
     public static void Quit() => _quitAsked = true;
 
@@ -159,7 +167,17 @@ public static class Application
             return now;
         }
 
-        SDL3.SDL_DelayPrecise((ulong)Stopwatch.GetElapsedTime(now, due).Ticks * TimeSpan.NanosecondsPerTick);
+        // A precise wait keeps a core busy for its last stretch, which only a picture is worth.
+        var nanoseconds = (ulong)Stopwatch.GetElapsedTime(now, due).Ticks * TimeSpan.NanosecondsPerTick;
+        if (IsPaused || _window is null)
+        {
+            SDL3.SDL_DelayNS(nanoseconds);
+        }
+        else
+        {
+            SDL3.SDL_DelayPrecise(nanoseconds);
+        }
+
         return due;
     }
 

@@ -53,6 +53,10 @@ internal static unsafe class WindowEvents
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 HandleButton(report.button, ToScreen(new Vector2(report.button.x, report.button.y) / window.Size));
                 break;
+            // A drag goes on outside the window.
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when !Input.Pointers[0].IsHeld && SDL_GetMouseState(null, null) == 0:
+                Input.Post(InputEvent.Move(Pointer.OffScreen));
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.Post(InputEvent.Scroll(new Vector2(report.wheel.x, report.wheel.y)));
                 break;
@@ -62,7 +66,10 @@ internal static unsafe class WindowEvents
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
                 Input.Post(InputEvent.Move(FingerPlace(report.tfinger), FingerId(report.tfinger)));
                 break;
-            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                Input.Post(InputEvent.Cancel(FingerId(report.tfinger)));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
                 Input.Post(InputEvent.Release(FingerPlace(report.tfinger), FingerId(report.tfinger)));
                 break;
         }

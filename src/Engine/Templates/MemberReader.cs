@@ -9,15 +9,16 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
     private SceneObject Home => home ?? throw new FormatException("Objects can only be named inside a template.");
 
     /// <summary>"member" goes to the first component that has it, "Child.member" to one of the object of that name below.</summary>
-    public void SetOnObject(MarkupAttribute attribute) => scope.Try(attribute.Line, () =>
+    /// <param name="parameters">What else the attribute might have been meant to be.</param>
+    public void SetOnObject(MarkupAttribute attribute, IEnumerable<string> parameters) => scope.Try(attribute.Line, () =>
     {
         int dot = attribute.Name.LastIndexOf('.');
         SceneObject target = dot < 0 ? Home : TemplateScope.RequireDescendant(Home, attribute.Name[..dot].Replace('.', '/'));
         attribute = attribute with { Name = attribute.Name[(dot + 1)..] };
-        if (Placement.Knows(attribute.Name))
+        if (Placement.Takes(target, attribute.Name))
             Placement.Apply(target, [attribute], scope);
         else
-            Set(OwnerOf(target, attribute.Name), attribute);
+            Set(OwnerOf(target, attribute.Name, parameters), attribute);
     });
 
     public void SetOnObject(MarkupElement member) => scope.Try(member.Line, () => Set(OwnerOf(Home, member.Tag), member));
@@ -50,12 +51,12 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
         return ValueParser.Parse(type, text);
     }
 
-    public static Component OwnerOf(SceneObject target, string name)
+    public static Component OwnerOf(SceneObject target, string name, params IEnumerable<string> otherNames)
     {
         Component[] components = [.. target.Components];
         return Array.Find(components, component => Member.Find(component.GetType(), name) != null)
             ?? throw new FormatException(Spelling.Unknown(
-                "field", name, [.. Placement.Names, .. components.SelectMany(component => NamesOf(component.GetType()))]));
+                "field", name, [.. otherNames, .. Placement.Names, .. components.SelectMany(component => NamesOf(component.GetType()))]));
     }
 
     private static IEnumerable<string> NamesOf(Type type) => Member.Of(type).Select(member => member.AttributeName);
@@ -130,7 +131,7 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
         }
         catch (FormatException missing)
         {
-            scope.Report(scope.Line, missing.Message);
+            scope.ReportValue(missing.Message);
             return AssetKind.Of(type)?.Placeholder;
         }
     }

@@ -8,15 +8,19 @@ internal static class Placement
 
     public static string[] Names { get; } = ["name", "active", "layer", "position", "z", "rotation", "scale", .. OfRects];
 
-    public static bool Knows(string attribute) => Names.Contains(attribute);
+    /// <summary>An object that is no rectangle leaves "size" or "width" to a component that has such a field.</summary>
+    public static bool Takes(SceneObject target, string attribute) => !OfRects.Contains(attribute)
+        ? Names.Contains(attribute)
+        : target.Transform is RectTransform || !target.Components.ToArray().Any(component => Member.Find(component.GetType(), attribute) != null);
 
-    public static bool PlacesRect(MarkupElement element) => element.Attributes.Any(attribute => OfRects.Contains(attribute.Name));
+    public static bool PlacesRect(MarkupElement element, Type? main) =>
+        element.Attributes.Any(attribute => OfRects.Contains(attribute.Name) && (main == null || Member.Find(main, attribute.Name) == null));
 
     public static void Apply(SceneObject target, IEnumerable<MarkupAttribute> attributes, TemplateScope scope)
     {
         Axis across = new(), up = new();
         Vector3? position = null;
-        foreach (MarkupAttribute attribute in attributes.Where(attribute => Knows(attribute.Name)))
+        foreach (MarkupAttribute attribute in attributes.Where(attribute => Takes(target, attribute.Name)))
         {
             scope.Try(attribute.Line, () =>
             {

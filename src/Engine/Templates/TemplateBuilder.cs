@@ -27,11 +27,16 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
 
     private static bool IsParameterList(MarkupElement element) => element.Tag == "params";
 
-    private static bool Holds(MarkupElement element, TemplateScope scope) => scope.Expand(element[Condition] ?? "true").Split('=') switch
+    private static bool Holds(MarkupElement element, TemplateScope scope)
     {
-        [var left, var right] => left == right,
-        var value => value is not ["" or "false"],
-    };
+        if (element[Condition] is not { } condition)
+            return true;
+
+        // The sides are parted first, as a value may hold an equals sign of its own.
+        string[] sides = [""];
+        scope.Try(element.Line, () => sides = Array.ConvertAll(condition.Split('=', 2), scope.Expand));
+        return sides is [var left, var right] ? left == right : sides is not ["" or "false"];
+    }
 
     private static MarkupElement WithoutCondition(MarkupElement element) =>
         element with { Attributes = Array.FindAll(element.Attributes, attribute => attribute.Name != Condition) };
@@ -42,7 +47,12 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
         foreach (MarkupElement list in template.Markup.Children.Where(child => IsParameterList(child) && Holds(child, scope)))
         {
             foreach (MarkupAttribute parameter in WithoutCondition(list).Attributes)
-                scope.Parameters[parameter.Name] = use?[parameter.Name] is { } given ? outer!.Expand(given) : scope.Expand(parameter.Value);
+            {
+                if (use?[parameter.Name] == null)
+                    scope.SetParameter(parameter, scope);
+                else
+                    scope.SetParameter(use.Attributes.First(given => given.Name == parameter.Name), outer!);
+            }
         }
 
         _open.Push(template);
@@ -62,48 +72,47 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
 
         Type? main = element.Tag is "Node" or "Rect" ? null : FindComponentType(element.Tag, element.Line, scope);
         bool isRect = element.Tag != "Node"
-            && (element.Tag == "Rect" || parent is RectTransform || NeedsRect(main) || Placement.PlacesRect(element));
+            && (element.Tag == "Rect" || parent is RectTransform || NeedsRect(main) || Placement.PlacesRect(element, main));
         var created = new SceneObject(isRect ? new RectTransform() : new Transform(), element.Tag) { Layer = parent?.SceneObject.Layer ?? 0 };
         created.Transform.Link(parent);
         (created.Transform as RectTransform)?.Stretch();
-        Placement.Apply(created, element.Attributes, scope);
         if (main != null)
             AddComponent(created, main);
 
-        Fill(created, created.Transform, element, element.Attributes, scope);
+        Fill(created, created.Transform, element, parameters: [], scope);
         return created;
     }
 
     private SceneObject? BuildUse(MarkupElement use, Transform? parent, TemplateScope scope)
     {
-        string key = scope.Expand(use["template"] ?? "");
         Template? template = null;
-        scope.Try(use.Line, () => template = (Template)scope.RequireAsset(key, typeof(Template)));
+        scope.Try(use.Line, () => template = (Template)scope.RequireAsset(scope.Expand(use["template"] ?? ""), typeof(Template)));
         if (template != null && _open.Contains(template))
         {
-            scope.Report(use.Line, $"The template '{key}' would contain itself.");
+            scope.Report(use.Line, $"The template '{template.Name}' would contain itself.");
             return null;
         }
 
         if (template == null || BuildTemplate(template, parent, use, scope) is not { } root)
             return null;
 
-        HashSet<string> taken = ["template", "into", .. ParametersOf(template).Select(parameter => parameter.Name)];
-        MarkupAttribute[] overrides = [.. use.Attributes.Where(attribute => !taken.Contains(attribute.Name))];
-        Placement.Apply(root, overrides, scope);
-
         Transform holder = root.Transform;
         if ((use["into"] ?? ParametersOf(template).FirstOrDefault(parameter => parameter.Name == "into").Value) is { Length: > 0 } into)
             scope.Try(use.Line, () => holder = TemplateScope.RequireDescendant(root, into).Transform);
-        Fill(root, holder, use, overrides, scope);
+        Fill(root, holder, use, ["template", "into", .. ParametersOf(template).Select(parameter => parameter.Name)], scope);
         return root;
     }
 
-    private void Fill(SceneObject target, Transform holder, MarkupElement element, MarkupAttribute[] attributes, TemplateScope scope)
+    private void Fill(SceneObject target, Transform holder, MarkupElement element, string[] parameters, TemplateScope scope)
     {
+        if (!string.IsNullOrWhiteSpace(element.Text))
+            scope.Report(element.Line, $"<{element.Tag}> cannot hold a text. Write it as an attribute, such as value=\"…\".");
+
+        MarkupAttribute[] attributes = Array.FindAll(element.Attributes, attribute => !parameters.Contains(attribute.Name));
+        Placement.Apply(target, attributes, scope);
         var values = new MemberReader(scope, target);
-        foreach (MarkupAttribute attribute in attributes.Where(attribute => !Placement.Knows(attribute.Name)))
-            _settings.Add(() => values.SetOnObject(attribute));
+        foreach (MarkupAttribute attribute in attributes.Where(attribute => !Placement.Takes(target, attribute.Name)))
+            _settings.Add(() => values.SetOnObject(attribute, parameters));
 
         foreach (MarkupElement child in element.Children.Where(child => !IsParameterList(child) && Holds(child, scope)).Select(WithoutCondition))
         {

@@ -5,14 +5,15 @@ namespace Vexmoor.Engine;
 /// <summary>One template file while it is read: its parameters, its objects by name, and where its faults go.</summary>
 internal sealed partial class TemplateScope(TemplateEnvironment environment, string template)
 {
+    private readonly Dictionary<string, (string Value, Origin? GivenAt)> _parameters = [];
+
+    // Where the value that is being read was written, when a use of this template gave a part of it.
+    private Origin? _givenAt;
+    private int _line;
+
     public TemplateEnvironment Environment => environment;
 
-    public Dictionary<string, string> Parameters { get; } = [];
-
     public SceneObject? Root { get; set; }
-
-    /// <summary>The line of the value that is being read.</summary>
-    public int Line { get; private set; }
 
     /// <summary>The object below <paramref name="holder"/> with that name or path.</summary>
     public static SceneObject RequireDescendant(SceneObject holder, string path) =>
@@ -25,19 +26,35 @@ internal sealed partial class TemplateScope(TemplateEnvironment environment, str
     {
         try
         {
-            Line = line;
+            (_line, _givenAt) = (line, null);
             read();
         }
-        catch (Exception exception) when (exception is FormatException or OverflowException or ArgumentException)
+        catch (Exception exception)
         {
-            Report(line, exception.Message);
+            ReportValue(exception.Message);
         }
     }
 
+    /// <summary>A fault of the value that is being read, told at the place where it can be mended.</summary>
+    public void ReportValue(string message)
+    {
+        if (_givenAt is { } origin)
+            environment.Report(origin.Template, origin.Line, $"{message} It comes from '{origin.Parameter}', given to {template}.");
+        else
+            Report(_line, message);
+    }
+
+    /// <summary>Sets a parameter to the text of an attribute that stands in the file of <paramref name="writer"/>.</summary>
+    public void SetParameter(MarkupAttribute attribute, TemplateScope writer)
+    {
+        string value = "";
+        writer.Try(attribute.Line, () => value = writer.Expand(attribute.Value));
+        _parameters[attribute.Name] = (value, writer._givenAt ?? (writer == this ? null : writer.OriginOf(attribute)));
+    }
+
     /// <summary>Puts in the values of the parameters written as {name}.</summary>
-    public string Expand(string text) => Parameters.Count == 0 || !text.Contains('{')
-        ? text
-        : Parameter().Replace(text, match => Parameters.GetValueOrDefault(match.Groups[1].Value, match.Value));
+    public string Expand(string text) =>
+        _parameters.Count == 0 || !text.Contains('{') ? text : Parameter().Replace(text, match => ValueOf(match.Groups[1].Value));
 
     public Asset RequireAsset(string name, Type type) => environment.FindAsset(name, type)
         ?? throw new FormatException(Spelling.Unknown(type.Name.ToLowerInvariant(), name, environment.AssetNames(type)));
@@ -58,6 +75,20 @@ internal sealed partial class TemplateScope(TemplateEnvironment environment, str
         throw new FormatException(Spelling.Unknown("object", path, NamesIn(Root ?? from)));
     }
 
+    private Origin OriginOf(MarkupAttribute attribute) => new(template, attribute.Line, attribute.Name);
+
+    private string ValueOf(string name)
+    {
+        if (!_parameters.TryGetValue(name, out (string Value, Origin? GivenAt) parameter))
+        {
+            _givenAt = null;
+            throw new FormatException(Spelling.Unknown("parameter", name, _parameters.Keys));
+        }
+
+        _givenAt ??= parameter.GivenAt;
+        return parameter.Value;
+    }
+
     private static SceneObject? FindBelow(SceneObject holder, string path)
     {
         Transform? found = holder.Transform;
@@ -71,4 +102,6 @@ internal sealed partial class TemplateScope(TemplateEnvironment environment, str
 
     [GeneratedRegex(@"\{([A-Za-z]\w*)\}")]
     private static partial Regex Parameter();
+
+    private sealed record Origin(string Template, int Line, string Parameter);
 }

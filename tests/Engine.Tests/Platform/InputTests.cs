@@ -73,6 +73,24 @@ public sealed class InputTests : IDisposable
         Assert.Equal((false, true, true), (Input.AnyHeld, Input.Primary.WasCancelled, Input.WentUp(Key.A)));
     }
 
+    [Fact]
+    public void AFingerThatTheSystemTakesAwayIsCancelledAlone()
+    {
+        Frame(InputEvent.Press(Here, 7), InputEvent.Press(There, 8));
+        Frame(InputEvent.Cancel(7));
+        Assert.Equal((true, true, true), (Input.Primary.WentUp, Input.Primary.WasCancelled, Input.Pointers[2].IsHeld));
+    }
+
+    [Fact]
+    public void InASlowFrameTextAndWheelReachWhatTheyWereMeantFor()
+    {
+        Input.StartTyping(default);
+        Frame(InputEvent.Move(Here), InputEvent.Type("a"), InputEvent.Press(Here), InputEvent.Scroll(Vector2.UnitY), InputEvent.Move(There));
+        Assert.Equal((1, false), (Input.Strokes.Length, Input.Primary.WentDown));
+        Frame();
+        Assert.Equal((true, Vector2.UnitY, Here), (Input.Primary.WentDown, Input.Scroll, Input.Primary.Position));
+    }
+
     private static void Frame(params InputEvent[] events)
     {
         Array.ForEach(events, Input.Post);

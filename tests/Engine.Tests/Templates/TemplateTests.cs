@@ -96,11 +96,33 @@ public sealed class TemplateTests : SceneTest
     [InlineData("<Sample word='helo'/>", "Unknown word 'helo'. Did you mean 'hello'?")]
     [InlineData("<Sample data='nothing'/>", "Unknown textasset 'nothing'.")]
     [InlineData("<Use template='Main'/>", "The template 'Main' would contain itself.")]
+    [InlineData("<Sample>hello</Sample>", "<Sample> cannot hold a text.")]
+    [InlineData("<Use template='Box' amuont='2'/>", "Unknown field 'amuont'. Did you mean 'amount'?")]
+    [InlineData("<Use template='Box' amount='many'/>", "'many' is no whole number. It comes from 'amount', given to Box.")]
+    [InlineData("<Use template='Crate' load='many'/>", "'many' is no whole number. It comes from 'load'")]
+    [InlineData("<params icon=''/><Node when='{icno}'/>", "Unknown parameter 'icno'. Did you mean 'icon'?")]
     public void AFaultIsReportedWithItsLineAndTheRestIsBuilt(string element, string message)
     {
+        _sources.Add("Box", "<Sample count='{amount}'><params amount='1'/></Sample>");
+        _sources.Add("Crate", "<Use template='Box' amount='{load}'><params load='1'/></Use>");
         SceneObject root = Build($"<Node>\n<Node name='First'/>\n{element}\n<Sample name='Last' count='3'/></Node>");
         Assert.StartsWith($"Main(3): {message}", Assert.Single(_sources.Faults));
         Assert.Equal(3, root.Transform.Find("Last")!.GetComponent<Sample>()!.Count);
+    }
+
+    [Fact]
+    public void AValueWithAnEqualsSignStillCountsAsGiven()
+    {
+        SceneObject root = Build("<Node><params label='&lt;color=wisp>a'/><Node name='Label' when='{label}'/></Node>");
+        Assert.NotNull(root.Transform.Find("Label"));
+    }
+
+    [Fact]
+    public void OutsideRectanglesSizeIsTheComponentsOwn()
+    {
+        SceneObject root = Build("<BoxCollider size='1 0 2'/>");
+        Assert.Empty(_sources.Faults);
+        Assert.Equal((new Vector3(1, 0, 2), false), (root.GetComponent<BoxCollider>()!.Size, root.Transform is RectTransform));
     }
 
     private SceneObject Build(string xml) => _sources.Add("Main", xml).Build(_sources);

@@ -80,6 +80,34 @@ public sealed class ControlTests : UITest
     }
 
     [Fact]
+    public void AnOpenDropdownTakesTheArrowsAndTheBackKey()
+    {
+        Show("""<Use template="Widgets/Dropdown" name="A" left="0" top="0" width="200" options="a, b, c"/>""");
+        Dropdown dropdown = Find<Dropdown>("A");
+        Click(50, 20);
+        Hit(Key.Down);
+        Assert.Equal((1, false, true), (dropdown.Value, Find<Toggle>("a").Value, Find<Toggle>("b").Value));
+
+        Do(InputEvent.KeyDown(Key.Escape));
+        Assert.Equal((null, false), (dropdown.OpenList, Input.BackPressed));
+    }
+
+    [Fact]
+    public void ChoosingInADropdownLeavesTheTogglesAroundItAlone()
+    {
+        Show("""
+            <ToggleGroup>
+              <Toggle name="Tab" rect="500 0 50 50" value="true"/>
+              <Use template="Widgets/Dropdown" name="A" left="0" top="0" width="200" options="a, b, c"/>
+            </ToggleGroup>
+            """);
+        Click(50, 20);
+        FrameLoop.Advance(0.3);
+        Click(50, 120);
+        Assert.Equal((1, true), (Find<Dropdown>("A").Value, Find<Toggle>("Tab").Value));
+    }
+
+    [Fact]
     public void AListStretchesPastItsEndAndSpringsBackWithoutClickingARow()
     {
         ScrollView list = ShowList();

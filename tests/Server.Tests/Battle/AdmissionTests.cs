@@ -42,7 +42,8 @@ public class AdmissionTests : RelayTest
         Ask(second, new(CSMsgID.REQ_PVP_PLAYER_READY));
         Pass(50);
         Assert.Equal(
-            [CSMsgID.NTF_LOADING_PROGRESS, CSMsgID.NTF_PVP_PLAYER_READY, CSMsgID.NTF_PVP_PLAYER_READY, CSMsgID.NTF_PVP_BEGIN, CSMsgID.NTF_PVP_SEQ],
+            [CSMsgID.NTF_LOADING_PROGRESS, CSMsgID.NTF_PVP_PLAYER_READY,
+                CSMsgID.NTF_PVP_PLAYER_READY, CSMsgID.NTF_PVP_BEGIN, CSMsgID.NTF_PVP_SEQ],
             first.Received.Skip(2).Select(message => message.Head.MsgId));
         Assert.True(first.Received[2].Ntf.LoadingProgress is { Index: 2, Progress: 100 });
     }
@@ -70,6 +71,7 @@ public class AdmissionTests : RelayTest
         Link[] links = Begin();
         Ask(links[1], new(CSMsgID.REQ_PVP_CHAT) { Req = { PvpChat = new() { ChatType = channel, Content = "hi" } } });
 
-        Assert.Equal(heard, string.Concat(links.Select(link => link.Heard(CSMsgID.NTF_PVP_CHAT).Count(line => line.PvpChat is { Id: "u2", Index: 2 }))));
+        Assert.Equal(heard,
+            string.Concat(links.Select(link => link.Heard(CSMsgID.NTF_PVP_CHAT).Count(line => line.PvpChat is { Id: "u2", Index: 2 }))));
     }
 }

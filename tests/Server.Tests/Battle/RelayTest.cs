@@ -9,7 +9,8 @@ public abstract class RelayTest : IDisposable
 
     protected RelayTest()
     {
-        PvpPlayerData[] players = [.. new uint[] { 1, 2, 3, 4 }.Select(i => new PvpPlayerData { Id = $"u{i}", Index = i, Camp = (i + 1) / 2, IsRobot = i == 4 })];
+        PvpPlayerData[] players =
+            [.. new uint[] { 1, 2, 3, 4 }.Select(i => new PvpPlayerData { Id = $"u{i}", Index = i, Camp = (i + 1) / 2, IsRobot = i == 4 })];
         Relay = Server.Open(new RelayMatch(MatchId, PVPMODE.VEXMOOR, players) { MaxGameSecs = 600 });
     }
 
@@ -20,7 +21,8 @@ public abstract class RelayTest : IDisposable
     protected LogCapture Log { get; } = new();
 
     protected IEnumerable<(uint Sender, SEQTYPE Type)> Stream =>
-        Relay.Sequences.SelectMany(sequence => sequence.PlayerSeq).SelectMany(sender => sender.SeqData.Select(data => (sender.Index, data.Type)));
+        Relay.Sequences.SelectMany(sequence => sequence.PlayerSeq)
+            .SelectMany(sender => sender.SeqData.Select(data => (sender.Index, data.Type)));
 
     public void Dispose()
     {

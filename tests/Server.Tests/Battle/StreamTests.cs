@@ -41,7 +41,8 @@ public class StreamTests : RelayTest
     {
         Link[] links = Begin();
         int Flood(int player) =>
-            Enumerable.Range(0, 100).Count(_ => Act(links[player - 1], new() { Type = SEQTYPE_ROUND_READY, PlayerID = (uint)player }) == RESULT.SUCCESS);
+            Enumerable.Range(0, 100)
+                .Count(_ => Act(links[player - 1], new() { Type = SEQTYPE_ROUND_READY, PlayerID = (uint)player }) == RESULT.SUCCESS);
 
         Assert.Equal([24, 24], [Flood(1), Flood(2)]);
         Pass(1000);
@@ -69,7 +70,8 @@ public class StreamTests : RelayTest
         var move = new SeqMoveChessman { Id = uint.MaxValue, SrcX = uint.MaxValue, SrcY = uint.MaxValue, DstX = uint.MaxValue };
         for (int i = 0; i < 4100; i++)
         {
-            Array.ForEach([1u, 2u, 3u], player => Act(links[player - 1], new() { Type = SEQTYPE_MOVE_CHESSMAN, PlayerID = player, MoveChessman = move }));
+            Array.ForEach([1u, 2u, 3u], player =>
+                Act(links[player - 1], new() { Type = SEQTYPE_MOVE_CHESSMAN, PlayerID = player, MoveChessman = move }));
             Array.ForEach(links, link => link.Received.Clear());
             Pass(150);
         }

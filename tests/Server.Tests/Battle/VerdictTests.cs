@@ -65,7 +65,8 @@ public class VerdictTests : RelayTest
         ReportFall(back, player: 3);
         ReportEnd(back, winner: 1);
         ReportEnd(back, winner: 1);
-        Assert.All([links[0], back], link => Assert.Equal((1, 1), (link.Heard(CSMsgID.NTF_PLAYER_FINISH).Length, link.Heard(CSMsgID.NTF_PVP_END).Length)));
+        Assert.All([links[0], back], link =>
+            Assert.Equal((1, 1), (link.Heard(CSMsgID.NTF_PLAYER_FINISH).Length, link.Heard(CSMsgID.NTF_PVP_END).Length)));
         Assert.Empty(Log.Entries);
     }
 
@@ -76,9 +77,15 @@ public class VerdictTests : RelayTest
         Assert.Equal(RESULT.FAIL, ReportFall(Begin()[0], player: 9));
     }
 
-    private RESULT ReportEnd(Link link, uint winner) => Ask(
-        link, new(CSMsgID.REQ_PVP_END) { Req = { PvpEnd = new() { PvpId = MatchId, CampResult = new() { Camp = { new CSDTCampData { Camp = winner } } } } } }).ErrCode;
+    private RESULT ReportEnd(Link link, uint winner)
+    {
+        var report = new CSReqPvpEnd { PvpId = MatchId, CampResult = new() { Camp = { new CSDTCampData { Camp = winner } } } };
+        return Ask(link, new(CSMsgID.REQ_PVP_END) { Req = { PvpEnd = report } }).ErrCode;
+    }
 
-    private RESULT ReportFall(Link link, uint player) => Ask(
-        link, new(CSMsgID.REQ_PLAYER_FINISH) { Req = { PlayerFinish = new() { PvpId = MatchId, PlayerFinish = new() { PlayerIndex = player } } } }).ErrCode;
+    private RESULT ReportFall(Link link, uint player)
+    {
+        var report = new CSReqPlayerFinish { PvpId = MatchId, PlayerFinish = new() { PlayerIndex = player } };
+        return Ask(link, new(CSMsgID.REQ_PLAYER_FINISH) { Req = { PlayerFinish = report } }).ErrCode;
+    }
 }

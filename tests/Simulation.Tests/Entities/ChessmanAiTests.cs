@@ -25,7 +25,8 @@ public sealed class ChessmanAiTests : IDisposable
         Entity piece = Thinker(3, 0), enemy = _board.Unit(3, 7, EnemyCamp);
         _board.Step(200);
 
-        Assert.Equal((Vec(3.5, 5.5), enemy.Unit, false), (piece.Trans.Pos, piece.Unit.CurrentAttackTarget, ((ComChessmanUnit)piece.Unit).IsMove));
+        Assert.Equal(
+            (Vec(3.5, 5.5), enemy.Unit, false), (piece.Trans.Pos, piece.Unit.CurrentAttackTarget, ((ComChessmanUnit)piece.Unit).IsMove));
     }
 
     [Theory]

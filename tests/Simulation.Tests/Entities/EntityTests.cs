@@ -99,7 +99,8 @@ public class EntityTests : EffectTest
         Assert.False(entity.Trans.Enabled);
 
         entity.Enabled = true;
-        Assert.Equal((true, false, true), (entity.Trans.Enabled, entity.GetComponent("ComEmpty").Enabled, entity.GetComponent<ComRotation>().Enabled));
+        Assert.Equal((true, false, true),
+            (entity.Trans.Enabled, entity.GetComponent("ComEmpty").Enabled, entity.GetComponent<ComRotation>().Enabled));
     }
 
     [Fact]
@@ -149,8 +150,10 @@ public class EntityTests : EffectTest
 
     private Entity Thing(params object[] components)
     {
-        ComResData[] entries = [.. components.Select(meta => meta is ProbeMeta ? new() { Type = typeof(Probe), Meta = meta } : Typed<ComResData>(meta))];
-        return Manager.CreateEntity(new() { ResId = Board.Add(new EntityRes { ComMetas = [.. Components(typeof(ComTransform)), .. entries] }) });
+        ComResData[] entries =
+            [.. components.Select(meta => meta is ProbeMeta ? new() { Type = typeof(Probe), Meta = meta } : Typed<ComResData>(meta))];
+        return Manager.CreateEntity(
+            new() { ResId = Board.Add(new EntityRes { ComMetas = [.. Components(typeof(ComTransform)), .. entries] }) });
     }
 
     public sealed class ProbeMeta

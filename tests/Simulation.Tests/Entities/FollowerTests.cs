@@ -35,7 +35,8 @@ public class FollowerTests : EffectTest
     [Fact]
     public void ABinderRunsOnlyTheEffectThatFitsItsTarget()
     {
-        var onEnemies = new BindConditionEffect { Filter = Filters(new TfCampMeta { Camp = CampType.EnemyCamp }), BindFn = Mark(1), UnbindFn = Mark(10) };
+        TargetFilterRes[] enemies = Filters(new TfCampMeta { Camp = CampType.EnemyCamp });
+        var onEnemies = new BindConditionEffect { Filter = enemies, BindFn = Mark(1), UnbindFn = Mark(10) };
         ComBinder binder = Binder(new() { Effects = [onEnemies] });
         Array.ForEach([Foe, Foe, Hero], target => binder.Target = target);
         Foe.Trans.Pos = Vec(7, 7);

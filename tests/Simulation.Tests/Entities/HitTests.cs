@@ -52,7 +52,8 @@ public class HitTests : EffectTest
         Hero.Unit.AttackModifiers += (ComUnit _, ref AttackInfo hit) => hit.Damage += Fix(1);
         Foe.Unit.BeAttackModifiers += (ComUnit _, ref AttackInfo hit) => hit.Damage *= 2;
 
-        Assert.Equal(Fix(((100 * 3 - 60) * 0.5 - 20 + 1) * 2), Board.Hit(Hero, Foe, 100, AttackFlag.CanCrit | AttackFlag.CanBlock, DamageType.Magical));
+        Assert.Equal(Fix(((100 * 3 - 60) * 0.5 - 20 + 1) * 2),
+            Board.Hit(Hero, Foe, 100, AttackFlag.CanCrit | AttackFlag.CanBlock, DamageType.Magical));
     }
 
     [Theory]

@@ -98,7 +98,8 @@ public class TimedComponentTests : EffectTest
     [Fact]
     public void ACurveReplacesItsOwnLastValue()
     {
-        Entity entity = Thing(new ResAttrCurve { Curves = [new() { AttrType = AttrType.Armor, AttrParam = AttrParam.Add1, Curve = Ramp(0, 1) }] });
+        Entity entity =
+            Thing(new ResAttrCurve { Curves = [new() { AttrType = AttrType.Armor, AttrParam = AttrParam.Add1, Curve = Ramp(0, 1) }] });
         double[] values = Trace(15, () => Math.Round(Value(entity, AttrType.Armor), 3));
 
         Assert.Equal([0.3, 0.6, 1, 1], [values[3], values[7], values[13], values[14]]);
@@ -167,7 +168,8 @@ public class TimedComponentTests : EffectTest
     [Fact]
     public void FunctionsRunWhenAnEntityIsSetUpAndTakenApart()
     {
-        FunctionRes[] markOwner = Functions(new FnChangeAttrMeta { Tgt = EntitySelection.ExecuterOwner, AttrType = AttrType.Armor, Val = Fix(1) });
+        FunctionRes[] markOwner =
+            Functions(new FnChangeAttrMeta { Tgt = EntitySelection.ExecuterOwner, AttrType = AttrType.Armor, Val = Fix(1) });
         Entity entity = Thing(new ResInitFunction { Fns = Mark(5) }, new ResDestroyTrigger { Functions = markOwner });
         entity.DirectOwner = Hero;
         entity.DestroySelf();

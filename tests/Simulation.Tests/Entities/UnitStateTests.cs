@@ -41,7 +41,8 @@ public class UnitStateTests : EffectTest
     [Fact]
     public void DeathFunctionsRunOnTheKillerAndAUnitsOwnOnesAgainAtItsEnd()
     {
-        ComResData[] components = Components(typeof(ComTransform), typeof(ComPhysics2D), new ResMetaUnit { DeadTimeMs = 0, DieFn = Mark(1) });
+        ComResData[] components =
+            Components(typeof(ComTransform), typeof(ComPhysics2D), new ResMetaUnit { DeadTimeMs = 0, DieFn = Mark(1) });
         var info = new EntityCreateInfo { ResId = Board.Add(new EntityRes { ComMetas = components }) };
         info.AddMeta(new DynUnitMeta { DeadFunc = Mark(10) });
         Entity victim = Board.Area.EntityMgr.CreateEntity(info);

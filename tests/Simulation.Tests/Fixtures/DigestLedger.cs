@@ -1,6 +1,8 @@
 namespace Vexmoor.Simulation.Tests;
 
-/// <summary>Notes the digests of every frame of a match and of its boards, and holds each later run of the same match against them.</summary>
+/// <summary>
+/// Notes the digests of every frame of a match and of its boards, and holds each later run of the same match against them.
+/// </summary>
 public sealed class DigestLedger
 {
     private const uint WholeMatch = 0;

@@ -1,6 +1,8 @@
 namespace Vexmoor.Simulation.Tests;
 
-/// <summary>Stands in for the client around a match: small records, a clock moved by hand, and a log in which no exception may stay.</summary>
+/// <summary>
+/// Stands in for the client around a match: small records, a clock moved by hand, and a log in which no exception may stay.
+/// </summary>
 public abstract class HostTest : IDisposable
 {
     private readonly List<BattleSession> _sessions = [];

@@ -92,7 +92,8 @@ public class ClockTests : HostTest
         Assert.Equal([(66, true), (132, true), (132, false)], steps);
     }
 
-    private void Await(params uint[] ids) => Array.ForEach(ids, id => _clock.AddCommandCallback(id, (_, result) => _answers.Add((id, result))));
+    private void Await(params uint[] ids) =>
+        Array.ForEach(ids, id => _clock.AddCommandCallback(id, (_, result) => _answers.Add((id, result))));
 
     private void Return(IFrameCommand command)
     {

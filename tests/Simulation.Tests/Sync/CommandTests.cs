@@ -7,7 +7,8 @@ public class CommandTests : HostTest
     [Fact]
     public void EveryCommandComesThroughTheWireWithAllItsFields()
     {
-        IFrameCommand[] commands = [.. Enumerable.Range(-1, 16).Select(type => FrameCommandHelper.Alloc((SEQTYPE)type)).OfType<IFrameCommand>()];
+        IFrameCommand[] commands =
+            [.. Enumerable.Range(-1, 16).Select(type => FrameCommandHelper.Alloc((SEQTYPE)type)).OfType<IFrameCommand>()];
         Assert.Equal([0, 1, 2, 3, 4, 5, 6, 8, 9, 10, 11, 12], commands.Select(command => (int)command.SeqType));
         foreach (IFrameCommand sent in commands)
         {
@@ -35,11 +36,13 @@ public class CommandTests : HostTest
     [InlineData(true, "080510031A0208015007")]
     [InlineData(false, "080510031A005007")]
     public void APayloadTravelsEvenWhenItIsEmpty(bool locked, string bytes) => Assert.Equal(
-        bytes, Convert.ToHexString(FrameCommandHelper.ToSeqData(new CommandLockShop { Lock = locked, ClientSeqId = 5, PlayerControlID = 7 }).ToByteArray()));
+        bytes, Convert.ToHexString(
+            FrameCommandHelper.ToSeqData(new CommandLockShop { Lock = locked, ClientSeqId = 5, PlayerControlID = 7 }).ToByteArray()));
 
     [Fact]
     public void AnAvatarsTargetIsCutToHundredths() =>
-        Assert.Equal(Vec(-1.23, 2.5), ((CommandMoveChessPlayer)ThroughTheWire(new CommandMoveChessPlayer { Pos = Vec(-1.234567, 2.5) })).Pos);
+        Assert.Equal(
+            Vec(-1.23, 2.5), ((CommandMoveChessPlayer)ThroughTheWire(new CommandMoveChessPlayer { Pos = Vec(-1.234567, 2.5) })).Pos);
 
     [Theory]
     [InlineData(typeof(NetworkFrameSynchr), 1, 1, true)]

@@ -23,7 +23,8 @@ public class LocalClockTests : HostTest
         session.Context.FrameSynchr.IsPaused = true;
         List<int> frames = [];
         for (int i = 0; i < 3; i++)
-            FrameCommandHelper.Send(FrameCommandHelper.CreatHostCommand<CommandRoundReady>(), (command, _) => frames.Add(command.ExecFrame));
+            FrameCommandHelper.Send(FrameCommandHelper.CreatHostCommand<CommandRoundReady>(), (command, _) =>
+                frames.Add(command.ExecFrame));
         Assert.Empty(frames);
 
         Draw(session, 400);

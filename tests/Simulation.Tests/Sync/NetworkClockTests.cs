@@ -20,7 +20,8 @@ public class NetworkClockTests : HostTest, IBattleConnection
 
     void IBattleConnection.SendAction(CSReqRepPvpAction action) => _sent.Add(action.Data);
 
-    void IBattleConnection.RequestSequences(CSReqPvpSeqs request, Action<CSRspPvpSeqs> answer) => _requests.Add((request.BeginSeqIndex, answer));
+    void IBattleConnection.RequestSequences(CSReqPvpSeqs request, Action<CSRspPvpSeqs> answer) =>
+        _requests.Add((request.BeginSeqIndex, answer));
 
     void IBattleConnection.Drop(bool askPlayer) => _drops.Add(askPlayer);
 
@@ -53,7 +54,8 @@ public class NetworkClockTests : HostTest, IBattleConnection
     {
         List<int> frames = [];
         for (int i = 0; i < 2; i++)
-            FrameCommandHelper.Send(FrameCommandHelper.CreatHostCommand<CommandRoundReady>(), (command, _) => frames.Add(command.ExecFrame));
+            FrameCommandHelper.Send(FrameCommandHelper.CreatHostCommand<CommandRoundReady>(), (command, _) =>
+                frames.Add(command.ExecFrame));
         Arrive(0);
         Draw(_session, 40);
         Assert.Empty(frames);

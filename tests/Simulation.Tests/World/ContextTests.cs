@@ -60,7 +60,8 @@ public class ContextTests : HostTest
             ledger.Watch(context);
             List<(uint, WINTYPE, int, int)> results = [];
             context.PostAreaEventCallback += evt =>
-                results.Add((evt.Area.Id, ((BattleAreaResultEvent)evt).Param.Result, evt.Area.ResultParam.EnemyLeftCnt, evt.Frame - context.FrameSynchr.CurrentFrame));
+                results.Add((evt.Area.Id, ((BattleAreaResultEvent)evt).Param.Result,
+                    evt.Area.ResultParam.EnemyLeftCnt, evt.Frame - context.FrameSynchr.CurrentFrame));
             context.Opponents = area => [Piece(111, 2, 0, 0), Piece(111, 2, 7, 3)];
             context.BattleAreaList[0].AddChessmans(1, [Piece(125, 3, 0, 0), Piece(124, 3, 5, 2)]);
             context.BattleAreaList[1].AddChessmans(2, [Piece(101, 1, 0, 0)]);
@@ -84,7 +85,8 @@ public class ContextTests : HostTest
             context.RecordBattleAreaEvent(new BattleAreaDropEquipmentEvent { Area = area, Frame = frame, EquipmentId = (uint)frame });
         RunTo(context, 20);
 
-        Assert.Equal([(1u, 8u, 600), (2u, 12u, 900), (3u, 10u, 900)], area.GroundEquipments.Select(item => (item.DropId, item.EquipmentId, item.DropTimeMs)));
+        Assert.Equal([(1u, 8u, 600), (2u, 12u, 900), (3u, 10u, 900)],
+            area.GroundEquipments.Select(item => (item.DropId, item.EquipmentId, item.DropTimeMs)));
     }
 
     [Fact]
@@ -94,7 +96,8 @@ public class ContextTests : HostTest
         BattleArea area = context.BattleAreaList[0];
         RunTo(context, 100);
         context.TryUpdateToFrame(200);
-        Assert.Equal((100, 127, BattleAreaState.Finish, false), (context.FrameSynchr.CurrentFrame, area.CurrentFrame, area.State, area.IsReadable));
+        Assert.Equal(
+            (100, 127, BattleAreaState.Finish, false), (context.FrameSynchr.CurrentFrame, area.CurrentFrame, area.State, area.IsReadable));
 
         RunTo(context, 127);
         Assert.True(area.IsReadable);

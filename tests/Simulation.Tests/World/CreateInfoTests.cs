@@ -29,12 +29,14 @@ public class CreateInfoTests : HostTest
     [InlineData(0, 0, true)]
     [InlineData(0, 30, false)]
     public void NobodyIsWaitedForOnceLoadingIsOver(uint sequence, uint secondsLeft, bool allReady) => Assert.Equal(
-        allReady, BattleCreateInfo.Create(new() { Mode = PVPMODE.CUSTOM, CurSeq = sequence, LoadingUILeftTime = secondsLeft }, "me").AllPlayerReady);
+        allReady, BattleCreateInfo.Create(new() { Mode = PVPMODE.CUSTOM, CurSeq = sequence, LoadingUILeftTime = secondsLeft }, "me")
+            .AllPlayerReady);
 
     [Fact]
     public void PlayersAreSortedAndNamelessBotsDressedByTheirPlace()
     {
-        PvpPlayerData[] players = [new() { Index = 9, IsRobot = true, SceneSkin = 5 }, new() { Index = 2, Id = "me" }, new() { Index = 4, Id = "AI_1", IsRobot = true }];
+        PvpPlayerData[] players = [new() { Index = 9, IsRobot = true, SceneSkin = 5 },
+            new() { Index = 2, Id = "me" }, new() { Index = 4, Id = "AI_1", IsRobot = true }];
         BattleCreateInfo info = BattleCreateInfo.Create(new() { Mode = PVPMODE.CUSTOM, Players = { players } }, "me");
 
         Assert.Equal(
@@ -47,7 +49,8 @@ public class CreateInfoTests : HostTest
     {
         BattleCreateInfo guide = BattleCreateInfo.CreateGuideBattle("me", "Ada", 7, 8), other = BattleCreateInfo.CreateByOtherModel(99);
 
-        Assert.Equal((true, 6u, "Ada", 7), (guide.IsOfflineModel, guide.ModeConfig.Id, guide.PlayerList[0].UserName, guide.PlayerList.Count(p => p.IsComputer)));
+        Assert.Equal((true, 6u, "Ada", 7),
+            (guide.IsOfflineModel, guide.ModeConfig.Id, guide.PlayerList[0].UserName, guide.PlayerList.Count(p => p.IsComputer)));
         Assert.Equal((BattleMode.VexmoorTeam, "1", false), (other.Mode, other.HostPlayerId, other.PlayerList[0].IsComputer));
         Assert.Equal([1u, 1u], BattleCreateInfo.CreateTeamBattle(1).PlayerList.Select(player => player.CampId));
     }

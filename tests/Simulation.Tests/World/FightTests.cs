@@ -77,7 +77,8 @@ public sealed class FightTests : IDisposable
     {
         IdentityRes identity = BattleMetas.Instance.GetIdentityRes(RareIdentity);
         identity.IdentityState = IdentityState.InHand;
-        identity.Effects = [Typed<IdentityEffectRes>(new IeChangeChessmanPlayerMeta { DecHpAttrParam = AttrParam.Add1, PlayerDecHpValue = Fix(change) })];
+        identity.Effects =
+            [Typed<IdentityEffectRes>(new IeChangeChessmanPlayerMeta { DecHpAttrParam = AttrParam.Add1, PlayerDecHpValue = Fix(change) })];
         InHand(Host, 0, Card(101));
         BeginFight(ownPieces: 0, guestPieces: 2);
         Assert.True(Host.ChessmanHandToStore(0));
@@ -95,7 +96,8 @@ public sealed class FightTests : IDisposable
         Assert.Equal(0, Area.UnitList[0].ArmorAttr.Value);
 
         _match.RunTo(1, RoundPhase.Battle);
-        Assert.All(_match.Context.BattleAreaList, area => Assert.Equal((Fix(8), 3), (area.UnitList[0].ArmorAttr.Value, area.UnitList[0].EquipList.Count)));
+        Assert.All(_match.Context.BattleAreaList, area =>
+            Assert.Equal((Fix(8), 3), (area.UnitList[0].ArmorAttr.Value, area.UnitList[0].EquipList.Count)));
     }
 
     [Fact]

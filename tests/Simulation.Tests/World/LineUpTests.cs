@@ -86,8 +86,10 @@ public sealed class LineUpTests : IDisposable
         BattleMetas records = BattleMetas.Instance;
         records.BuffList.AddRange([new() { ResId = ForCamp, Acts = [Level(0)] }, new() { ResId = ForGuests, Acts = [Level(0)] }]);
         BattleMetas.Use(records);
-        Identity(SharedIdentity).Effects = [Typed<IdentityEffectRes>(new IeBattleBuffMeta { BuffTgt = IeBuffTargetType.SelfAllChessmanDynamic, BuffId = ForCamp })];
-        _match.Context.ModeCfg.ChessmanInitBuffs = [new() { CampTrigger = TriggerCampType.EnemyChessman, EntityFlag = UnitTypeFlag.Chessman, BuffId = ForGuests }];
+        Identity(SharedIdentity).Effects =
+            [Typed<IdentityEffectRes>(new IeBattleBuffMeta { BuffTgt = IeBuffTargetType.SelfAllChessmanDynamic, BuffId = ForCamp })];
+        _match.Context.ModeCfg.ChessmanInitBuffs =
+            [new() { CampTrigger = TriggerCampType.EnemyChessman, EntityFlag = UnitTypeFlag.Chessman, BuffId = ForGuests }];
         Place(Card(106));
         (bool, bool) BuffsOfNewUnit(uint camp)
         {
@@ -111,19 +113,22 @@ public sealed class LineUpTests : IDisposable
     {
         var module = new BMAssembleChange();
         var thirdTier = new ChessmanQualityAssembleRatio { CardCntByQuality = [0, 0, Fix(1)] };
-        module.Initialize(_match.Context, new BMAssembleChangeMeta { ChangeProb = Fix(1), ChessmanQualityToRatio = hasRatio ? [thirdTier] : [] });
+        module.Initialize(
+            _match.Context, new BMAssembleChangeMeta { ChangeProb = Fix(1), ChessmanQualityToRatio = hasRatio ? [thirdTier] : [] });
         ChessmanCardData card = inHand ? InHand(_match.First, 0, Card(101, 2)) : Card(101, 2);
         int[] before = [.. _match.Context.CardPool.QualityCardPool.Select(tier => tier.LeftCnt)];
         List<ChessmanCardData> consumed = [];
         module.ModifyAssembleChessmanData(_match.First, ref card, ref consumed);
 
         Assert.Equal(Id(expected, 2), card.Res.EntityResId);
-        Assert.Equal(expected == 101 ? [0, 0, 0, 0, 0] : [3, 0, -3, 0, 0], _match.Context.CardPool.QualityCardPool.Zip(before, (tier, old) => tier.LeftCnt - old));
+        Assert.Equal(expected == 101 ? [0, 0, 0, 0, 0] : [3, 0, -3, 0, 0],
+            _match.Context.CardPool.QualityCardPool.Zip(before, (tier, old) => tier.LeftCnt - old));
     }
 
     private static IdentityRes Identity(uint id) => BattleMetas.Instance.GetIdentityRes(id);
 
-    private IEnumerable<(uint, int, int)> Levels() => Camp.Identities.Select(identity => (identity.Res.ResId, identity.ActiveCount, identity.EffectNum));
+    private IEnumerable<(uint, int, int)> Levels() =>
+        Camp.Identities.Select(identity => (identity.Res.ResId, identity.ActiveCount, identity.EffectNum));
 
     private void Place(params ChessmanCardData[] cards)
     {

@@ -38,7 +38,8 @@ public class StandingsTests
 
         Assert.Equal((2u, 0u, 41u, 3), (report.PlayerIndex, report.DeathIndex, report.FrameIndex, BattleReports.PlaceOf(match.Context, 0)));
         Assert.Equal(
-            [(1u, 0u, WINTYPE.WINTYPE_WIN, 100u, false), (3u, 1u, WINTYPE.WINTYPE_FAIL, 99u, false), (2u, 2u, WINTYPE.WINTYPE_FAIL, 0u, true)],
+            [(1u, 0u, WINTYPE.WINTYPE_WIN, 100u, false),
+                (3u, 1u, WINTYPE.WINTYPE_FAIL, 99u, false), (2u, 2u, WINTYPE.WINTYPE_FAIL, 0u, true)],
             report.CampResult.Camp.Select(camp => (camp.Camp, camp.Rank, camp.WinType, camp.PlayerStat[0].Hp, camp.PlayerStat[0].IsDeath)));
         Assert.Equal([Id(101)], report.CampResult.Camp[0].PlayerStat[0].ChessList);
         Assert.Equal(4u, report.CampResult.Camp[2].PlayerStat[0].SurviveTime);
@@ -55,6 +56,7 @@ public class StandingsTests
         match.Context.ProcessDecPlayerHp(match.Players[1], 100);
         match.Advance(10);
 
-        Assert.Equal(outOfStep, BattleReports.Contradicts(match.Context, new CSDTPlayerFinish { PlayerIndex = player, FrameIndex = frame }));
+        Assert.Equal(
+            outOfStep, BattleReports.Contradicts(match.Context, new CSDTPlayerFinish { PlayerIndex = player, FrameIndex = frame }));
     }
 }

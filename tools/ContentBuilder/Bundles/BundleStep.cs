@@ -28,9 +28,11 @@ public sealed class BundleStep : IContentStep
             .Except(assets.Select(asset => asset.Key).ToArray(), StringComparer.OrdinalIgnoreCase)
             .Select(key => new NamedAsset(key, key, typeof(Template), "", "templates", 0)));
 
-        Dictionary<(string, string), BundleItem> built = Directory.GetFiles(Path.Combine(context.OutputFolder, Assets.ResourcesFolder), "*.bundle")
+        Dictionary<(string, string), BundleItem> built =
+            Directory.GetFiles(Path.Combine(context.OutputFolder, Assets.ResourcesFolder), "*.bundle")
             .SelectMany(BundleFormat.Read).DistinctBy(item => (item.Name, item.Kind)).ToDictionary(item => (item.Name, item.Kind));
-        var bundles = new SortedDictionary<string, BundleItem[]>(StringComparer.Ordinal) { [UIAtlasManager.ConfigBundle] = AtlasList(assets) };
+        var bundles =
+            new SortedDictionary<string, BundleItem[]>(StringComparer.Ordinal) { [UIAtlasManager.ConfigBundle] = AtlasList(assets) };
         foreach (IGrouping<string, NamedAsset> bundle in assets.GroupBy(BundleOf))
             bundles[bundle.Key] = [.. bundle.Select(asset => Pack(context, asset, built))];
         foreach ((string name, BundleItem[] items) in bundles)
@@ -38,7 +40,8 @@ public sealed class BundleStep : IContentStep
 
         // What a packed asset names is built in, so no bundle needs another.
         var manifest = new AssetBundleManifest(bundles.ToDictionary(bundle => bundle.Key, _ => Array.Empty<string>()));
-        Write(context, ABPlatform.ManifestName, [new(AssetBundleManifest.AssetName, nameof(AssetBundleManifest), BuildContext.Bytes(manifest.Write))]);
+        Write(context, ABPlatform.ManifestName,
+            [new(AssetBundleManifest.AssetName, nameof(AssetBundleManifest), BuildContext.Bytes(manifest.Write))]);
         context.AddNames(KeyNames, assets.Select(asset => asset.Key));
     }
 
@@ -51,7 +54,9 @@ public sealed class BundleStep : IContentStep
     [
         .. from picture in assets
            where picture.Kind == typeof(Sprite) || picture.Kind == typeof(Texture2D)
-           let mode = picture.Kind == typeof(Texture2D) ? UIAtlasMode.FullBG : NameList.IsIn(picture.Key, NameList.Icons) ? UIAtlasMode.Icons : UIAtlasMode.Atlas
+           let mode = picture.Kind == typeof(Texture2D)
+               ? UIAtlasMode.FullBG
+               : NameList.IsIn(picture.Key, NameList.Icons) ? UIAtlasMode.Icons : UIAtlasMode.Atlas
            let bundle = BundleOf(picture)
            group picture.AssetName by (Mode: mode, Name: mode == UIAtlasMode.FullBG ? bundle[..bundle.LastIndexOf('/')] : bundle) into atlas
            let record = new UIAtlas { Mode = atlas.Key.Mode, ABName = atlas.Key.Name, Sprites = [.. atlas] }

@@ -15,7 +15,8 @@ public sealed class NamesStep : IContentStep
     {
         ILookup<bool, NamedAsset> byIsSound = NameList.Read(context, key => !NameList.KindsOf(key).Contains(typeof(Template)))
             .ToLookup(asset => asset.Kind == typeof(AudioClip));
-        context.AddNames(AudioManager.ClipNames, byIsSound[true].SelectMany(sound => new[] { sound.Key, sound.Key.Replace(':', '/') }).Distinct());
+        context.AddNames(AudioManager.ClipNames, byIsSound[true].SelectMany(sound => new[] { sound.Key, sound.Key.Replace(':', '/') })
+            .Distinct());
         context.AddNames(PictureNames, byIsSound[false].Select(picture => picture.AssetName).Distinct());
     }
 }

@@ -11,9 +11,7 @@ public sealed class TablesStep : IContentStep
 
     public IReadOnlyList<string> After => ["battle", "names", "texts"];
 
-    public void Build(BuildContext context) => Build(context, OutsideNames.Read(context));
-
-    internal static void Build(BuildContext context, OutsideNames outside)
+    public void Build(BuildContext context)
     {
         var tables = new TableSet(context);
         tables.Read();
@@ -22,6 +20,7 @@ public sealed class TablesStep : IContentStep
         if (!context.Errors.IsEmpty)
             return;
 
+        OutsideNames outside = OutsideNames.Read(context);
         new ColumnChecks(tables, outside).Run();
         new TextChecks(tables, outside).Run();
         new ItemChecks(tables).Run();

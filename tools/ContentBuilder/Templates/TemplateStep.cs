@@ -43,6 +43,6 @@ public sealed class TemplateStep : IContentStep
 
         public override IEnumerable<string> AssetNames(Type type) => type == typeof(Template) ? _byKey.Keys : base.AssetNames(type);
 
-        public override IReadOnlySet<string>? KnownNames(string kind) => context.KnownNames(kind);
+        public override IReadOnlySet<string>? KnownNames(string kind) => kind == SortingLayers.NameKind ? SortingLayers.AllNames : context.KnownNames(kind);
     }
 }

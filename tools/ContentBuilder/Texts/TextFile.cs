@@ -26,7 +26,8 @@ public static partial class TextFile
 
     /// <summary>The numbers of a text's placeholders, each once and in rising order.</summary>
     public static string PlaceholdersOf(string text) =>
-        string.Join(' ', Placeholder().Matches(text).Select(match => $"{{{match.Groups[1].Value}}}").Distinct().Order(StringComparer.Ordinal));
+        string.Join(' ', Placeholder().Matches(text).Select(match => $"{{{match.Groups[1].Value}}}").Distinct()
+            .Order(StringComparer.Ordinal));
 
     [GeneratedRegex(@"\{(\d+)[^{}]*\}")]
     private static partial Regex Placeholder();

@@ -40,9 +40,11 @@ public sealed class TextStep : IContentStep
 
     private static void AddWords(BuildContext context, string file)
     {
-        IEnumerable<string> words = context.ReadText(file).Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+        IEnumerable<string> words =
+            context.ReadText(file).Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Where(line => !line.StartsWith("//", StringComparison.Ordinal));
-        context.AddFile($"Config/restxt/{Path.GetFileNameWithoutExtension(file)}{ResUtility.DataSuffix}", Encoding.UTF8.GetBytes(string.Join('\n', words)));
+        context.AddFile($"Config/restxt/{Path.GetFileNameWithoutExtension(file)}{ResUtility.DataSuffix}",
+            Encoding.UTF8.GetBytes(string.Join('\n', words)));
     }
 
     private static void Compare(
@@ -55,21 +57,24 @@ public sealed class TextStep : IContentStep
             if (!english.TryGetValue(entry.Key, out TextEntry? model))
                 context.Error(entry.File, entry.Line, $"English has no such key. {Spelling.Unknown("key", entry.Key, english.Keys)}");
             else if (TextFile.PlaceholdersOf(model.Text) is var wanted && wanted != TextFile.PlaceholdersOf(entry.Text))
-                context.Error(entry.File, entry.Line, $"'{entry.Key}' must have the placeholders of the English text: {(wanted == "" ? "none" : wanted)}.");
+                context.Error(entry.File, entry.Line,
+                    $"'{entry.Key}' must have the placeholders of the English text: {(wanted == "" ? "none" : wanted)}.");
         }
     }
 
     private OrderedDictionary<string, TextEntry> Read(BuildContext context, string code)
     {
         string source = $"{Name}/{code}.txt";
-        IEnumerable<TextEntry> made = After.Select(step => (Step: step, Path: Path.Combine(context.OutputFolder, ".texts", step, $"{code}.txt")))
+        IEnumerable<TextEntry> made =
+            After.Select(step => (Step: step, Path: Path.Combine(context.OutputFolder, ".texts", step, $"{code}.txt")))
             .Where(file => File.Exists(file.Path))
             .SelectMany(file => TextFile.Parse(context, file.Step, File.ReadAllText(file.Path)));
         var texts = new OrderedDictionary<string, TextEntry>();
         foreach (TextEntry entry in made.Concat(TextFile.Parse(context, source, context.ReadText(source))))
         {
             if (!texts.TryAdd(entry.Key, entry))
-                context.Error(entry.File, entry.Line, $"The key '{entry.Key}' is already in {texts[entry.Key].File}({texts[entry.Key].Line}). Remove one.");
+                context.Error(entry.File, entry.Line,
+                    $"The key '{entry.Key}' is already in {texts[entry.Key].File}({texts[entry.Key].Line}). Remove one.");
         }
 
         return texts;

@@ -4,8 +4,7 @@ namespace Vexmoor.Workbench;
 public abstract class BoardBench : IBench
 {
     private const int Fights = 8;
-    private const int WarmUpRuns = 150;
-    private const int Runs = 25;
+    private const int Runs = 4;
 
     public abstract string Name { get; }
 
@@ -17,7 +16,7 @@ public abstract class BoardBench : IBench
     {
         BuiltRecords.Load();
         AdjustRecords();
-        _ = new FightCost(0, WarmUpRuns, Equipped);
+        _ = new FightCost(0, Runs, Equipped); // Until the code is compiled at its best.
         FightCost[] fights = [.. Enumerable.Range(0, Fights).Select(seed => new FightCost(seed, Runs, Equipped))];
         BattleAreaStep[] steps = Enum.GetValues<BattleAreaStep>();
 
@@ -33,9 +32,10 @@ public abstract class BoardBench : IBench
         [
             ["step of a frame", "mean microseconds", "in the dearest frame", "heap bytes"],
             .. steps.Select(step => Row($"{step}", step)),
-            Row($"all ({fights.Sum(fight => fight.Frames)} frames)", steps),
+            Row("whole frame", steps),
             ["aim", .. Aims, "0"],
         ]);
+        Console.WriteLine($"{fights.Sum(fight => fight.FramesThatAllocate)} of {fights.Sum(fight => fight.Frames)} frames allocated.");
     }
 
     protected virtual void AdjustRecords()

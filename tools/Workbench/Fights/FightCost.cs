@@ -3,12 +3,13 @@ using System.Diagnostics;
 namespace Vexmoor.Workbench;
 
 /// <summary>
-/// What each frame of one fight costs, step by step. The fight is played again and again, the same each time, and each step keeps its
-/// quickest run: that leaves out what else the machine was doing, but no frame that is dear by itself. The bytes are the last run's.
+/// What each frame of one fight costs, step by step, on a board whose pools earlier fights have filled. All of it is run several times
+/// alike, and each step keeps its quickest run: that leaves out what else the machine was doing, but no frame that is dear by itself.
 /// </summary>
 public sealed class FightCost
 {
     private const int PiecesASide = 10;
+    private const int EarlierFights = 80;
     private static readonly int StepCount = Enum.GetValues<BattleAreaStep>().Length;
 
     private readonly List<(long Ticks, long Bytes)> _steps = [];
@@ -27,19 +28,24 @@ public sealed class FightCost
             ChessmanCardResManager.Instance.GetResByCardId(cards[i % cards.Length], 2).EntityRes.Name
             + (equipped ? $":2+{things[(i + seed / 2 * cards.Length) % things.Count].Name}" : ":2"))));
 
-        using var fight = new Skirmish(Side(seed % 2 * 2), Side(seed % 2 * 2 + 1), (ulong)seed);
-        fight.Run();
         for (int run = 0; run < runs; run++)
         {
-            fight.Area.StepProbe = static _ => { };
-            fight.Rematch((ulong)seed + 1);
-            fight.Area.StepProbe = EndStep;
+            using var fight = new Skirmish(Side(seed % 2 * 2), Side(seed % 2 * 2 + 1), 1);
+            for (ulong round = 1; round <= EarlierFights; round++)
+            {
+                fight.Run();
+                fight.Rematch(round + 1);
+            }
+
             Play(fight.Area);
         }
     }
 
     /// <summary>The frames in which both sides stand; deciding the fight, which makes its result, is not among them.</summary>
     public int Frames { get; private set; }
+
+    /// <summary>A frame with more of something than any before it still makes a pool grow.</summary>
+    public int FramesThatAllocate => _steps.Chunk(StepCount).Take(Frames).Count(frame => frame.Any(step => step.Bytes > 0));
 
     public Cost Of(int frame, BattleAreaStep step)
     {
@@ -48,12 +54,14 @@ public sealed class FightCost
     }
 
     private static bool BothSidesStand(BattleArea area) =>
-        area.State == BattleAreaState.Fighting && area.UnitList.Where(unit => unit.IsAlive).DistinctBy(unit => unit.Entity.CampId).Count() > 1;
+        area.State == BattleAreaState.Fighting
+            && area.UnitList.Where(unit => unit.IsAlive).DistinctBy(unit => unit.Entity.CampId).Count() > 1;
 
     private void Play(BattleArea area)
     {
         _next = Frames = 0;
         area.StartRunning();
+        area.StepProbe = EndStep;
         while (area.IsRunning)
         {
             BeginStep();

@@ -27,7 +27,7 @@ public sealed class Skirmish : IDisposable
     public BattleAreaResultParam Run()
     {
         Area.StartRunning();
-        while (Area.ResultParam == null)
+        while (Area.IsRunning)
             Area.UpdateFrame();
         return Area.ResultParam;
     }

@@ -40,6 +40,15 @@ public sealed partial class CfgDataMgr
     /// <summary>An empty row, never null, for an unknown season.</summary>
     public SeasonData GetSeasonInfoByID(uint id) => FindSeason(id) ?? new SeasonData();
 
+    /// <summary>A season's days as "2026.1.1-2026.3.31" in local time; empty for an unknown season.</summary>
+    /// <param name="refreshSeconds">How long after midnight UTC the server's day begins.</param>
+    public string GetSeasonTimeDate(uint id, long refreshSeconds) =>
+        FindSeason(id) is { } season ? DateRange(season.BeginDate, season.EndDate, refreshSeconds) : "";
+
+    /// <inheritdoc cref="GetSeasonTimeDate"/>
+    public string GetBattlePassportTimeDate(uint id, long refreshSeconds) =>
+        FindSeason(id) is { } season ? DateRange(season.PassportBeginDate, season.PassportEndDate, refreshSeconds) : "";
+
     public bool GetRankSeasonEvalDataBySeason(uint season, out List<RankSeasonEvalData> listDatas) =>
         (listDatas = [.. SeasonEvals.All(static row => row.Season, season)]).Count > 0;
 
@@ -50,4 +59,11 @@ public sealed partial class CfgDataMgr
     public CondParaphraseData? GetCondTypeParaphrase(CONDTYPE condType) => Phrases.GetData((int)condType);
 
     private static SeasonData? FindSeason(uint id) => Seasons.First(static row => row.Id, id);
+
+    private static string DateRange(string firstDay, string lastDay, long refreshSeconds)
+    {
+        DateTime begin = Utility.ToDateByDay(firstDay).AddSeconds(refreshSeconds);
+        DateTime end = Utility.ToDateByDayAddOneDay(lastDay).AddSeconds(refreshSeconds).AddDays(-1);
+        return $"{begin.Year}.{begin.Month}.{begin.Day}-{end.Year}.{end.Month}.{end.Day}";
+    }
 }

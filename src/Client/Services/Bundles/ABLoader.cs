@@ -59,19 +59,24 @@ public sealed class ABLoader : Singleton<ABLoader>
     public ABLoaderRequest LoadSceneSync(string resName, SceneMode mode) => LoadAssetSync(new ABLoaderRequest(resName, mode));
 
     public ABLoaderRequest CreateLoadAssetRequest(
-        string resName, string assetName, bool isLoadAllAssets = false, Type? assetType = null, Action<ABLoaderRequest>? completed = null) =>
+        string resName, string assetName, bool isLoadAllAssets = false, Type? assetType = null,
+        Action<ABLoaderRequest>? completed = null) =>
         new(resName, assetName, isLoadAllAssets, assetType) { LoadCompleted = completed };
 
     public ABLoaderRequest StartRequest(ABLoaderRequest request) => request.Start(LoadInBackground(request));
 
     public ABLoaderRequest LoadAssetAsync(
-        string resName, string assetName, bool isLoadAllAssets = false, Type? assetType = null, Action<ABLoaderRequest>? completed = null) =>
+        string resName, string assetName, bool isLoadAllAssets = false, Type? assetType = null,
+        Action<ABLoaderRequest>? completed = null) =>
         StartRequest(CreateLoadAssetRequest(resName, assetName, isLoadAllAssets, assetType, completed));
 
-    public ABLoaderRequest LoadSceneAsync(string resName, SceneMode mode, Action<ABLoaderRequest>? completed = null, bool allowActivation = true) =>
+    public ABLoaderRequest LoadSceneAsync(
+        string resName, SceneMode mode, Action<ABLoaderRequest>? completed = null, bool allowActivation = true) =>
         StartRequest(new ABLoaderRequest(resName, mode) { LoadCompleted = completed, IsSceneActive = allowActivation });
 
-    /// <summary>A stopped request never calls back. With <paramref name="decRef"/> it gives back the use that it took, if it took one.</summary>
+    /// <summary>
+    /// A stopped request never calls back. With <paramref name="decRef"/> it gives back the use that it took, if it took one.
+    /// </summary>
     public void StopRequest(ABLoaderRequest? request, bool decRef)
     {
         if (request == null)
@@ -94,7 +99,9 @@ public sealed class ABLoader : Singleton<ABLoader>
             WarnOfMissing(resName);
     }
 
-    /// <summary>Moves the counts of a bundle that is in use, named exactly as in the table, and of all it needs; never below zero.</summary>
+    /// <summary>
+    /// Moves the counts of a bundle that is in use, named exactly as in the table, and of all it needs; never below zero.
+    /// </summary>
     public void CalcRefCount(string abName, int delta)
     {
         if (Table.GetValueOrDefault(abName) is not { RefCount: >= 1 } entry)
@@ -110,7 +117,9 @@ public sealed class ABLoader : Singleton<ABLoader>
             entry.RefCount = 0;
     }
 
-    /// <summary>Closes the bundles that nobody uses, once no load runs. Assets that were read from them live on while somebody holds them.</summary>
+    /// <summary>
+    /// Closes the bundles that nobody uses, once no load runs. Assets that were read from them live on while somebody holds them.
+    /// </summary>
     public Routine UnloadUnusedAssets() => ABCoroutineManager.Instance.Start(Sweep());
 
     /// <summary>What the bundle needs, then the bundle itself.</summary>

@@ -6,7 +6,8 @@ namespace Vexmoor.Client;
 public sealed class ABLoaderRequest : ABCoroutineRequest<ABLoaderRequest>
 {
     internal ABLoaderRequest(string path, string assetName, bool isLoadAllAssets, Type? assetType) =>
-        (Path, AssetName, IsLoadAllAssets, AssetType) = (ABTool.Normalize(path), isLoadAllAssets ? "AllAssets" : assetName, isLoadAllAssets, assetType);
+        (Path, AssetName, IsLoadAllAssets, AssetType) =
+            (ABTool.Normalize(path), isLoadAllAssets ? "AllAssets" : assetName, isLoadAllAssets, assetType);
 
     /// <summary>A scene is a template that is named like its bundle.</summary>
     internal ABLoaderRequest(string path, SceneMode sceneMode)

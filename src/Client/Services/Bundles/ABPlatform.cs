@@ -18,7 +18,9 @@ public static class ABPlatform
         if (AbNameMd5Dict.TryGetValue(abName, out string? known))
             return known;
         int dot = abName.LastIndexOf('.');
-        return AbNameMd5Dict[abName] = dot < 0 ? ABTool.GetMD5String(abName) : ABTool.GetMD5String(abName[..dot].ToLowerInvariant()) + abName[dot..];
+        return AbNameMd5Dict[abName] = dot < 0
+            ? ABTool.GetMD5String(abName)
+            : ABTool.GetMD5String(abName[..dot].ToLowerInvariant()) + abName[dot..];
     }
 
     public static string GetAssetbundleManifestFile() => Locate(ManifestName);

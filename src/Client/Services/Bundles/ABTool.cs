@@ -9,7 +9,8 @@ public static class ABTool
     /// <summary>The name as the manifest lists it: in lower case, with ".ab" at its end and nowhere else.</summary>
     public static string Normalize(string name) => name.Replace(".ab", "").ToLowerInvariant() + ".ab";
 
-    public static string GetMD5String(string text, Encoding? encoding = null) => ToHEXString(MD5.HashData((encoding ?? Encoding.UTF8).GetBytes(text)));
+    public static string GetMD5String(string text, Encoding? encoding = null) =>
+        ToHEXString(MD5.HashData((encoding ?? Encoding.UTF8).GetBytes(text)));
 
     public static string ToHEXString(byte[] bytes) => Convert.ToHexStringLower(bytes);
 

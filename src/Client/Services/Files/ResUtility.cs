@@ -13,7 +13,8 @@ public enum ResStorageType
 }
 
 /// <summary>
-/// Reads data files by relative name: the copy in the download folder, which is stored under <see cref="XorEncode"/>, else the packaged one.
+/// Reads data files by relative name: the copy in the download folder, which is stored under <see
+/// cref="XorEncode"/>, else the packaged one.
 /// A name that leads out of these folders is logged and counts as a missing file.
 /// </summary>
 public static class ResUtility
@@ -88,7 +89,8 @@ public static class ResUtility
 
     /// <summary>The download folder's copy, else the built-in text asset of that name.</summary>
     public static byte[]? ReadResourcesBytes(string path) =>
-        ReadDownloaded(path + DataSuffix, unscramble: true) ?? (Assets.Contains(path, typeof(TextAsset)) ? Assets.Load<TextAsset>(path)?.Bytes : null);
+        ReadDownloaded(path + DataSuffix, unscramble: true)
+            ?? (Assets.Contains(path, typeof(TextAsset)) ? Assets.Load<TextAsset>(path)?.Bytes : null);
 
     public static string? ReadResourcesText(string path) => ReadResourcesBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 
@@ -117,7 +119,8 @@ public static class ResUtility
     }
 
     /// <summary>The full path of that file of the download folder, if it is there.</summary>
-    internal static string? DownloadedCopy(string name) => Utility.ResolveWithin(DataPath, name) is { } path && File.Exists(path) ? path : null;
+    internal static string? DownloadedCopy(string name) =>
+        Utility.ResolveWithin(DataPath, name) is { } path && File.Exists(path) ? path : null;
 
     /// <summary>Renames a damaged download, so that the packaged file counts again. False for any other file.</summary>
     internal static bool SetAside(string path)

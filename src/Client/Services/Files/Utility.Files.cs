@@ -17,7 +17,9 @@ public static partial class Utility
     public static bool IsFirstRun
     {
         get => SafeReadAllText(PersistentDataPath + FirstRunFile) == AppUtil.GetAppVersionFull();
-        set => _ = value ? SafeWriteAllText(PersistentDataPath + FirstRunFile, AppUtil.GetAppVersionFull()) : SafeDeleteFile(PersistentDataPath + FirstRunFile);
+        set => _ = value
+            ? SafeWriteAllText(PersistentDataPath + FirstRunFile, AppUtil.GetAppVersionFull())
+            : SafeDeleteFile(PersistentDataPath + FirstRunFile);
     }
 
     /// <summary>Without a byte-order mark; throws on bytes that are no UTF-8.</summary>
@@ -27,14 +29,16 @@ public static partial class Utility
     public static string? ResolveWithin(string folder, string name)
     {
         string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
-        if (!name.Contains('\0') && Path.GetFullPath(name.Replace('\\', '/'), root) is var path && path.StartsWith(root, StringComparison.Ordinal))
+        if (!name.Contains('\0') && Path.GetFullPath(name.Replace('\\', '/'), root) is var path
+            && path.StartsWith(root, StringComparison.Ordinal))
             return path;
         Log.Error($"The name '{name}' leads out of '{folder}', and is refused.");
         return null;
     }
 
     /// <summary>Cuts at the last dot, even one in a folder's name: pass relative names only.</summary>
-    public static string ReplaceSuffix(string path, string suffix) => (path.LastIndexOf('.') is >= 0 and int dot ? path[..dot] : path) + suffix;
+    public static string ReplaceSuffix(string path, string suffix) =>
+        (path.LastIndexOf('.') is >= 0 and int dot ? path[..dot] : path) + suffix;
 
     /// <summary>Combines each byte with its position times the step; in place, and its own inverse.</summary>
     [return: NotNullIfNotNull(nameof(bytes))]

@@ -14,7 +14,8 @@ public static partial class Utility
     /// Packs folder trees as data files. An entry is named by <paramref name="startName"/>, the file's path from where the last piece
     /// of <paramref name="staicPath"/> begins, and ".bin" for its suffix. After a failure there is no archive.
     /// </summary>
-    public static bool ZipDirectoryPath(IReadOnlyList<string>? folders, string strZip, string staicPath, string startName, string? password = null)
+    public static bool ZipDirectoryPath(
+        IReadOnlyList<string>? folders, string strZip, string staicPath, string startName, string? password = null)
     {
         if (folders is null or [])
             return false;
@@ -35,7 +36,8 @@ public static partial class Utility
     {
         using var archive = new ZipFile(targetFile.Trim()) { Password = password };
         (ZipEntry Entry, string Path)[] entries = [.. archive.Cast<ZipEntry>().Select(entry =>
-            (entry, ResolveWithin(fileDir, entry.Name) ?? throw new InvalidDataException($"The entry '{entry.Name}' leads out of the folder.")))];
+            (entry, ResolveWithin(fileDir, entry.Name)
+                ?? throw new InvalidDataException($"The entry '{entry.Name}' leads out of the folder.")))];
         foreach ((ZipEntry entry, string path) in entries)
         {
             if (entry.IsDirectory)
@@ -47,7 +49,8 @@ public static partial class Utility
         return true;
     }
 
-    public static bool UPZipFile(string fileToUnZip, string zipedFolder, ref string errorOut) => UPZipFile(fileToUnZip, zipedFolder, null, ref errorOut);
+    public static bool UPZipFile(string fileToUnZip, string zipedFolder, ref string errorOut) =>
+        UPZipFile(fileToUnZip, zipedFolder, null, ref errorOut);
 
     public static bool UPZipFile(string fileToUnZip, string zipedFolder, string? password, ref string errorOut)
     {
@@ -65,13 +68,15 @@ public static partial class Utility
     /// <summary>Deletes the ".zip" files in and below the folder.</summary>
     public static void OnDeleteZipByFlie(string folder)
     {
-        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => Path.GetExtension(file) == ".zip"))
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+            .Where(file => Path.GetExtension(file) == ".zip"))
             File.Delete(file);
     }
 
     private static void zip(string folder, ZipOutputStream stream, string staticFile, string startName)
     {
-        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => Path.GetExtension(file) != ".meta"))
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+            .Where(file => Path.GetExtension(file) != ".meta"))
         {
             byte[] bytes = File.ReadAllBytes(file);
             string name = Path.ChangeExtension(file[(staticFile.LastIndexOf('/') + 1)..], ResUtility.DataSuffix);

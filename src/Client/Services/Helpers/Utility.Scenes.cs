@@ -41,12 +41,14 @@ public static partial class Utility
         }
     }
 
-    public static bool IsChildOf(Transform? child, Transform? parent) => child != null && parent != null && (child == parent || child.IsChildOf(parent));
+    public static bool IsChildOf(Transform? child, Transform? parent) =>
+        child != null && parent != null && (child == parent || child.IsChildOf(parent));
 
     /// <summary>Shows or hides by scale, so that the object stays active.</summary>
     public static void SetActive(RectTransform rect, bool isActive) => rect.LocalScale = isActive ? Vector3.One : Vector3.Zero;
 
-    public static void ResetTransfrom(Transform node, Transform? parent) => node.Place(parent, Vector3.Zero, Vector3.One, Quaternion.Identity);
+    public static void ResetTransfrom(Transform node, Transform? parent) =>
+        node.Place(parent, Vector3.Zero, Vector3.One, Quaternion.Identity);
 
     /// <summary>On the object and all below it.</summary>
     public static void SetLayer(SceneObject? go, int layer) => go?.SetLayerRecursively(layer);
@@ -54,7 +56,9 @@ public static partial class Utility
     public static void SetLayer(Transform? node, int layer) => SetLayer(node?.SceneObject, layer);
 
     public static void SetLayer(SceneObject? go, string name) =>
-        SetLayer(go, Layers.NameToLayer(name) is >= 0 and int layer ? layer : throw new ArgumentException(Spelling.Unknown("layer", name, Layers.Names)));
+        SetLayer(go, Layers.NameToLayer(name) is >= 0 and int layer
+            ? layer
+            : throw new ArgumentException(Spelling.Unknown("layer", name, Layers.Names)));
 
     /// <summary>Does nothing when the object itself has that layer already.</summary>
     public static void SetLayerSimple(SceneObject? go, int layer)

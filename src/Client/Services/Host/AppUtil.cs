@@ -9,7 +9,9 @@ public enum PermissionType
     COUNT = 1,
 }
 
-/// <summary>What the game asks of its <see cref="Host"/>. A call without a fallback lets the host's <see cref="HostException"/> through.</summary>
+/// <summary>
+/// What the game asks of its <see cref="Host"/>. A call without a fallback lets the host's <see cref="HostException"/> through.
+/// </summary>
 public static class AppUtil
 {
     private const string OwnChannel = "pld";
@@ -23,7 +25,9 @@ public static class AppUtil
     private static LoginTypes? _loginTypes;
     private static Dictionary<string, string> _baseConfig = [];
 
-    /// <summary>The desktop's unless another was set. Setting it forgets the answers that were kept; null goes back to the desktop's.</summary>
+    /// <summary>
+    /// The desktop's unless another was set. Setting it forgets the answers that were kept; null goes back to the desktop's.
+    /// </summary>
     [System.Diagnostics.CodeAnalysis.AllowNull]
     public static IHost Host
     {
@@ -57,7 +61,9 @@ public static class AppUtil
 
     /// <summary>Only a screen that is more than twice as wide as high can have a notch.</summary>
     public static float GetNotchHeight() => _notchHeight ??=
-        Screen.Width > 2 * Screen.Height && float.TryParse(TryAsk("getNotchHeight"), CultureInfo.InvariantCulture, out float height) ? height : 0f;
+        Screen.Width > 2 * Screen.Height && float.TryParse(TryAsk("getNotchHeight"), CultureInfo.InvariantCulture, out float height)
+            ? height
+            : 0f;
 
     public static bool CheckPlatformPermission(PermissionType type) =>
         bool.TryParse(TryAsk("checkAndRequestPermission", AndroidPermissions[(int)type]), out bool isGranted) && isGranted;

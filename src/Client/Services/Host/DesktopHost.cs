@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Plays the host on a desktop. Its answers stand in the packaged "host.txt"; lines of a "host.txt" in the player's folder replace them.</summary>
+/// <summary>
+/// Plays the host on a desktop. Its answers stand in the packaged "host.txt"; lines of a "host.txt" in the player's folder replace them.
+/// </summary>
 public sealed class DesktopHost : IHost
 {
     public const string FileName = "host.txt";
@@ -17,7 +19,8 @@ public sealed class DesktopHost : IHost
         string lines = Utility.ReadStreamingAssetsText(FileName) + "\n" + Utility.SearchPersistentText(FileName);
         foreach (string line in lines.Split('\n', StringSplitOptions.TrimEntries))
         {
-            if (!line.StartsWith("//", StringComparison.Ordinal) && line.Split('=', 2, StringSplitOptions.TrimEntries) is [var method, var answer])
+            if (!line.StartsWith("//", StringComparison.Ordinal)
+                && line.Split('=', 2, StringSplitOptions.TrimEntries) is [var method, var answer])
                 _answers[method] = answer;
         }
     }

@@ -10,7 +10,8 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     private const int MostSceneHits = 64;
 
     private static readonly PriorityType[] PrioritySort =
-        [PriorityType.UITigger, PriorityType.UI, PriorityType.UIBase, PriorityType.SceneTop, PriorityType.SceneTrigger, PriorityType.SceneObj];
+        [PriorityType.UITigger, PriorityType.UI, PriorityType.UIBase, PriorityType.SceneTop, PriorityType.SceneTrigger,
+            PriorityType.SceneObj];
 
     private readonly OrderedDictionary<Type, InputListener> _typeListeners = [];
     private readonly Dictionary<SceneObject, InputListener> _objectListeners = [];
@@ -94,7 +95,9 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
         RegisterInputEvent(typeof(UIInputBlock), new InputCallback(), PriorityType.UI);
     }
 
-    /// <summary>What lies under the pointer and has a component of one of these classes, the earlier class first. Registrations play no part.</summary>
+    /// <summary>
+    /// What lies under the pointer and has a component of one of these classes, the earlier class first. Registrations play no part.
+    /// </summary>
     public SceneObject? GetSelectObject(params ReadOnlySpan<Type> types)
     {
         CollectScreenHits();
@@ -146,7 +149,8 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     }
 
     private ReadOnlySpan<RaycastHit> CastIntoScene(int layerMask) =>
-        _sceneHits.AsSpan(0, Camera.Main is { } camera ? Collider.Raycast(camera.ScreenPointToRay(CurrentPressPos), _sceneHits, layerMask) : 0);
+        _sceneHits.AsSpan(0,
+            Camera.Main is { } camera ? Collider.Raycast(camera.ScreenPointToRay(CurrentPressPos), _sceneHits, layerMask) : 0);
 
     /// <summary>Leaves all that lies under the pointer in the candidates, the topmost first.</summary>
     private (SceneObject? Target, Type? Type) Select()
@@ -181,7 +185,8 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     private void ForgetDestroyed()
     {
         _isFreshRegisterInfo = false;
-        foreach (SceneObject target in _objectListeners.Keys.Concat(_selectListeners.Keys).Where(static target => !target.IsAlive).ToArray())
+        foreach (SceneObject target in _objectListeners.Keys.Concat(_selectListeners.Keys)
+            .Where(static target => !target.IsAlive).ToArray())
         {
             _objectListeners.Remove(target);
             _selectListeners.Remove(target);

@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>For developers: Space saves the target as a numbered file, A the screen; both into "ScreenShot" in the player's folder.</summary>
+/// <summary>
+/// For developers: Space saves the target as a numbered file, A the screen; both into "ScreenShot" in the player's folder.
+/// </summary>
 public sealed class ScreenShot : Component, IUpdate
 {
     public RenderTexture? Target;

@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Gives objects back to the pools after a time in real seconds, and spawns effects whose templates may still be loading.</summary>
+/// <summary>
+/// Gives objects back to the pools after a time in real seconds, and spawns effects whose templates may still be loading.
+/// </summary>
 [AutoCreateSingleton]
 public sealed class AutoDestroyManager : MonoSingleton<AutoDestroyManager>, ILateUpdate
 {
@@ -65,7 +67,8 @@ public sealed class AutoDestroyManager : MonoSingleton<AutoDestroyManager>, ILat
         Enqueue(copy, spawn.Time);
     }
 
-    private void Enqueue(SceneObject go, double due) => _queue.Insert(GetInsertIndex(due), new DestroyInfo(go, GameObjectPool.AllocationOf(go), due));
+    private void Enqueue(SceneObject go, double due) =>
+        _queue.Insert(GetInsertIndex(due), new DestroyInfo(go, GameObjectPool.AllocationOf(go), due));
 
     /// <summary>None when the first entry's object has gone to another user meanwhile.</summary>
     private SceneObject? Dequeue()
@@ -89,5 +92,6 @@ public sealed class AutoDestroyManager : MonoSingleton<AutoDestroyManager>, ILat
 
     private readonly record struct DestroyInfo(SceneObject Go, long Allocation, double Time);
 
-    private readonly record struct AsyncGoHandle(EngineResHandle Res, Transform? Parent, Vector3 LocalPos, Vector3 Scale, Quaternion Rot, double Time);
+    private readonly record struct AsyncGoHandle(
+        EngineResHandle Res, Transform? Parent, Vector3 LocalPos, Vector3 Scale, Quaternion Rot, double Time);
 }

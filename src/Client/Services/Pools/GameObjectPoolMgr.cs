@@ -32,7 +32,8 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
 
     public static SceneObject? Peek(string? resKey) => GetPool(resKey).Peek();
 
-    public static SceneObject? Alloc(string? resKey, Transform? parent = null) => Alloc(resKey, parent, Vector3.Zero, Vector3.One, Quaternion.Identity);
+    public static SceneObject? Alloc(string? resKey, Transform? parent = null) =>
+        Alloc(resKey, parent, Vector3.Zero, Vector3.One, Quaternion.Identity);
 
     public static SceneObject? Alloc(string? resKey, Transform? parent, Vector3 localPos, Vector3 localScale, Quaternion localRot) =>
         GetPool(resKey).Alloc(parent, localPos, localScale, localRot);
@@ -76,7 +77,9 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
         Instance?.CancelRequestList();
     }
 
-    /// <summary>Loads the template in the background and calls back from a later update; the callback then allocates without a stall.</summary>
+    /// <summary>
+    /// Loads the template in the background and calls back from a later update; the callback then allocates without a stall.
+    /// </summary>
     public PoolGameobjectRequest AllocAsync(string? resKey, Action? callback)
     {
         PoolGameobjectRequest request = ObjectPool<PoolGameobjectRequest>.DefaultAlloc();

@@ -52,7 +52,8 @@ public sealed class EngineResLoader : MonoSingleton<EngineResLoader>
     public static Scene? LoadScene(string resName, SceneMode mode) => ABLoader.Instance?.LoadSceneSync(PathOf(resName).ABName, mode).Scene;
 
     /// <summary>A routine can wait on the answer. <paramref name="loadCompleted"/> is not called when the load fails.</summary>
-    public static ABLoaderRequest LoadSceneAsync(string resName, SceneMode mode, Action<Scene>? loadCompleted = null, bool allowActivation = true)
+    public static ABLoaderRequest LoadSceneAsync(
+        string resName, SceneMode mode, Action<Scene>? loadCompleted = null, bool allowActivation = true)
     {
         return ABLoader.Instance.LoadSceneAsync(PathOf(resName).ABName, mode, Report, allowActivation);
 

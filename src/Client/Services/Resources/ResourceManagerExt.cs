@@ -3,7 +3,8 @@ namespace Vexmoor.Client;
 /// <summary>Copies of templates by resource key, outside the pools. Each gives none for a missing template.</summary>
 public static class ResourceManagerExt
 {
-    public static SceneObject? LoadAndInstantiate(string? resKey, Transform? parent = null) => EngineResLoader.LoadAsset(resKey)?.Instantiate(parent);
+    public static SceneObject? LoadAndInstantiate(string? resKey, Transform? parent = null) =>
+        EngineResLoader.LoadAsset(resKey)?.Instantiate(parent);
 
     /// <summary>The component of that class on a copy of the template.</summary>
     public static T? LoadAndInstantiate<T>(string? resKey)

@@ -23,13 +23,15 @@ public abstract class PrefabInstance : Component
         return ComponentOn(copy, type);
     }
 
-    public static T? Create<T>(string? resKey, bool useBundle, Transform? parent, Vector3 pos, Vector3 scale, Quaternion rot, bool usePool = false)
+    public static T? Create<T>(
+        string? resKey, bool useBundle, Transform? parent, Vector3 pos, Vector3 scale, Quaternion rot, bool usePool = false)
         where T : PrefabInstance => (T?)Create(typeof(T), resKey, useBundle, parent, pos, scale, rot, usePool);
 
     /// <summary>Without a parent; a copy that is not pooled stands where its template says.</summary>
     public static T? Create<T>(string? resKey, bool useBundle, bool usePool = false)
         where T : PrefabInstance =>
-        (T?)ComponentOn(usePool ? GameObjectPoolMgr.Alloc(resKey) : EngineResLoader.LoadAsset<Template>(resKey, useBundle)?.Instantiate(), typeof(T));
+        (T?)ComponentOn(usePool ? GameObjectPoolMgr.Alloc(resKey) : EngineResLoader.LoadAsset<Template>(resKey, useBundle)?.Instantiate(),
+            typeof(T));
 
     /// <summary>Gives the whole object back to its pool, or destroys it at the end of the frame.</summary>
     public void Destroy(bool usePool)
@@ -62,7 +64,8 @@ public abstract class PrefabInstance<T> : PrefabInstance
     public static T? Create(string? resKey, bool useBundle, Transform? parent, bool usePool = false) =>
         Create<T>(resKey, useBundle, parent, Vector3.Zero, Vector3.One, Quaternion.Identity, usePool);
 
-    public static T? Create(string? resKey, bool useBundle, Transform? parent, Vector3 pos, Vector3 scale, Quaternion rot, bool usePool = false) =>
+    public static T? Create(
+        string? resKey, bool useBundle, Transform? parent, Vector3 pos, Vector3 scale, Quaternion rot, bool usePool = false) =>
         Create<T>(resKey, useBundle, parent, pos, scale, rot, usePool);
 
     public static T? Create(Transform? parent, bool usePool = false) => Create(ResKey, UseBundle, parent, usePool);

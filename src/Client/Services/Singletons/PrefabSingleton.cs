@@ -27,7 +27,8 @@ public abstract class PrefabSingleton<T> : PrefabInstance<T>, IInitializable
     public static void CreateInstance(Transform? parent, Vector3 pos, Vector3 scale, Quaternion rot) =>
         CreateInstance(ResKey, UseBundle, parent, pos, scale, rot);
 
-    public static void CreateInstance(string? resKey, bool useBundle) => CreateInstance(resKey, useBundle, PrefabSingletonRoot.Instance.Root);
+    public static void CreateInstance(string? resKey, bool useBundle) =>
+        CreateInstance(resKey, useBundle, PrefabSingletonRoot.Instance.Root);
 
     public static void CreateInstance(string? resKey, bool useBundle, Transform? parent) =>
         CreateInstance(resKey, useBundle, parent, Vector3.Zero, Vector3.One, Quaternion.Identity);

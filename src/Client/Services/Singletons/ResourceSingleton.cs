@@ -10,7 +10,9 @@ public abstract class ResourceSingleton<T> : Asset, IInitializable
 
     public static string? Key { get; } = ResourceConfigAttribute.GetResouceKey<T>();
 
-    /// <summary>Null until created, unless the class carries <see cref="AutoCreateSingletonAttribute"/>; null also when the asset is missing.</summary>
+    /// <summary>
+    /// Null until created, unless the class carries <see cref="AutoCreateSingletonAttribute"/>; null also when the asset is missing.
+    /// </summary>
     public static T Instance
     {
         get

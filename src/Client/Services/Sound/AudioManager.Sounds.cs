@@ -40,7 +40,8 @@ public sealed partial class AudioManager : ILateUpdate
 
     /// <summary>A sound whose clip is still loading begins later, as far into the clip as it is late.</summary>
     public uint PlaySound(
-        string? clipName, Transform? posNode, Vector3 pos, bool loop, float volume, AudioGroupType group, Action<float>? onFinishTime = null)
+        string? clipName, Transform? posNode, Vector3 pos, bool loop, float volume, AudioGroupType group,
+        Action<float>? onFinishTime = null)
     {
         pos = (posNode.IfAlive()?.Position ?? pos) with { Z = Listener.Z };
         if (_sounds.Count >= MaxSoundCount || (!loop && (!AudioEnable || Vector3.Distance(pos, Listener) > MaxSourceDistance)))

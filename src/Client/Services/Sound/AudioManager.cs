@@ -63,7 +63,8 @@ public sealed partial class AudioManager : PrefabSingleton<AudioManager>
     public EngineResHandle GetAudioClipResHandle(string? clipName) => EngineResLoader.LoadAssetAsync<AudioClip>(KeyOf(clipName));
 
     /// <summary>The suffix of the role voices' names in each language.</summary>
-    public void SetLanguageNameAppend(IReadOnlyDictionary<SystemLanguage, string>? table) => _languageNameAppDic = table ?? _languageNameAppDic;
+    public void SetLanguageNameAppend(IReadOnlyDictionary<SystemLanguage, string>? table) =>
+        _languageNameAppDic = table ?? _languageNameAppDic;
 
     public string GetCurrentLanguageAudioFileAppend() =>
         _languageNameAppDic.GetValueOrDefault(Localization.Instance.CurrentLanguageType)?.Trim() ?? "";

@@ -4,7 +4,8 @@ namespace Vexmoor.Client;
 
 /// <summary>
 /// Runs delayed and repeating tasks in game time, once a frame, the newest first. A task runs at most once a frame, so after a stall
-/// it catches up frame by frame; one that is added during the pass waits for the next. A task that fails is logged and the others still run.
+/// it catches up frame by frame; one that is added during the pass waits for the next. A task that fails is
+/// logged and the others still run.
 /// </summary>
 [AutoCreateSingleton]
 public sealed class Scheduler : MonoSingleton<Scheduler>, IUpdate
@@ -14,6 +15,16 @@ public sealed class Scheduler : MonoSingleton<Scheduler>, IUpdate
 
     private TaskNode? _taskList;
     private bool _isInPass;
+
+    public int TaskCount
+    {
+        get
+        {
+            int count = 0;
+            _taskList.ForEach(task => count += task.State == ScheduleItemState.Active ? 1 : 0);
+            return count;
+        }
+    }
 
     public override void Initialize() => Log.Warning("Scheduler Initialize");
 

@@ -21,7 +21,8 @@ internal sealed class TaskNode : LinkNode<TaskNode>
     public static TaskNode Create(Action action, int loopCount, float interval, float delay)
     {
         TaskNode task = ObjectPool<TaskNode>.DefaultAlloc();
-        (task.State, task.Action, task.NextTime, task.Interval, task.LoopCount) = (ScheduleItemState.Active, action, Time.Now + delay, interval, loopCount);
+        (task.State, task.Action, task.NextTime, task.Interval, task.LoopCount) =
+            (ScheduleItemState.Active, action, Time.Now + delay, interval, loopCount);
         return task;
     }
 

@@ -5,5 +5,5 @@ internal sealed class BattleTexts : IBattleTexts
 {
     public string GetText(string key) => Localization.GetText(key);
 
-    public string ReplaceSkillDesc2(string text) => text;
+    public string ReplaceSkillDesc2(string text) => Util.ReplaceSkillDesc2(text);
 }

@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>A language that the game can speak. <c>Name</c> names its file, its column of the tables and, in any case, its word in lists.</summary>
+/// <summary>
+/// A language that the game can speak. <c>Name</c> names its file, its column of the tables and, in any case, its word in lists.
+/// </summary>
 public sealed record GameLanguage(SystemLanguage Type, string Name, string DisplayName, string Code)
 {
     /// <summary>In the order of the menus.</summary>

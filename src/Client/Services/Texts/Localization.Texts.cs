@@ -52,7 +52,9 @@ public sealed partial class Localization
 
     public static Sprite? GetSprite(string key) => Assets.Load<Sprite>(PictureName(key));
 
-    /// <summary>The label for a price factor such as 0.85, as the language's shops write it; <paramref name="size"/> is that of its unit.</summary>
+    /// <summary>
+    /// The label for a price factor such as 0.85, as the language's shops write it; <paramref name="size"/> is that of its unit.
+    /// </summary>
     public static string GetDiscountText(float dis, bool br = false, int size = 0)
     {
         string Sized(string unit) => size == 0 ? unit : $"<size={size}>{unit}</size>";

@@ -90,7 +90,8 @@ public sealed partial class Localization : ResourceSingleton<Localization>, ISto
 
     /// <summary>That language if it is offered, else English if that is, else the first on offer.</summary>
     public SystemLanguage GetCanUseLanguage(SystemLanguage language) =>
-        (Supported(language == SystemLanguage.Chinese ? SystemLanguage.ChineseSimplified : language) ?? Supported(SystemLanguage.English) ?? _supported[0]).Type;
+        (Supported(language == SystemLanguage.Chinese ? SystemLanguage.ChineseSimplified : language) ?? Supported(SystemLanguage.English)
+            ?? _supported[0]).Type;
 
     public string GetLanguage(SystemLanguage language) => Supported(language)?.Name ?? DefaultLanguage;
 
@@ -132,7 +133,9 @@ public sealed partial class Localization : ResourceSingleton<Localization>, ISto
     }
 
     private static byte[] Unscramble(byte[] file) =>
-        System.Text.Unicode.Utf8.IsValid(Utility.SelfXorCrypt(file)) && file.Contains((byte)'=') ? file : throw new InvalidDataException("It is no language file.");
+        System.Text.Unicode.Utf8.IsValid(Utility.SelfXorCrypt(file)) && file.Contains((byte)'=')
+            ? file
+            : throw new InvalidDataException("It is no language file.");
 
     private GameLanguage? Supported(SystemLanguage type) => Array.Find(_supported, language => language.Type == type);
 

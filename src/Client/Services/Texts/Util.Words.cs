@@ -10,9 +10,7 @@ public static partial class Util
     [System.Diagnostics.CodeAnalysis.AllowNull]
     internal static WordList BadWords
     {
-        get => field ??= new WordList(ResUtility.ReadAssetText($"Config/restxt/badword_{AppUtil.GetDownloadChannelId()}.bin") is { Length: > 0 } own
-            ? own
-            : ResUtility.ReadAssetText("Config/restxt/badword.bin"));
+        get => field ??= new WordList(ReadWords("_" + AppUtil.GetDownloadChannelId()) is { Length: > 0 } own ? own : ReadWords(""));
         set;
     }
 
@@ -31,11 +29,13 @@ public static partial class Util
     public static string ReplaceBadWord(string oldStr) => IsBadWord(oldStr) ? Localization.GetText("Chat_Replace") : oldStr;
 
     /// <summary>Masks the words. A text that has one loses its white space.</summary>
-    public static string ReplaceBadWord(string oldStr, char repChr) => BadWords.Mask(IsBadWord(oldStr) ? WithoutWhiteSpace(oldStr) : oldStr, repChr);
+    public static string ReplaceBadWord(string oldStr, char repChr) =>
+        BadWords.Mask(IsBadWord(oldStr) ? WithoutWhiteSpace(oldStr) : oldStr, repChr);
 
     public static string RemoveBadWord(string oldStr) => BadWords.Cut(oldStr);
 
-    public static string RemoveEmoji(string oldStr) => Without(oldStr, unit => unit is >= '\u2600' and <= '\u2B55' || char.IsSurrogate(unit));
+    public static string RemoveEmoji(string oldStr) =>
+        Without(oldStr, unit => unit is >= '\u2600' and <= '\u2B55' || char.IsSurrogate(unit));
 
     /// <summary>Cuts white space off the end, and off the start when a word follows it.</summary>
     public static string RemoveBlank(string oldStr) => BlankBeforeAWord().Replace(oldStr, "").TrimEnd();
@@ -77,6 +77,8 @@ public static partial class Util
 
         return matched == keyword.Length || (matched > keyword.Length / 2 && matched >= LeastOfACutKeyword) ? length : 0;
     }
+
+    private static string ReadWords(string suffix) => ResUtility.ReadAssetText($"Config/restxt/badword{suffix}.bin");
 
     private static string WithoutWhiteSpace(string text) => Without(text, char.IsWhiteSpace);
 

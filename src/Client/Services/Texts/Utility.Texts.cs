@@ -11,7 +11,10 @@ public static partial class Utility
     private static readonly Dictionary<long, string> NumberTexts = [];
 
     private static readonly (int Value, string Symbol)[] RomanDigits =
-        [(1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I")];
+    [
+        (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"),
+        (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I"),
+    ];
 
     /// <summary>So that a line does not wrap inside the text.</summary>
     public static string NonBreakingSpace(string text) => text.Replace(' ', '\u00A0');
@@ -26,7 +29,8 @@ public static partial class Utility
 
     /// <summary>At most that many characters, the last of a longer text being "…".</summary>
     [return: NotNullIfNotNull(nameof(str))]
-    public static string? GetShortString(string? str, int count) => str == null || count >= str.Length ? str : Beginning(str, count - 1) + Ellipsis;
+    public static string? GetShortString(string? str, int count) =>
+        str == null || count >= str.Length ? str : Beginning(str, count - 1) + Ellipsis;
 
     /// <summary>As much as fits on one line of the widget, ended with "…" if that is not all.</summary>
     [return: NotNullIfNotNull(nameof(str))]
@@ -46,7 +50,8 @@ public static partial class Utility
     public static float GetTextLength(string str, Text text) => text.Measure(str).X;
 
     /// <summary>At the widget's width.</summary>
-    public static float GetTextHeight(string? str, Text text) => string.IsNullOrEmpty(str) ? 0f : text.Measure(str, text.RectTransform.Rect.Width).Y;
+    public static float GetTextHeight(string? str, Text text) =>
+        string.IsNullOrEmpty(str) ? 0f : text.Measure(str, text.RectTransform.Rect.Width).Y;
 
     /// <summary>Also gives the lines that fit into a box of that size; none for an empty text.</summary>
     public static float GetTextHeight(string? str, Text text, float x, float y, out List<TextLine>? lines)
@@ -80,7 +85,8 @@ public static partial class Utility
     public static (uint Grade, uint Level) GetDengJieLv(uint lv) => lv == 0 ? (0, 0) : ((lv - 1) / 100, (lv - 1) % 100 + 1);
 
     /// <summary>The first units of a text, one fewer where that would cut a character in half.</summary>
-    internal static string Beginning(string str, int length) => str[..(length > 0 && length < str.Length && char.IsLowSurrogate(str[length]) ? length - 1 : length)];
+    internal static string Beginning(string str, int length) =>
+        str[..(length > 0 && length < str.Length && char.IsLowSurrogate(str[length]) ? length - 1 : length)];
 
     private static string Fitting(string str, Text widget, float width)
     {

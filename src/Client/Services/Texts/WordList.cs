@@ -5,7 +5,8 @@ namespace Vexmoor.Client;
 /// <summary>Forbidden words, one a line, found exactly as they are written.</summary>
 internal sealed class WordList(string lines)
 {
-    private readonly ILookup<char, string> _byInitial = lines.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).ToLookup(word => word[0]);
+    private readonly ILookup<char, string> _byInitial =
+        lines.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).ToLookup(word => word[0]);
 
     /// <summary>Of the words in the text, the first listed of those whose initial comes earliest in it.</summary>
     public string? FindFirst(string text) => text.Distinct().SelectMany(initial => _byInitial[initial]).FirstOrDefault(text.Contains);

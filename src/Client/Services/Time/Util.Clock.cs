@@ -28,7 +28,8 @@ public static partial class Util
 
     /// <summary>Takes the server's time, in seconds since 1970.</summary>
     public static void SetSvrUtcTime(long svrUtcTime) =>
-        (_svrSyncUtcTime, _clientSyncTime, _zoneOffset, SvrStartDateTime) = (svrUtcTime, Clock.GetUtcNow(), Clock.GetLocalNow().Offset, Epoch);
+        (_svrSyncUtcTime, _clientSyncTime, _zoneOffset, SvrStartDateTime) =
+            (svrUtcTime, Clock.GetUtcNow(), Clock.GetLocalNow().Offset, Epoch);
 
     public static long GetSvrUtcTime() => _svrSyncUtcTime + LastSyncPassSec;
 

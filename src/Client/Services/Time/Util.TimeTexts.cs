@@ -27,7 +27,8 @@ public static partial class Util
     {
         if (span <= TimeSpan.Zero)
             return Amount(0, "Common_Second");
-        return (span.Days > 0 ? Amount(span.Days, "Common_Day") : "") + Amount(span.Hours, "Common_Hour") + Amount(span.Minutes, "Common_Minute")
+        return (span.Days > 0 ? Amount(span.Days, "Common_Day") : "") + Amount(span.Hours, "Common_Hour")
+            + Amount(span.Minutes, "Common_Minute")
             + (span.Seconds > 0 ? Amount(span.Seconds, "Common_Second") : "");
     }
 
@@ -58,7 +59,8 @@ public static partial class Util
         return Show(then, days >= 7 || then.DayOfWeek > now.DayOfWeek ? "yyyy.MM.dd" : "dddd HH:mm");
     }
 
-    internal static string Amount(long amount, string unitKey) => amount.ToString(CultureInfo.InvariantCulture) + Localization.GetText(unitKey);
+    internal static string Amount(long amount, string unitKey) =>
+        amount.ToString(CultureInfo.InvariantCulture) + Localization.GetText(unitKey);
 
     private static string Show(DateTime moment, string format) => moment.ToString(format, Utility.CurrentCulture);
 }

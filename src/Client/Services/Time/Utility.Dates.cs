@@ -59,10 +59,13 @@ public static partial class Utility
 
     private static DateTime? ParseDate(string? str, int pieces)
     {
-        int[] n = [.. (str ?? "").Split('-', ' ', ':').Select(piece => int.TryParse(piece, CultureInfo.InvariantCulture, out int number) ? number : -1)];
+        int[] n = [.. (str ?? "").Split('-', ' ', ':')
+            .Select(piece => int.TryParse(piece, CultureInfo.InvariantCulture, out int number) ? number : -1)];
         try
         {
-            return n.Length != pieces ? null : pieces == 3 ? new DateTime(n[0], n[1], n[2]) : new DateTime(n[0], n[1], n[2], n[3], n[4], n[5]);
+            return n.Length != pieces
+                ? null
+                : pieces == 3 ? new DateTime(n[0], n[1], n[2]) : new DateTime(n[0], n[1], n[2], n[3], n[4], n[5]);
         }
         catch (ArgumentOutOfRangeException)
         {

@@ -9,7 +9,12 @@ public static class SortingLayers
     public const int BatchFront = 2;
     public const int UI = 3;
 
+    /// <summary>For a <see cref="NamesAttribute"/>.</summary>
+    public const string NameKind = "sorting layer";
+
     private static readonly string[] Names = ["BatchBack", "Default", "Ground", "BatchFront", "UI"];
+
+    public static IReadOnlySet<string> AllNames { get; } = Names.ToHashSet();
 
     /// <summary>An unknown name gives the default layer.</summary>
     public static int FromName(string name) => Array.IndexOf(Names, name) is >= 0 and var index ? index + BatchBack : Default;

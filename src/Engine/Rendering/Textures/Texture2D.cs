@@ -65,9 +65,8 @@ public sealed class Texture2D : Texture, IStoredAsset
             return false;
         }
 
-        Format = TextureFormat.Rgba;
-        Resize(width, height);
-        SetPixels(0, 0, width, height, pixels, topDown: true);
+        ReleaseDevice();
+        (Format, Width, Height, _pixels) = (TextureFormat.Rgba, width, height, pixels);
         return true;
     }
 

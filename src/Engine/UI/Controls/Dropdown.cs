@@ -3,12 +3,14 @@ namespace Vexmoor.Engine;
 /// <summary>One of several texts, chosen from a list that opens below it, or above it near the bottom of the screen.</summary>
 public class Dropdown : Selectable, IPointerClickHandler
 {
-    private const int MostRows = 6;
     private const int ListOrder = 30000;
     private const float Gap = 4;
 
     public List<string> Options = [];
     public Text? Caption;
+
+    /// <summary>A longer list scrolls.</summary>
+    public int MostRows = 6;
 
     /// <summary>Turned over while the list is open.</summary>
     public RectTransform? Arrow;
@@ -16,6 +18,7 @@ public class Dropdown : Selectable, IPointerClickHandler
     /// <summary>An inactive child that is copied for each opening: a scroll view whose content lays out one toggle with texts in it.</summary>
     public RectTransform? ListTemplate;
 
+    private readonly List<Toggle> _rows = [];
     private int _value;
 
     public Signal<int> OnValueChanged { get; } = new();
@@ -38,12 +41,20 @@ public class Dropdown : Selectable, IPointerClickHandler
     /// <summary>The last child while the list is open, else none.</summary>
     public RectTransform? OpenList { get; private set; }
 
+    /// <summary>The one whose list is open; it has the keyboard.</summary>
+    internal static Dropdown? Opened { get; private set; }
+
     protected override SpriteState State => !Interactable ? SpriteState.Disabled : OpenList is null ? SpriteState.Normal : SpriteState.Focus;
 
     public void SetSilently(int value)
     {
         _value = value;
         ShowCaption();
+        if (_rows.ElementAtOrDefault(Value) is { } row)
+        {
+            row.SetSilently(true);
+            row.GetComponentInParent<ScrollView>()!.ScrollIntoView(row.RectTransform);
+        }
     }
 
     public void Open()
@@ -53,17 +64,22 @@ public class Dropdown : Selectable, IPointerClickHandler
             return;
         }
 
+        Opened?.Close();
+        Opened = this;
         RectTransform list = OpenList = ListTemplate.SceneObject.Clone(Transform).RectTransform;
         Canvas canvas = list.SceneObject.AddComponent<Canvas>();
         (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (true, ListOrder, Canvas.RootOf(Transform)?.SortingLayer ?? canvas.SortingLayer);
         AddBlocker(list);
 
+        // Keeps the rows out of any group that the drop-down itself stands in.
+        list.SceneObject.GetOrAddComponent<ToggleGroup>().AllowsNone = true;
+
         ScrollView view = list.GetComponentInChildren<ScrollView>(includeInactive: true)!;
-        RectTransform chosen = AddRows(view.GetComponentInChildren<Toggle>(includeInactive: true)!);
+        AddRows(view.GetComponentInChildren<Toggle>(includeInactive: true)!);
         Layout.RebuildNow(list);
         float shown = view.Content!.Rect.Height * Math.Min(1, (float)MostRows / Options.Count);
         Place(list, list.Rect.Height - view.Viewport.Rect.Height + shown);
-        view.ScrollIntoView(chosen);
+        view.ScrollIntoView(_rows[Value].RectTransform);
         list.SceneObject.SetActive(true);
         Arrow?.LocalScale = new Vector3(1, -1, 1);
     }
@@ -77,11 +93,26 @@ public class Dropdown : Selectable, IPointerClickHandler
 
         OpenList.SceneObject.SetActive(false);
         OpenList.SceneObject.Destroy();
-        OpenList = null;
+        (OpenList, Opened) = (null, null);
+        _rows.Clear();
         Arrow?.LocalScale = Vector3.One;
     }
 
     public void OnPointerClick(PointerEvent pointer) => Submit();
+
+    /// <summary>A key while the list is open.</summary>
+    internal void Take(Key key)
+    {
+        if (key is Key.Up or Key.Down)
+        {
+            Step(key == Key.Up ? 1 : -1);
+        }
+        else if (key is Key.Escape or Key.Enter or Key.Space && Input.WentDown(key))
+        {
+            Input.UseUpBack();
+            Close();
+        }
+    }
 
     internal override void ShowState()
     {
@@ -119,9 +150,8 @@ public class Dropdown : Selectable, IPointerClickHandler
         sheet.Transform.SiblingIndex = 0;
     }
 
-    private RectTransform AddRows(Toggle template)
+    private void AddRows(Toggle template)
     {
-        RectTransform chosen = template.RectTransform;
         foreach ((int index, string option) in Options.Index())
         {
             Toggle row = template.SceneObject.Clone(template.Transform.Parent).GetComponent<Toggle>()!;
@@ -129,11 +159,10 @@ public class Dropdown : Selectable, IPointerClickHandler
             row.SetSilently(index == Value);
             row.OnValueChanged.Add(_ => Choose(index));
             row.GetComponentInChildren<Text>(includeInactive: true)!.Value = option;
-            chosen = index == Value ? row.RectTransform : chosen;
+            _rows.Add(row);
         }
 
         template.SceneObject.DestroyNow();
-        return chosen;
     }
 
     private void Place(RectTransform list, float height)

@@ -37,6 +37,7 @@ internal static class KeyboardFocus
         Selectable? focused = EventSystem.Selected?.GetComponent<Selectable>();
         if (stroke.Key == Key.Tab)
         {
+            Dropdown.Opened?.Close();
             MoveOn(focused, stroke.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
             return;
         }
@@ -44,6 +45,12 @@ internal static class KeyboardFocus
         if (focused is InputField { IsEditing: true } field)
         {
             field.Take(stroke);
+            return;
+        }
+
+        if (Dropdown.Opened is { } dropdown)
+        {
+            dropdown.Take(stroke.Key);
             return;
         }
 

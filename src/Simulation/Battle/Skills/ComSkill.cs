@@ -60,7 +60,7 @@ public sealed class ComSkill : ComBase
 
         SkillSlot slot = ExtSlots.Find(static candidate => candidate.DefaultSkill == null);
         if (slot == null)
-            ExtSlots.Add(slot = new SkillSlot(ExtSlotStartIdx + ExtSlots.Count));
+            ExtSlots.Add(slot = SkillSlot.Alloc(ExtSlotStartIdx + ExtSlots.Count));
         slot.SetDefault(skill);
         return skill;
     }
@@ -161,8 +161,8 @@ public sealed class ComSkill : ComBase
 
     protected override void OnUninitialize()
     {
-        ExtSlots.Clear();
-        Slots.Clear();
+        ObjectPool<SkillSlot>.DefaultRecycleList(ExtSlots);
+        ObjectPool<SkillSlot>.DefaultRecycleList(Slots);
         DestroyRemoved();
         while (Skills.Count > 0)
         {
@@ -183,7 +183,7 @@ public sealed class ComSkill : ComBase
     private void CreateFromRecord(SkillResMeta meta, bool passiveOnly)
     {
         for (int i = 0; i < Math.Min(meta.SlotCnt, MaxSkills); i++)
-            Slots.Add(new SkillSlot(i));
+            Slots.Add(SkillSlot.Alloc(i));
         foreach (uint id in meta.PassiveSkills)
             Create(id, true);
         if (passiveOnly)

@@ -79,7 +79,7 @@ public abstract partial class Skill
     {
         if (Res.SkillSrc == SkillSource.Unit)
         {
-            _onCdAttrChange = (_, _, _) => RefreshCdRatio();
+            _onCdAttrChange ??= (_, _, _) => RefreshCdRatio();
             _cdAttr = Entity.Attr.GetAttr(AttrType.SkillCDRatio);
             _cdAttr.ValueUpdateDelg += _onCdAttrChange;
         }

@@ -90,6 +90,8 @@ public abstract partial class Skill
 
     public void Initialize(Entity entity, SkillRes res, bool useSkin)
     {
+        (State, Slot, _target, _isRetired) = (SkillState.Invalid, null, default, false);
+        SetStoreState(0, 0);
         SkinId = useSkin ? entity.SkinId : 0;
         Entity = entity;
         BattleArea = entity.BattleArea;
@@ -115,6 +117,7 @@ public abstract partial class Skill
         ExistingEntityGroup = null;
         UnfollowCdRatio();
         _isRetired = true;
+        BattleArea.SkillPool.Retire(this);
     }
 
     /// <summary>Called on an object that is never initialised: it may read only the record.</summary>

@@ -7,7 +7,7 @@ public static class SkillManager
     public static Skill CreateSkill(Entity ent, uint resId, bool useSkin)
     {
         SkillRes res = BattleMetas.Instance.GetSkillRes(resId);
-        var skill = TypeFactory.CreateInstance(res?.Type) as Skill;
+        Skill skill = ent.BattleArea.SkillPool.Alloc(res?.Type);
         skill?.Initialize(ent, res, useSkin);
         return skill;
     }

@@ -1,13 +1,13 @@
 namespace Vexmoor.Simulation;
 
 /// <summary>A place from which a unit casts: its default skill, unless a replacement lies on top.</summary>
-public sealed class SkillSlot(int index)
+public sealed class SkillSlot
 {
     public Callbacks<Action<Skill>> SkillChangeCallback;
 
     private readonly Replacements<Skill> _replacements = new();
 
-    public int SlotIdx { get; } = index;
+    public int SlotIdx { get; private set; }
 
     public Skill Skill { get; private set; }
 
@@ -62,6 +62,15 @@ public sealed class SkillSlot(int index)
         RefreshSlot();
         oldSkill.Slot = null;
         newSkill.Slot = this;
+    }
+
+    internal static SkillSlot Alloc(int index)
+    {
+        SkillSlot slot = ObjectPool<SkillSlot>.DefaultAlloc();
+        (slot.SlotIdx, slot.Skill, slot.DefaultSkill) = (index, null, null);
+        slot.SkillChangeCallback.Clear();
+        slot._replacements.Clear();
+        return slot;
     }
 
     private void RefreshSlot()

@@ -66,7 +66,8 @@ public struct StateDigest
 
     private void Add(BattlePlayer player)
     {
-        Add(player.ID, player.RoundResultCombo, player.NextAiUpdateTimeMs, Bit(player.ShopLocked), Bit(player.IsReady), Bit(player.IsOnline));
+        Add(player.ID, player.RoundResultCombo, player.NextAiUpdateTimeMs,
+            Bit(player.ShopLocked), Bit(player.IsReady), Bit(player.IsOnline));
         for (BattlePlayerAttrType type = 0; type < BattlePlayerAttrType.Count; type++)
             Add(player[type].Value);
         Add(player.ShopCards);

@@ -66,8 +66,10 @@ public sealed class ComWeaponCtrl : ComBase
     /// <summary>Whoever put the weapon on top reverts that first.</summary>
     public void RemoveWeapon(Weapon weapon)
     {
-        if (_weapons.Remove(weapon))
-            weapon.IsEquipped = false;
+        if (!_weapons.Remove(weapon))
+            return;
+        weapon.IsEquipped = false;
+        BattleArea.WeaponPool.Retire(weapon);
     }
 
     public void ReplaceWeaponAtIndex(int idx, uint weaponId)
@@ -80,6 +82,7 @@ public sealed class ComWeaponCtrl : ComBase
             CurrentWeapon = null;
         _weapons[idx] = weapon;
         _replacements.Exchange(old, weapon);
+        BattleArea.WeaponPool.Retire(old);
         RefreshWeaponSelection();
     }
 
@@ -156,6 +159,8 @@ public sealed class ComWeaponCtrl : ComBase
         CurrentWeapon?.IsEquipped = false;
         CurrentWeapon = null;
         _replacements.Clear();
+        foreach (Weapon weapon in _weapons)
+            BattleArea.WeaponPool.Retire(weapon);
         _weapons.Clear();
         AtkTriggers.Clear();
         Entity.WeaponCtrl = null;
@@ -168,7 +173,7 @@ public sealed class ComWeaponCtrl : ComBase
     private Weapon Create(uint resId)
     {
         WeaponRes res = BattleMetas.Instance.GetWeaponRes(resId);
-        var weapon = TypeFactory.CreateInstance(res?.Type) as Weapon;
+        Weapon weapon = BattleArea.WeaponPool.Alloc(res?.Type);
         weapon?.Initialize(Entity, res);
         return weapon;
     }

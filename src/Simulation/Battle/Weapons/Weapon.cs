@@ -63,7 +63,7 @@ public abstract partial class Weapon
     }
 
     /// <summary>The share of the attack's time after which the current trick fires.</summary>
-    protected abstract long TriggerRatio { get; }
+    public abstract long TriggerRatio { get; }
 
     public void Initialize(Entity entity, WeaponRes res)
     {
@@ -74,8 +74,10 @@ public abstract partial class Weapon
         _atkDistAttr = entity.Attr.GetAttr(AttrType.AttackDistance);
         _atkSpeedAttr = entity.Attr.GetAttr(AttrType.AttackSpeed);
         _atkPointAttr = entity.Attr.GetAttr(AttrType.AttackPoint);
-        if (res.ClipItemCount > 0)
-            Clip = _weaponCtrl.GetClip(res.ClipId) ?? new WeaponClip(res.ClipId, res.ClipItemCount, res.RecoverTimeMs);
+        (_phase, _curTarget, CurrentTrickIndex) = (AttackPhase.None, default, 0);
+        Clip = res.ClipItemCount > 0
+            ? _weaponCtrl.GetClip(res.ClipId) ?? new WeaponClip(res.ClipId, res.ClipItemCount, res.RecoverTimeMs)
+            : null;
     }
 
     /// <summary>Called on an object that is never initialised: it may read only the record.</summary>

@@ -19,7 +19,7 @@ public sealed class WeaponBulletTrickInfo
 public sealed class WeaponBulletMeta
 {
     public WeaponBulletTrickInfo[] Tricks = [];
-    public string UsingAudio;
+    [ResourcePath] public string UsingAudio;
 }
 
 /// <summary>Launches a bullet that carries the attack point to the target.</summary>
@@ -30,7 +30,7 @@ public sealed class WeaponBullet : Weapon
 
     public override int TrickCount => WeaponMeta.Tricks.Length;
 
-    protected override long TriggerRatio => WeaponMeta.Tricks[CurrentTrickIndex].AtkTimeRatio;
+    public override long TriggerRatio => WeaponMeta.Tricks[CurrentTrickIndex].AtkTimeRatio;
 
     protected override void WarmupTricks(WeaponRes res, uint skinId)
     {

@@ -24,7 +24,9 @@ public abstract partial class BattleContext : IBattleAreaEventHandler<BattleArea
         evt.Area.DropEquipmentCallback.Invoke(item);
     }
 
-    /// <summary>Takes health and re-ranks. A player who goes out once the opponents are placed keeps the board until the round ends.</summary>
+    /// <summary>
+    /// Takes health and re-ranks. A player who goes out once the opponents are placed keeps the board until the round ends.
+    /// </summary>
     public virtual void ProcessDecPlayerHp(BattlePlayer player, int decHp)
     {
         var hp = player[BattlePlayerAttrType.Hp];
@@ -66,7 +68,8 @@ public abstract partial class BattleContext : IBattleAreaEventHandler<BattleArea
         result.WinCamp = PlayerMgr.RankedTeamList.FirstOrDefault()?.CampId ?? 0;
         foreach ((int rank, BattleTeam team) in PlayerMgr.RankedTeamList.Index())
         {
-            var camp = new CSDTCampData { Camp = team.CampId, Rank = (uint)rank, WinType = rank == 0 ? WINTYPE.WINTYPE_WIN : WINTYPE.WINTYPE_FAIL };
+            WINTYPE outcome = rank == 0 ? WINTYPE.WINTYPE_WIN : WINTYPE.WINTYPE_FAIL;
+            var camp = new CSDTCampData { Camp = team.CampId, Rank = (uint)rank, WinType = outcome };
             foreach (BattlePlayer player in team.PlayerList)
             {
                 var line = new CSDTPvpPlayerStat();

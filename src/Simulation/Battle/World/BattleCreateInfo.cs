@@ -50,7 +50,8 @@ public sealed partial class BattleCreateInfo
             .FirstOrDefault(config => info.IsMeleeModel ? config.Id == info.MeleeRule : config.Modes.Contains(info.PvpMode));
         if (info.ModeConfig == null)
         {
-            Log.Write(new LogEntry(LogType.Exception, $"未找到战斗模式配置,PvpMode:{info.PvpMode},MeleeRule：{info.MeleeRule}", Environment.StackTrace));
+            Log.Write(
+                new LogEntry(LogType.Exception, $"未找到战斗模式配置,PvpMode:{info.PvpMode},MeleeRule：{info.MeleeRule}", Environment.StackTrace));
             return null;
         }
 

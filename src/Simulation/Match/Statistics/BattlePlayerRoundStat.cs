@@ -68,6 +68,8 @@ public sealed class BattlePlayerRoundStat
     public int KillNum;
     public int KillRewardNum;
 
+    private readonly Stack<BattlePlayerChessmanStat> _spareChessmanStats = [];
+
     /// <summary>The latest snapshot of the board.</summary>
     public List<Contest> SelfContest => Phase >= PlayerRoundStatPhase.BattleStart && BsSelfContest.Count > 0 ? BsSelfContest : RsSelfContest;
 
@@ -89,6 +91,7 @@ public sealed class BattlePlayerRoundStat
         BsExp = (uint)player.Exp - player.LvlInfo.Exp;
         BsTimeSec = SecondsOf(player);
         TakeSnapshots(player, BsHandContest, BsSelfContest);
+        ReserveChessmanStats(BsSelfContest.Count);
         if (player.BattleArea?.RunParam is not { } fight)
         {
             return;
@@ -183,6 +186,24 @@ public sealed class BattlePlayerRoundStat
         TakeSnapshots(player, RsHandContest, RsSelfContest);
     }
 
-    private BattlePlayerChessmanStat GetOrAddChessmanStat(uint id) =>
-        GetChessmanStat(id) ?? (ChessmanStatDict[id] = new BattlePlayerChessmanStat { ChessmanEntityResId = id });
+    // Made ahead, so that the first hit of each kind costs the fight no allocation.
+    private void ReserveChessmanStats(int count)
+    {
+        ChessmanStatDict.Capacity = Math.Max(ChessmanStatDict.Capacity, count);
+        while (_spareChessmanStats.Count < count)
+        {
+            _spareChessmanStats.Push(new BattlePlayerChessmanStat());
+        }
+    }
+
+    private BattlePlayerChessmanStat GetOrAddChessmanStat(uint id)
+    {
+        if (GetChessmanStat(id) is not { } stat)
+        {
+            ChessmanStatDict[id] = stat = _spareChessmanStats.TryPop(out BattlePlayerChessmanStat spare) ? spare : new();
+            stat.ChessmanEntityResId = id;
+        }
+
+        return stat;
+    }
 }

@@ -30,16 +30,16 @@ public sealed class GalleryBar : Component, IUpdate
 
     public void Update()
     {
-        if (Input.IsTyping)
-            return;
 
         if (Input.WentDown(Key.PageDown))
             Turn(1);
         if (Input.WentDown(Key.PageUp))
             Turn(-1);
-        if (Input.WentDown(Key.Home) && Transform.GetChild(0).SceneObject is var bar)
+        if (Input.WentDown(Key.Home) && !Input.IsTyping && Transform.GetChild(0).SceneObject is var bar)
             bar.SetActive(!bar.ActiveSelf);
     }
+
+    protected override void OnDestroy() => _shown?.Close();
 
     protected override void OnCreate()
     {
@@ -48,6 +48,14 @@ public sealed class GalleryBar : Component, IUpdate
         _pages.Options = [.. _exhibits.Select(exhibit => exhibit.Name)];
         _pages.OnValueChanged.Add(index => Show(_exhibits[index], _exhibits[index].FindState(null)));
         _states.OnValueChanged.Add(index => Show(_shown!, _shown!.States[index]));
+        Transform.FindDescendant("Language")!.GetComponent<Button>()!.OnClick.Add(SpeakNextLanguage);
+    }
+
+    private static void SpeakNextLanguage()
+    {
+        SystemLanguage[] offered = [.. Localization.Instance.GetSupportLanguages().Select(entry => entry.Language)];
+        int present = Array.IndexOf(offered, Localization.Instance.CurrentLanguageType);
+        Localization.Instance.SetLanguage(offered[(present + 1) % offered.Length]);
     }
 
     /// <summary>Goes through the states of a page, then on to the next page.</summary>

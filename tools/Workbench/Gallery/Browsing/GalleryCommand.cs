@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Vexmoor.Workbench;
 
 /// <summary>Opens the window in which scenes and templates are browsed.</summary>
@@ -25,9 +27,14 @@ public sealed class GalleryCommand : ICommand
 
         Exhibit first = Exhibit.Find(arguments.Operands is [string name, ..] ? name : "widgets");
         string? state = first.FindState(arguments.Text("state"));
+        using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(Title: "Vexmoor gallery"));
-        GalleryBar.Create().Show(first, state);
+        GalleryBar bar = GalleryBar.Create();
+        bar.Show(first, state);
+        FrameLoop.Step();
+        Console.WriteLine($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
         Application.Run();
+        bar.SceneObject.DestroyNow();
         return 0;
     }
 }

@@ -17,7 +17,7 @@ public sealed class WidgetsScene : GalleryScene
 
     public void Busy()
     {
-        foreach (Button button in _screen.Find("Buttons")!.SceneObject.GetComponentsInChildren<Button>())
+        foreach (Button button in _screen.FindDescendant("Buttons")!.SceneObject.GetComponentsInChildren<Button>())
         {
             button.IsBusy = button.Interactable;
         }

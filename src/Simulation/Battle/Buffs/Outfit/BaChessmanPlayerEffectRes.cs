@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>An effect on a player's avatar.</summary>
 public class ChessmanPlayerEffectResMeta
 {
-    public string Res;
+    [ResourcePath] public string Res;
     public EffectPosMode PosMode;
     public EffectAttachPos AttachPos;
     public float HeightOffset;

@@ -70,13 +70,12 @@ public sealed class FnDropEquipment : Function<FnDropEquipmentMeta>
             return;
         }
 
-        area.RaiseEvent(new BattleAreaDropEquipmentEvent
-        {
-            EquipmentId = equipmentId,
-            SrcPos = from,
-            SrcType = BattleEquipSrcType.Entity,
-            Pos = from + area.Random.NextPosInRadius(radius),
-        });
+        BattleAreaDropEquipmentEvent drop = BattleAreaDropEquipmentEvent.Alloc();
+        drop.EquipmentId = equipmentId;
+        drop.SrcPos = from;
+        drop.SrcType = BattleEquipSrcType.Entity;
+        drop.Pos = from + area.Random.NextPosInRadius(radius);
+        area.RaiseEvent(drop);
         area.ClearDropEquipCount();
     }
 }

@@ -1,6 +1,8 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>Health or mana: changed in place, never taken back, kept between 0 and its range, whose changes it follows in proportion.</summary>
+/// <summary>
+/// Health or mana: changed in place, never taken back, kept between 0 and its range, whose changes it follows in proportion.
+/// </summary>
 public sealed class DynamicAttr : BaseAttr
 {
     private readonly Action<long, long, Entity> _onRangeChange;

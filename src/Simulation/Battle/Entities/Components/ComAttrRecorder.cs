@@ -1,6 +1,8 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>Records attributes. A value comes back as the base value, so active modifiers would count twice: list only health and mana.</summary>
+/// <summary>
+/// Records attributes. A value comes back as the base value, so active modifiers would count twice: list only health and mana.
+/// </summary>
 [ResMeta(typeof(ResAttrRecorder))]
 public sealed class ComAttrRecorder : ComRecorder<ResAttrRecorder>
 {

@@ -8,7 +8,8 @@ public sealed class ComDestroyTrigger : ComBase
 
     public override void Warmup(object resMeta, uint skinId) => Warmupper.WarmupFunction((resMeta as ResDestroyTrigger)?.Functions, skinId);
 
-    protected override void OnInitialize(object resMeta, EntityCreateInfo createInfo) => _functions = (resMeta as ResDestroyTrigger)?.Functions;
+    protected override void OnInitialize(object resMeta, EntityCreateInfo createInfo) =>
+        _functions = (resMeta as ResDestroyTrigger)?.Functions;
 
     protected override void OnUninitialize() => Function.ExecFunction(_functions, BattleArea, Entity, Entity);
 }

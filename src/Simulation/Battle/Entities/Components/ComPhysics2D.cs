@@ -7,7 +7,9 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
 {
     public Callbacks<Action> TransformChangeCallback;
 
-    /// <summary>Raised with the other collider for every contact of the body: once on entering, each frame while staying, once on leaving.</summary>
+    /// <summary>
+    /// Raised with the other collider for every contact of the body: once on entering, each frame while staying, once on leaving.
+    /// </summary>
     public Callbacks<Action<SimCollider, CollisionPair>> CollisionEvent;
 
     /// <summary>The same for contacts whose other side is an entity.</summary>
@@ -117,7 +119,8 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
         var ownLayers = new Layers(Meta.Mask, Meta.CMask, Meta.TargetMask, Meta.TargetCMask);
         AddShape(Meta.Def, Meta.Offset, ownLayers, Meta.Priority);
         foreach (Physics2DExtraShape extra in Meta.ExtraShapes)
-            AddShape(extra.Def, extra.Offset, extra.ShareMask ? ownLayers : new(extra.Mask, extra.CMask, extra.TargetMask, extra.TargetCMask), 0);
+            AddShape(extra.Def, extra.Offset,
+                extra.ShareMask ? ownLayers : new(extra.Mask, extra.CMask, extra.TargetMask, extra.TargetCMask), 0);
     }
 
     protected override void OnUninitialize()

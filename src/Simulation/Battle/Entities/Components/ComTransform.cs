@@ -1,6 +1,8 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>Where an entity stands and faces. The presentation polls the version counters; followers in the rules use the callbacks.</summary>
+/// <summary>
+/// Where an entity stands and faces. The presentation polls the version counters; followers in the rules use the callbacks.
+/// </summary>
 [ResMeta(typeof(ResMetaTransform))]
 public sealed class ComTransform : ComBase
 {

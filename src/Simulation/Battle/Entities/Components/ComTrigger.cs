@@ -65,7 +65,8 @@ public sealed class ComTrigger : UpdatingCom<ResTrigger>
 
     public override void UpdateFrame()
     {
-        if (Current is { Next: >= 0 } state && (state.BuffId == 0 || !Entity.Buff.HasBuff(state.BuffId)) && _sequence.Value is not { Running: true })
+        if (Current is { Next: >= 0 } state && (state.BuffId == 0 || !Entity.Buff.HasBuff(state.BuffId))
+            && _sequence.Value is not { Running: true })
             Trigger(Entity, state.Next, false);
     }
 

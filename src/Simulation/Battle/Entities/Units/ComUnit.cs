@@ -1,6 +1,8 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>Makes an entity a fighter: health, mana, defences, life and death. The order of its random draws is part of the rules.</summary>
+/// <summary>
+/// Makes an entity a fighter: health, mana, defences, life and death. The order of its random draws is part of the rules.
+/// </summary>
 [ResMeta(typeof(ResMetaUnit))]
 [RequireCom(typeof(ComPhysics2D))]
 [DynMeta(typeof(DynUnitMeta))]

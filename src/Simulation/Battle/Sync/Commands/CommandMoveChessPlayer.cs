@@ -19,7 +19,8 @@ public sealed class CommandMoveChessPlayer : PlayerCommand
     protected override bool MarksSenderOnline => false;
 
     public override void Pack(SeqData data) =>
-        data.MoveChessPlayer = new SeqMoveChessPlayer { MoveType = (uint)MoveType, X = (uint)(Pos.x / Precision), Y = (uint)(Pos.y / Precision) };
+        data.MoveChessPlayer =
+            new SeqMoveChessPlayer { MoveType = (uint)MoveType, X = (uint)(Pos.x / Precision), Y = (uint)(Pos.y / Precision) };
 
     public override void Unpack(SeqData data)
     {

@@ -59,7 +59,10 @@ public sealed class CommandMoveChessman : PlayerCommand
         TargetY = (int)payload.DstY;
     }
 
-    protected override CommandExecResult Exec(BattlePlayer player) => player.Context is not VexmoorContext ? CommandExecResult.Fail : MoveType switch
+    protected override CommandExecResult Exec(BattlePlayer player) =>
+        player.Context is not VexmoorContext ? CommandExecResult.Fail : Move(player);
+
+    private CommandExecResult Move(BattlePlayer player) => MoveType switch
     {
         EMoveType.HandToBattle => ResultOf(player.ChessmanHandToBattle(CurX, TargetX, TargetY)),
         EMoveType.BattleToBattle => ResultOf(player.ChessmanBattleToBattle(CurX, CurY, TargetX, TargetY)),

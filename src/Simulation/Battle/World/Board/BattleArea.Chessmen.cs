@@ -131,6 +131,8 @@ public sealed partial class BattleArea
         EntityMgr.ProcessEntityDestroy();
         CollisionMgr.UpdateFrame();
         UpdateLogicObjects();
+        SkillPool.ReleaseRetired();
+        WeaponPool.ReleaseRetired();
     }
 
     public void RemoveCampChessmanData(uint campId)

@@ -33,6 +33,9 @@ public sealed partial class BattleArea
 
     public readonly List<BattleAreaEquipmentItem> GroundEquipments = [];
 
+    internal readonly RoundPool<Skill> SkillPool = new();
+    internal readonly RoundPool<Weapon> WeaponPool = new();
+
     private uint _freeId;
 
     public BattleContext Context { get; private set; }

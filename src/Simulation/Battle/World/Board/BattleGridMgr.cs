@@ -41,7 +41,8 @@ public sealed class BattleGridMgr
         {
             Entity entity = area.EntityMgr.CreateEntity(new EntityCreateInfo { ResId = resId, Pos = CenterOf(i % _width, i / _width) });
             ComGrid cell = entity?.GetComponent<ComGrid>()
-                ?? throw new InvalidDataException($"The battle records need an entity {resId} with ComTransform and ComGrid: the board's cell.");
+                ?? throw new InvalidDataException(
+                    $"The battle records need an entity {resId} with ComTransform and ComGrid: the board's cell.");
             cell.OccupyStateChangeCallback += onChange;
             Grids.Add(cell);
         }

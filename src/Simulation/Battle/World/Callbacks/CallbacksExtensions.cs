@@ -19,10 +19,12 @@ public static class CallbacksExtensions
     public static void Invoke<T1, T2, T3, T4>(this in Callbacks<Action<T1, T2, T3, T4>> list, T1 a, T2 b, T3 c, T4 d) =>
         Each(list, (a, b, c, d), static (handler, x) => handler(x.a, x.b, x.c, x.d));
 
-    public static void Invoke(this in Callbacks<CureCallbackFunction> list, Entity source, ComUnit unit, uint group, long delta, long over) =>
+    public static void Invoke(this in Callbacks<CureCallbackFunction> list,
+        Entity source, ComUnit unit, uint group, long delta, long over) =>
         Each(list, (source, unit, group, delta, over), static (handler, x) => handler(x.source, x.unit, x.group, x.delta, x.over));
 
-    public static void Invoke(this in Callbacks<RecoverCallbackFunction> list, ComUnit unit, Entity source, uint group, long delta, long over) =>
+    public static void Invoke(this in Callbacks<RecoverCallbackFunction> list,
+        ComUnit unit, Entity source, uint group, long delta, long over) =>
         Each(list, (unit, source, group, delta, over), static (handler, x) => handler(x.unit, x.source, x.group, x.delta, x.over));
 
     public static void Invoke(this in Callbacks<DamageChessmanPlayerCallbackFunction> list, ComUnit unit, IAvatarView avatar) =>
@@ -52,7 +54,8 @@ public static class CallbacksExtensions
             Each(list, args, ref call, static (handler, x, ref plain) => plain(handler, x));
     }
 
-    private static void Each<THandler, TArgs, TRef>(in Callbacks<THandler> list, TArgs args, ref TRef value, RefCall<THandler, TArgs, TRef> call)
+    private static void Each<THandler, TArgs, TRef>(
+        in Callbacks<THandler> list, TArgs args, ref TRef value, RefCall<THandler, TArgs, TRef> call)
         where THandler : Delegate
     {
         if (list.IsEmpty)

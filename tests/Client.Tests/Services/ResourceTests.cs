@@ -1,0 +1,128 @@
+namespace Vexmoor.Client.Tests;
+
+public sealed class ResourceTests : DownloadTest
+{
+    private const string Shared = "Shared", Chair = "Things/Chair", Lamp = "Things/Lights:Lamp", Hall = "Maps/Hall01";
+
+    public ResourceTests() => Install(
+        (Shared, "<Node/>", []), (Chair, "<Node/>", [Shared]), (Lamp, "<Node/>", [Shared]),
+            (Hall, "<Node><Node name='Floor'/></Node>", []));
+
+    private static (int, int, int) Counts => (Entry(Shared).RefCount, Entry(Chair).RefCount, Entry(Lamp).RefCount);
+
+    [Theory]
+    [InlineData("UI/Common/UnitHud", "ArtResources/UI/Common/UnitHud.ab", "UnitHud")]
+    [InlineData("Effect/UI:sub/spark", "ArtResources/Effect/UI.ab", "spark")]
+    [InlineData("a/b:c:d", "ArtResources/a/b.ab", "b")]
+    public void AKeyNamesABundleAndAnAsset(string key, string bundle, string asset) =>
+        Assert.Equal(new EngineResABPath(key, bundle, asset), EngineResABPath.Of(key));
+
+    [Theory]
+    [InlineData("ABC.AB", "900150983cd24fb0d6963f7d28e17f72.AB")]
+    [InlineData("ABC", "902fbdd2b1df0c4f70b4a5d23525e932")]
+    public void ABundlesFileIsNamedByTheDigestOfItsStem(string name, string file) => Assert.Equal(file, ABPlatform.GetAbMd5Name(name));
+
+    [Fact]
+    public void CountsComeBackToZeroAndTheSweepClosesJustWhatNobodyUses()
+    {
+        Template chair = EngineResLoader.LoadAsset(Chair)!;
+        EngineResHandle lamp = EngineResLoader.LoadAssetAsync<Template>(Lamp);
+        FramesUntil(() => !lamp.IsLoading);
+        Assert.Same(chair, EngineResLoader.LoadAsset(Chair));
+        Assert.Same(lamp.Asset, EngineResLoader.LoadAsset(Lamp));
+        Assert.Null(EngineResLoader.LoadAsset<AudioClip>(Chair));
+        Assert.Equal((2, 1, 1), Counts);
+
+        EngineResLoader.UnloadAsset(Chair);
+        EngineResLoader.UnloadAsset(Chair);
+        Sweep();
+        Assert.Equal((1, 0, 1), Counts);
+        Assert.Equal([Shared, Lamp], new[] { Shared, Chair, Lamp }.Where(key => Entry(key).CacheAsset != null));
+        Assert.True(chair.IsAlive);
+
+        EngineResLoader.UnloadAsset(Lamp);
+        Sweep();
+        Assert.All(ABLoaderVersion.Instance.Entries.Values, entry => Assert.Equal((0, null), (entry.RefCount, entry.CacheAsset)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FinishingABackgroundLoadCountsOnceAndCallsBackOnce(bool duringASweep)
+    {
+        if (duringASweep)
+            ABLoader.Instance.UnloadUnusedAssets();
+        int calls = 0;
+        EngineResLoader.LoadAssetAsync<Template>(Chair).Callbacks += _ => calls++;
+        Assert.NotNull(EngineResLoader.LoadAsset(Chair));
+        Sweep();
+        Assert.Equal((1, (1, 1, 0)), (calls, Counts));
+        Assert.NotNull(Entry(Chair).CacheAsset);
+    }
+
+    [Fact]
+    public void ALoadThatIsDroppedHalfwayDoesNotHoldUpTheSweep()
+    {
+        EngineResLoader.LoadAssetAsync<Template>(Chair).Callbacks += _ => Assert.Fail("It was dropped.");
+        EngineResLoader.UnloadAsset(Chair);
+        Sweep();
+        Assert.Equal(((0, 0, 0), null), (Counts, Entry(Shared).Request));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void AMissingKeyIsRememberedUntilItIsReleased()
+    {
+        Assert.False(EngineResLoader.LoadAssetAsync<Template>("Late").IsLoading);
+        Install(("Late", "<Node/>", []));
+        Assert.Null(EngineResLoader.LoadAsset("Late"));
+        EngineResLoader.UnloadAsset("Late");
+        Assert.NotNull(EngineResLoader.LoadAsset("Late"));
+    }
+
+    [Fact]
+    public void ASceneEntersOnlyWhenItIsLetIn()
+    {
+        ABLoaderRequest request = EngineResLoader.LoadSceneAsync(Hall, SceneMode.Single, allowActivation: false);
+        FramesUntil(() => !request.KeepWaiting);
+        Frames(3);
+        Assert.Null(SceneObject.Find("Floor"));
+        request.AsyncLoadOpt!.AllowActivation = true;
+        Frames();
+        Assert.Equal("Hall01", SceneObject.Find("Floor")!.Scene!.Name);
+        Assert.True(Scheduler.HasInstance && AudioManager.HasInstance);
+    }
+
+    [Fact]
+    public void ADamagedManifestAndADamagedBundleGiveWayToThePackagedOnes()
+    {
+        string manifest = DownloadBundleFile(ABPlatform.ManifestName, Utf8("rubbish"));
+        string sounds = DownloadBundleFile(ABPlatform.GetAbMd5Name("artresources/sound/ui.ab"), Utf8("rubbish"));
+        ABLoader.Instance.Reload();
+        EngineResHandle clip = EngineResLoader.LoadAssetAsync<AudioClip>("Sound/UI:chessbuy");
+        FramesUntil(() => !clip.IsLoading);
+        Assert.NotNull(clip.Asset);
+        Assert.All([manifest, sounds], path => Assert.True(File.Exists(path + ".damaged") && Errors.Any(error => error.Contains(path))));
+    }
+
+    [Fact]
+    public void ATemplateSingletonHoldsOneUseWhileItLivesAndATwinDoesNotDisturbIt()
+    {
+        OnlyChair.CreateInstance();
+        OnlyChair first = OnlyChair.Instance;
+        Assert.False(new SceneObject("Twin").AddComponent<OnlyChair>().IsAlive);
+        Assert.Equal((first, "Chair", "PrefabRoot", 1),
+            (OnlyChair.Instance, first.Name, first.Transform.Parent!.Name, Entry(Chair).RefCount));
+        OnlyChair.DestroyInstance();
+        Assert.Equal((false, 0), (OnlyChair.HasInstance, Entry(Chair).RefCount));
+    }
+
+    private static void Sweep()
+    {
+        Routine sweep = ABLoader.Instance.UnloadUnusedAssets();
+        FramesUntil(() => !sweep.IsRunning);
+    }
+
+    [ResourceConfig(Chair)]
+    private sealed class OnlyChair : PrefabSingleton<OnlyChair>;
+}

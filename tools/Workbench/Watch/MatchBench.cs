@@ -1,0 +1,70 @@
+using System.Diagnostics;
+
+namespace Vexmoor.Workbench;
+
+/// <summary>What the frames of a real match cost off screen, at the level for weak devices.</summary>
+public sealed class MatchBench : IBench
+{
+    private const int Round = 26, Seed = 7, Frames = 240;
+
+    public string Name => "match";
+
+    public void Run()
+    {
+        using var home = new ScratchHome();
+        using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
+        Boot.Launch();
+        RenderLevelManager.Instance.Apply(RenderLevel.Low);
+        Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}, level low, round {Round}; own time is spent outside the driver");
+        List<string[]> rows = [["moment", "pieces", "frames/s", "median ms", "own ms", "own ms, 99 %", "draw calls", "bytes a frame"]];
+        double loadMs = Load(mode: 0);
+        (int skipped, double skipMs) = CatchUp();
+        Watch();
+        rows.Add(Measure("calm", RoundPhase.Prepare));
+        rows.Add(Measure("fight", RoundPhase.Battle));
+        Load(WatchedMatch.TeamMode);
+        CatchUp();
+        Watch();
+        rows.Add(Measure("two boards, fight", RoundPhase.Battle));
+        Table.Print(rows);
+        Console.WriteLine($"Loading: {loadMs:0} ms. Catching up: {skipMs * 66 / skipped:0.0} ms for 66 frames of the match.");
+        GameServices.Stop();
+    }
+
+    private static double Load(int mode)
+    {
+        long start = Stopwatch.GetTimestamp();
+        WatchedMatch.Load(new MatchSettings(8, Seed, false, mode));
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    private static (int Frames, double Milliseconds) CatchUp()
+    {
+        long start = Stopwatch.GetTimestamp();
+        WatchedMatch.SkipTo(Round - 1, RoundPhase.Prepare);
+        return (WatchedMatch.Context.FrameSynchr.CurrentFrame, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+    }
+
+    // The round before is played through, so that code is compiled and pools are filled as they are in play.
+    private static void Watch()
+    {
+        WatchControls.Create();
+        WatchedMatch.Watch(WatchedMatch.Context.PlayerMgr.RankedTeamList[0].PlayerList[0]);
+        FrameCost.WarmUp(TimeSpan.FromSeconds(1));
+        WatchedMatch.RunUntil(() => WatchedMatch.Context.CurRound >= Round);
+    }
+
+    private static string[] Measure(string moment, RoundPhase phase)
+    {
+        WatchedMatch.RunUntil(() => WatchedMatch.Context.CurPhase == phase && WatchedMatch.Context.PhaseLastTimeMs > 2500);
+        int pieces = WatchedMatch.Context.BattleAreaList.Where(area => area.Art.Visible).Sum(area => area.UnitList.Count(unit => unit.IsAlive));
+        FrameCost[] frames = [.. Enumerable.Range(0, Frames).Select(_ => FrameCost.OfOne())];
+        double At(double share, Func<FrameCost, double> value) => frames.Select(value).Order().ElementAt((int)(share * Frames));
+        return
+        [
+            moment, $"{pieces}", $"{1000 / frames.Average(frame => frame.Milliseconds):0}", $"{At(0.5, frame => frame.Milliseconds):0.0}",
+            $"{At(0.5, frame => frame.OwnMilliseconds):0.00}", $"{At(0.99, frame => frame.OwnMilliseconds):0.00}",
+            $"{Graphics.Statistics.DrawCalls}", $"{At(0.5, frame => frame.Bytes):0} (mean {frames.Average(frame => frame.Bytes):0})",
+        ];
+    }
+}
