@@ -59,7 +59,6 @@ public sealed class WholeMatchTests
         }
 
         Assert.True(places[0] > places[1] && places[1] > places[2], $"Places of easy, fair and hard bots add up to {string.Join(", ", places)}.");
-        Assert.Fail(string.Join(", ", places));
     }
 
     [Theory]
