@@ -9,7 +9,7 @@ namespace Vexmoor.ContentBuilder;
 public sealed class FigureTemplates(RecipeBook book, RecipeBook effects, BattleLooks looks)
 {
     /// <summary>Leaves an avatar room to grow with its player's wins.</summary>
-    private const float AvatarScale = 0.85f;
+    private const float AvatarScale = 0.8f;
 
     private readonly float[] _starSizes = [.. book["stars"].Items().Select(star => star.Field("size").Number(1))];
 

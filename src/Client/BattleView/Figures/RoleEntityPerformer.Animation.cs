@@ -120,10 +120,11 @@ public sealed partial class RoleEntityPerformer
             return;
         if (Entity!.WeaponCtrl?.CurrentWeapon is { IsAttacking: true } weapon && cmd.Anim.StartsWith("attack", StringComparison.Ordinal))
         {
-            float windUp = cmd.AnimDuration * FixedMath.FixToFloat(weapon.TriggerRatio);
+            float frame = Entity.BattleArea.MsPerFrame / 1000f;
+            float windUp = frame * MathF.Ceiling(cmd.AnimDuration * FixedMath.FixToFloat(weapon.TriggerRatio) / frame);
             Animation!.LandStroke(mark, windUp - elapsed, cmd.AnimDuration - windUp);
         }
-        else if (cmd.AnimDuration == 0 && Entity.Skill?.ActiveSkill is { State: SkillState.PreCast })
+        else if (cmd.AnimDuration == 0 && Entity.Skill?.Skills.Exists(static skill => skill.State == SkillState.PreCast) == true)
         {
             Animation!.LandStroke(mark, cmd.Duration - elapsed, 0);
         }

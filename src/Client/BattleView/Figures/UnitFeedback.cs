@@ -5,7 +5,7 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
 {
     private const string CriticalEffect = "Effect/hit-critical", DodgeEffect = "Effect/dodge", FallEffect = "Effect/fall";
     private const string SummonEffect = "Effect/summon", StepSound = "Sound/Battle:step", FlinchAnim = "hit";
-    private const float FlashStrength = 0.45f, FlashSeconds = 0.14f, EffectSeconds = 1.2f;
+    private const float FlashStrength = 0.25f, FlashSeconds = 0.14f, EffectSeconds = 1.2f;
 
     /// <summary>Shares of the unit's health from which a skill's damage is written large, and healing is written at all.</summary>
     private const float LargeDamage = 0.08f, NotableHealing = 0.02f;
@@ -114,12 +114,15 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
         if (!View.IsVisable || !(isBlow || isLarge))
             return;
 
-        _figure.Flash = FlashStrength;
         Show(isCritical ? CriticalEffect : null);
         Show(BitsEffect);
         View.Art.PlaySound(HitSound, View);
+
+        // The flinch brings its own flash; a figure that is busy only lights up.
         if (_role.Animation is { IsResting: true } && _unit!.IsAlive)
             _role.PlayAnim(FlinchAnim, 0);
+        else
+            _figure.Flash = FlashStrength;
     }
 
     private void OnRecover(ComUnit unit, Entity source, uint groupId, long gained, long excess)

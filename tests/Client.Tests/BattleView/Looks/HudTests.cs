@@ -2,7 +2,9 @@ namespace Vexmoor.Client.Tests;
 
 public class HudTests : ClientTest
 {
-    private readonly UnitHud _hud = GameObjectPoolMgr.Alloc(UnitHud.Key)!.GetComponent<UnitHud>()!;
+    private readonly UnitHud _hud;
+
+    public HudTests() => _hud = GameObjectPoolMgr.Alloc(UnitHud.Key)!.GetComponent<UnitHud>()!;
 
     /// <summary>The shown ticks are written "." for a short and "|" for a long one.</summary>
     [Theory]

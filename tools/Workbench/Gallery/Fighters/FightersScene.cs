@@ -7,7 +7,7 @@ public sealed class FightersScene : GalleryScene
     private const string Friend = "dew@2.2", Foes = "brook:2@3.3,acorn:2@2.2,wick:2@5.2", Attacks = "attacks", Skills = "skills";
 
     /// <summary>Shares of an attack's time, and seconds after a skill's wind-up has begun.</summary>
-    private static readonly float[] AttackMoments = [0.15f, 0.3f, 0.42f, 0.5f, 0.58f, 0.68f, 0.85f], SkillMoments = [0.25f, 0.5f, 0.7f, 0.9f, 1.2f, 1.6f, 2.3f];
+    private static readonly float[] AttackMoments = [0.15f, 0.3f, 0.42f, 0.5f, 0.58f, 0.68f, 0.85f], SkillMoments = [0.25f, 0.47f, 0.62f, 0.8f, 1.05f, 1.4f, 2];
 
     private static readonly EntityAbnormityType[] Bystander = [EntityAbnormityType.PauseMove, EntityAbnormityType.PauseAttack];
 
@@ -74,11 +74,11 @@ public sealed class FightersScene : GalleryScene
             board.UnitList.ForEach(unit => unit.ReduceHp(unit.HpAttr.Value / 4, canDeath: false, null!));
             fighter.Abnormity.Remove(EntityAbnormityType.ForbidSkill);
             FillMana(fighter);
-            WatchedMatch.RunUntil(() => fighter.Skill?.ActiveSkill != null || board.RunTimeMs > asked + 5000);
+            WatchedMatch.RunUntil(() => fighter.Skill?.Skills.Exists(skill => skill.State == SkillState.PreCast) == true || board.RunTimeMs > asked + 5000);
         }
 
         Camera camera = BattleCamera.Instance.Cam;
-        Vector3 middle = board.Art.ArtRoot.TransformPoint(new Vector3(4, 0.7f, isSkill ? 4.3f : 4));
+        Vector3 middle = board.Art.ArtRoot.TransformPoint(new Vector3(4, 0.9f, isSkill ? 4.3f : 4));
         float passed = 0, attackSeconds = 1 / FixedMath.FixToFloat(fighter.Attr.GetAttrValue(AttrType.AttackSpeed));
         foreach (float moment in isSkill ? SkillMoments : AttackMoments.Select(share => share * attackSeconds))
         {
