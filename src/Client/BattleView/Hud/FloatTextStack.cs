@@ -4,9 +4,9 @@ namespace Vexmoor.Client;
 internal sealed class FloatTextStack
 {
     /// <summary>After this share of its life a text has risen out of the way.</summary>
-    private const float ClearAfter = 0.45f;
+    private const float ClearAfter = 0.7f;
 
-    private static readonly Vector3[] Places = [new(0, 0, 0), new(0.42f, 0.3f, 0), new(-0.42f, 0.3f, 0)];
+    private static readonly Vector3[] Places = [new(0, 0, 0), new(0.5f, 0.15f, 0), new(-0.5f, 0.15f, 0)];
 
     private readonly (FloatText? Text, int Showing)[] _shown = new (FloatText?, int)[Places.Length];
     private readonly int[] _placeOf = new int[Places.Length];

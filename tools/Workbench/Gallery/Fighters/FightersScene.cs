@@ -23,6 +23,13 @@ public sealed class FightersScene : GalleryScene
 
     protected internal override (int Width, int Height) ShotSize => (SkillMoments.Length * CellWidth, Rows * CellHeight);
 
+    /// <summary>Tamers with their pets, and Sylvans who leave bushes.</summary>
+    public void Called()
+    {
+        Close();
+        ShownSkirmish.Start("acorn@3.3,thorn@4.3", "cairn,piper,pond:2,toadstool,stag:3,nanny", Seed);
+    }
+
     protected internal override void Open()
     {
         Boot.Launch();
