@@ -4,7 +4,7 @@ namespace Vexmoor.Client;
 public sealed partial class ChessPlayerPerformer
 {
     private const string SpeechEffect = "Effect/Prefabs/UI:ui_qishouBB_dakai";
-    private const float HitSeconds = 3, HudSeconds = 3, SpeechSeconds = 1.4f, BulletExtraSeconds = 0.05f;
+    private const float HitSeconds = 3, HudSeconds = 3, SpeechSeconds = 1.4f, BulletExtraSeconds = 0.05f, NumberScale = 1.6f;
 
     private ChessPlayerHud? _hud;
 
@@ -18,7 +18,7 @@ public sealed partial class ChessPlayerPerformer
         _hud?.RefreshValue();
         _hud?.DelayHide(HudSeconds);
         Vector3 overHead = (GetAttachNode(EffectAttachPos.Hud) ?? Model.Transform).Position;
-        FloatText.Begin(FloatTexts.Number(decHp), Art.ArtRoot, overHead - Art.ArtRoot.Position);
+        FloatText.Begin(FloatTexts.Number(decHp), Art.ArtRoot, overHead - Art.ArtRoot.Position)?.Transform.LocalScale = new Vector3(NumberScale);
     }
 
     /// <summary>Effects whose keys end so run along the ground.</summary>

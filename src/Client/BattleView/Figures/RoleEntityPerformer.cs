@@ -116,6 +116,6 @@ public sealed partial class RoleEntityPerformer : EntityPerformer, IEpcHandler<E
         if (state is not (BattleAreaState.Prepare or BattleAreaState.FightInit))
             return;
         if (Entity!.BattleArea.GetBattleCardByEntity(Entity)?.Data is { State: ChessmanCardState.InBattle, Tag: ChessmanCardTag.Share })
-            Rmc.TmpModify(state == BattleAreaState.Prepare ? RmmChangeShader.Translucent : RmmChangeShader.Solid);
+            Rmc.TmpModify(state == BattleAreaState.Prepare ? RmmAlpha.Default : RmmScene.Default);
     }
 }

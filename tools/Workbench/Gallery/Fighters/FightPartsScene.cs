@@ -71,7 +71,7 @@ public sealed class FightPartsScene : GalleryScene
     {
         SceneObject[] called = [.. Enumerable.Range(1, 8).Select(n => GameObjectPoolMgr.Alloc($"role/prefabs/h20{n}:h20{n}s1", Field(n - 1, 3))!)];
         called[0].AddComponent<OutLineTargetComponent>();
-        GameObjectPoolMgr.Alloc("role/prefabs/h009:h009s2", Field(7, 1))!.GetComponent<RoleEntityPerformer>()!.Rmc.AddModify(RmmChangeShader.Translucent);
+        GameObjectPoolMgr.Alloc("role/prefabs/h009:h009s2", Field(7, 1))!.GetComponent<RoleEntityPerformer>()!.Rmc.AddModify(RmmAlpha.Default);
     }
 
     private void ShowAvatar()
