@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Decides which of the animations that are asked of a figure it shows: one gives way only to an equal or higher priority.</summary>
+/// <summary>
+/// Decides which of the animations that are asked of a figure it shows: one gives way only to an equal or higher priority.
+/// </summary>
 public sealed class RoleAnimation(Animator animator)
 {
     private const float RestartSeconds = 0.2f;

@@ -107,7 +107,8 @@ public sealed partial class RoleEntityPerformer
         return area.State switch
         {
             BattleAreaState.Fighting => _unit is { UnitState: UnitState.Born, CurrentUnitStateLastTimeMs: <= JustSummonedMs },
-            BattleAreaState.Prepare => madeIn > area.Context.PhaseStartFrame && BattleStuff.CurrentFrame - madeIn < JustPlacedMs / area.MsPerFrame,
+            BattleAreaState.Prepare =>
+                madeIn > area.Context.PhaseStartFrame && BattleStuff.CurrentFrame - madeIn < JustPlacedMs / area.MsPerFrame,
             _ => false,
         };
     }
@@ -147,7 +148,9 @@ public sealed partial class RoleEntityPerformer
         }
     }
 
-    /// <summary>The first part of the clip fills the move, and the rest is the landing. A clip that tells when it lands is believed.</summary>
+    /// <summary>
+    /// The first part of the clip fills the move, and the rest is the landing. A clip that tells when it lands is believed.
+    /// </summary>
     private void Jump(ComGridOccupy move, RoleAnimStateInfo clip)
     {
         float elapsed = (Entity!.BattleArea.CurrentTimeMs - move.MoveStartTimeMs) / 1000f;

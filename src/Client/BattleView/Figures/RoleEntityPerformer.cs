@@ -28,7 +28,8 @@ public sealed partial class RoleEntityPerformer : EntityPerformer, IEpcHandler<E
     public int PrefabLvl => ActorConfigData.GetLvlByModelName(Name);
 
     public ActorLvlConfig LvlConfig =>
-        Config?.GetLvlConfig(Entity == null ? PrefabLvl : (int)ChessmanCardRes.EntityResIdToCardLvl(Entity.ResID)) ?? ActorLvlConfig.Default;
+        Config?.GetLvlConfig(Entity == null ? PrefabLvl : (int)ChessmanCardRes.EntityResIdToCardLvl(Entity.ResID))
+        ?? ActorLvlConfig.Default;
 
     public override float SceneScale => LvlConfig.SceneScale;
 

@@ -5,6 +5,7 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
 {
     private const string CriticalEffect = "Effect/hit-critical", DodgeEffect = "Effect/dodge", FallEffect = "Effect/fall";
     private const string SummonEffect = "Effect/summon", StepSound = "Sound/Battle:step", FlinchAnim = "hit";
+    private const int JustCalledMs = 200;
     private const float FlashStrength = 0.25f, FlashSeconds = 0.14f, EffectSeconds = 1.2f;
 
     /// <summary>What flies off it when it is struck.</summary>
@@ -31,7 +32,8 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     private ComGridOccupy? _move;
     private bool _isFight;
 
-    public UnitFeedback() => (_onSuffer, _onRecover, _onMiss, _onStateChange, _onMove) = (OnSuffer, OnRecover, OnMiss, OnStateChange, OnMove);
+    public UnitFeedback() =>
+        (_onSuffer, _onRecover, _onMiss, _onStateChange, _onMove) = (OnSuffer, OnRecover, OnMiss, OnStateChange, OnMove);
 
     private Entity Entity => _role.Entity!;
 
@@ -48,7 +50,8 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
         _move?.MoveCallback += _onMove;
         Entity.BattleArea.UnitBeAttackMissCallback += _onMiss;
         ShowSide();
-        if (Entity.BattleArea is { State: BattleAreaState.Fighting } area && Entity.CreateFrame > area.RunStartFrame && Entity.LifeTimeMs < 200)
+        if (Entity.BattleArea is { State: BattleAreaState.Fighting } area && Entity.CreateFrame > area.RunStartFrame
+            && Entity.LifeTimeMs < JustCalledMs)
             Show(SummonEffect);
     }
 

@@ -30,5 +30,7 @@ internal sealed class FloatTextStack
     public void Clear() => Array.Clear(_shown);
 
     private float ShareOfLife(int index) =>
-        _shown[index] is ({ IsAlive: true } text, var showing) && text.Showing == showing ? text.Age / text.FloatTime : float.PositiveInfinity;
+        _shown[index] is ({ IsAlive: true } text, var showing) && text.Showing == showing
+            ? text.Age / text.FloatTime
+            : float.PositiveInfinity;
 }

@@ -42,7 +42,8 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
 
     /// <summary>How high above its place the bars of an entity stand: clear of its head, and still while it moves.</summary>
     public static float HeightOf(EntityPerformerCtrl view) =>
-        Math.Max(LeastHeight, (view.Model?.GetComponent<ModelRenderer>()?.Model?.Bounds.Max.Y ?? 1) * view.FrameScale * view.PerformerSceneScale)
+        Math.Max(LeastHeight,
+            (view.Model?.GetComponent<ModelRenderer>()?.Model?.Bounds.Max.Y ?? 1) * view.FrameScale * view.PerformerSceneScale)
         + HeadRoom;
 
     public static UnitHud? Alloc(Entity entity)

@@ -1,6 +1,8 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>The small parts of a fight's picture, each in its states: bars, numbers, looks of a figure, what lies on the ground, trails.</summary>
+/// <summary>
+/// The small parts of a fight's picture, each in its states: bars, numbers, looks of a figure, what lies on the ground, trails.
+/// </summary>
 public sealed class FightPartsScene : GalleryScene
 {
     private const float HpPerDivision = 400, RepeatSeconds = 1.5f;
@@ -28,7 +30,8 @@ public sealed class FightPartsScene : GalleryScene
         ShowAvatar();
 
         GameObjectPoolMgr.Alloc("Battle/GroundEquipment", Field(1, 0))!.GetComponentInChildren<Text>()!.Value = "Fair Sword";
-        GameObjectPoolMgr.Alloc(ResourceConfigAttribute.GetResouceKey<FXArrowLine>(), _root)!.GetComponent<FXArrowLine>()!.Open(Field(3, 0), Field(6, 0));
+        GameObjectPoolMgr.Alloc(ResourceConfigAttribute.GetResouceKey<FXArrowLine>(), _root)!.GetComponent<FXArrowLine>()!
+            .Open(Field(3, 0), Field(6, 0));
         Transform screen = StageProps.ShowCanvas().Transform;
         Repeat(screen);
         _root.InvokeRepeating(() => Repeat(screen), RepeatSeconds, RepeatSeconds);
@@ -69,9 +72,11 @@ public sealed class FightPartsScene : GalleryScene
 
     private void ShowLooks()
     {
-        SceneObject[] called = [.. Enumerable.Range(1, 8).Select(n => GameObjectPoolMgr.Alloc($"role/prefabs/h20{n}:h20{n}s1", Field(n - 1, 3))!)];
+        SceneObject[] called =
+            [.. Enumerable.Range(1, 8).Select(n => GameObjectPoolMgr.Alloc($"role/prefabs/h20{n}:h20{n}s1", Field(n - 1, 3))!)];
         called[0].AddComponent<OutLineTargetComponent>();
-        GameObjectPoolMgr.Alloc("role/prefabs/h009:h009s2", Field(7, 1))!.GetComponent<RoleEntityPerformer>()!.Rmc.AddModify(RmmAlpha.Default);
+        GameObjectPoolMgr.Alloc("role/prefabs/h009:h009s2", Field(7, 1))!.GetComponent<RoleEntityPerformer>()!
+            .Rmc.AddModify(RmmAlpha.Default);
     }
 
     private void ShowAvatar()
