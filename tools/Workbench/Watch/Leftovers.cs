@@ -3,6 +3,8 @@ namespace Vexmoor.Workbench;
 /// <summary>What there is after a match was left. The objects are the client's own; all else must be none.</summary>
 public readonly record struct Leftovers(int Objects, int Pools, int Sounds, int Monitors, int Tasks, int Routines, int Matches)
 {
+    private const int MostWaits = 1000;
+
     private static readonly List<WeakReference> Played = [];
 
     private static readonly (string Name, Action Reach)[] Moments =
@@ -40,8 +42,14 @@ public readonly record struct Leftovers(int Objects, int Pools, int Sounds, int 
         reach();
         Played.Add(new WeakReference(BattleStuff.BattleContext));
         WatchedMatch.Leave();
-        WatchedMatch.RunUntil(() => !BoardScenes.IsLoading && !ABLoader.Instance.IsUnloadingUnusedAssets);
-        Application.AdvanceUnseen(0.1);
+
+        // A load that was under way, and the sweep behind it, end in real time.
+        for (int waits = 0; waits < MostWaits && Routine.RunningCount > 0; waits++)
+        {
+            Thread.Sleep(10);
+            Application.StepUnseen(0);
+        }
+
         return name;
     }
 

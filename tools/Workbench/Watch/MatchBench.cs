@@ -5,7 +5,7 @@ namespace Vexmoor.Workbench;
 /// <summary>What the frames of a real match cost off screen, at the level for weak devices.</summary>
 public sealed class MatchBench : IBench
 {
-    private const int Round = 26, Seed = 7, Frames = 240;
+    private const int Seed = 7, Frames = 240;
 
     public string Name => "match";
 
@@ -15,43 +15,35 @@ public sealed class MatchBench : IBench
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
         Boot.Launch();
         RenderLevelManager.Instance.Apply(RenderLevel.Low);
-        Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}, level low, round {Round}; own time is spent outside the driver");
+        Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}, level low, a late round; own time is spent outside the driver");
         List<string[]> rows = [["moment", "pieces", "frames/s", "median ms", "own ms", "own ms, 99 %", "draw calls", "bytes a frame"]];
-        double loadMs = Load(mode: 0);
-        (int skipped, double skipMs) = CatchUp();
-        Watch();
+        WatchControls.Create();
+        string reached = Reach(mode: 0);
         rows.Add(Measure("calm", RoundPhase.Prepare));
         rows.Add(Measure("fight", RoundPhase.Battle));
-        Load(WatchedMatch.TeamMode);
-        CatchUp();
-        Watch();
+        Reach(WatchedMatch.TeamMode);
         rows.Add(Measure("two boards, fight", RoundPhase.Battle));
         Table.Print(rows);
-        Console.WriteLine($"Loading: {loadMs:0} ms. Catching up: {skipMs * 66 / skipped:0.0} ms for 66 frames of the match.");
+        Console.WriteLine(reached);
         GameServices.Stop();
     }
 
-    private static double Load(int mode)
+    /// <summary>Goes to the beginning of a late round, and says what the way there has cost.</summary>
+    private static string Reach(int mode)
     {
-        long start = Stopwatch.GetTimestamp();
-        WatchedMatch.Load(new MatchSettings(8, Seed, false, mode));
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
+        var settings = new MatchSettings(8, Seed, false, mode);
+        int round = WatchedMatch.LateRoundOf(settings);
+        var watch = Stopwatch.StartNew();
+        WatchedMatch.Load(settings);
+        double loadMs = watch.Elapsed.TotalMilliseconds;
+        WatchedMatch.SkipTo(round - 1, RoundPhase.Prepare);
+        double sliceMs = (watch.Elapsed.TotalMilliseconds - loadMs) * 66 / WatchedMatch.Context.FrameSynchr.CurrentFrame;
 
-    private static (int Frames, double Milliseconds) CatchUp()
-    {
-        long start = Stopwatch.GetTimestamp();
-        WatchedMatch.SkipTo(Round - 1, RoundPhase.Prepare);
-        return (WatchedMatch.Context.FrameSynchr.CurrentFrame, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-    }
-
-    // The round before is played through, so that code is compiled and pools are filled as they are in play.
-    private static void Watch()
-    {
-        WatchControls.Create();
+        // The round before is played through, so that code is compiled and pools are filled as they are in play.
         WatchedMatch.Watch(WatchedMatch.Context.PlayerMgr.RankedTeamList[0].PlayerList[0]);
-        FrameCost.WarmUp(TimeSpan.FromSeconds(1));
-        WatchedMatch.RunUntil(() => WatchedMatch.Context.CurRound >= Round);
+        FrameCost.WarmUp(TimeSpan.FromSeconds(3));
+        WatchedMatch.RunUntil(() => WatchedMatch.Context.CurRound >= round);
+        return $"Loading: {loadMs:0} ms. Catching up: {sliceMs:0.0} ms for 66 frames of the match.";
     }
 
     private static string[] Measure(string moment, RoundPhase phase)

@@ -3,13 +3,11 @@ namespace Vexmoor.Workbench;
 /// <summary>Moments of a real match of bots, which plays on from there.</summary>
 public sealed class MatchScene : GalleryScene
 {
-    private const int Round = 22;
-
     protected internal override float SettleSeconds => 0;
 
     public void Prepare()
     {
-        Open(0, Round, RoundPhase.Prepare);
+        Open(0, RoundPhase.Prepare);
         Application.AdvanceUnseen(2.5);
     }
 
@@ -18,9 +16,8 @@ public sealed class MatchScene : GalleryScene
     /// <summary>The watched board has just won its fight.</summary>
     public void Victory()
     {
-        Open(0, Round, RoundPhase.Prepare);
-        BattleArea board = BattleStuff.LockArea!;
-        WatchedMatch.RunUntil(() => board is { State: BattleAreaState.FightOver or BattleAreaState.Finish, ResultParam.Result: WINTYPE.WINTYPE_WIN });
+        Open(0, RoundPhase.Prepare);
+        WatchedMatch.RunUntil(() => BattleStuff.LockArea is { State: BattleAreaState.FightOver or BattleAreaState.Finish, ResultParam.Result: WINTYPE.WINTYPE_WIN });
         Application.AdvanceUnseen(0.7);
     }
 
@@ -28,7 +25,7 @@ public sealed class MatchScene : GalleryScene
 
     public void End()
     {
-        Open(0, int.MaxValue, RoundPhase.GameOver);
+        Open(0, RoundPhase.GameOver);
         Application.AdvanceUnseen(1);
     }
 
@@ -44,13 +41,15 @@ public sealed class MatchScene : GalleryScene
 
     private void OpenFight(int mode)
     {
-        Open(mode, Round, RoundPhase.BattleStart);
+        Open(mode, RoundPhase.BattleStart);
         WatchedMatch.RunUntil(() => WatchedMatch.Context is { CurPhase: RoundPhase.Battle, PhaseLastTimeMs: > 6000 });
     }
 
-    private void Open(int mode, int round, RoundPhase phase)
+    private void Open(int mode, RoundPhase phase)
     {
-        WatchedMatch.Load(new MatchSettings(8, Seed, false, mode));
+        var settings = new MatchSettings(8, Seed, false, mode);
+        int round = phase == RoundPhase.GameOver ? int.MaxValue : WatchedMatch.LateRoundOf(settings);
+        WatchedMatch.Load(settings);
         WatchControls.Create();
         WatchedMatch.SkipTo(round, phase);
         BattlePlayer host = BattleStuff.HostPlayer!;

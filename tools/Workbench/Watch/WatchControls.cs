@@ -67,7 +67,7 @@ public sealed class WatchControls : Component, IUpdate
         // A team is seen as a whole, a little to the left of the players' list.
         List<BattlePlayer> team = watched.Team.PlayerList;
         Transform orbit = BattleCamera.Instance.Orbit;
-        orbit.Position = team.Count == 1 ? default : team[^1].BattleArea.Art.AreaOffsetPos / 2 + new Vector3(1.75f, 0, 0);
+        orbit.Position = team.Count == 1 ? default : team[^1].BattleArea.Art.AreaOffsetPos / 2 + new Vector3(1.1f, 0, 0);
         orbit.LocalRotation = Quaternion.Euler(_shown.X, _shown.Y, 0);
         BattleCamera.Instance.Breadth = _shown.Z * (team.Count == 1 ? 1 : TeamBreadth);
     }

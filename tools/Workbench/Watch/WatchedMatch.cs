@@ -36,6 +36,20 @@ public static class WatchedMatch
         RunUntil(() => !BattleLoadingState.IsInstanceActive);
     }
 
+    /// <summary>A round in which the boards are full and the match is still open. It is found by playing the match unseen.</summary>
+    public static int LateRoundOf(MatchSettings settings)
+    {
+        Leave();
+        using var match = new HeadlessMatch(settings.ToCreateInfo());
+        while (!match.Context.Finished)
+            match.Advance(1000);
+        var rules = (VexmoorContext)match.Context;
+        int round = rules.CurRound * 3 / 4;
+        while (round > 1 && rules.GetRoundWildChessmanConfig(round) != null)
+            round--;
+        return round;
+    }
+
     public static void Leave()
     {
         BattleState.Instance.ProcessLeaveBattle();
