@@ -87,6 +87,11 @@ public static class Graphics
         DeviceVendor = gl.GetStringS(StringName.Vendor);
         DeviceVersion = gl.GetStringS(StringName.Version);
         IsSoftware = DeviceName.Contains("llvmpipe") || DeviceName.Contains("softpipe") || DeviceName.Contains("Software");
+        if (IsSoftware)
+        {
+            NativeHeap.KeepFreedMemory();
+        }
+
         MaxTextureSize = gl.GetInteger(GetPName.MaxTextureSize);
         MaxSamples = gl.GetInteger((GetPName)GLEnum.MaxSamples);
         MaxRenderTargets = gl.GetInteger(GetPName.MaxDrawBuffers);
