@@ -57,8 +57,7 @@ public static class Graphics
         }
 
         target.BindForDrawing();
-        DeviceState.Apply(material.State with { DepthTest = false, DepthWrite = false, Cull = CullMode.None }, default);
-        DeviceState.SetScissor(null);
+        DeviceState.Apply(material.State with { DepthTest = false, DepthWrite = false, Cull = CullMode.None });
         DeviceState.BindVertexArray(_emptyVertexArray);
         using (Statistics.InDriver())
         {
