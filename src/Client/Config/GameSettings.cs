@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>The player's preferences, shared by all accounts on the device. Each is read from and written to the storage directly.</summary>
+/// <summary>
+/// The player's preferences, shared by all accounts on the device. Each is read from and written to the storage directly.
+/// </summary>
 [AutoCreateSingleton]
 public sealed class GameSettings : Singleton<GameSettings>
 {
@@ -141,6 +143,8 @@ public sealed class GameSettings : Singleton<GameSettings>
         RenderLevelManager.Instance.Apply(PictureQuality);
         SettingUpdateCallback?.Invoke();
     }
+
+    public void ApplyFps() => RenderLevelManager.Instance.SetTargetFrameRate(HighFps);
 
     private static bool Read(string key, bool fallback) => Preferences.GetInt(key, fallback ? 1 : 0) != 0;
 
