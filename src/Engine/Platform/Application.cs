@@ -48,7 +48,7 @@ public static class Application
             throw new InvalidOperationException("The application is started already.");
         }
 
-        _window = options.Mode == DisplayMode.None ? null : GameWindow.Open(options);
+        _window = options.Mode == DisplayMode.None ? null : OpenWindow(options);
         (IsStarted, Mode, IsPaused, HasFocus, _quitAsked) = (true, options.Mode, false, true, false);
         var (width, height) = Mode == DisplayMode.Window ? _window!.PixelSize : (options.Width, options.Height);
         Screen.Resize(width, height);
@@ -130,6 +130,19 @@ public static class Application
     }
 
     internal static void ReportLowMemory() => Guarded.Call(LowMemory);
+
+    private static GameWindow OpenWindow(ApplicationOptions options)
+    {
+        var warmUp = options.Mode == DisplayMode.Window ? WarmUp.Start() : Task.CompletedTask;
+        try
+        {
+            return GameWindow.Open(options);
+        }
+        finally
+        {
+            warmUp.Wait();
+        }
+    }
 
     private static void Raise(Action<bool>? handlers, bool value)
     {

@@ -30,7 +30,6 @@ public sealed class GalleryBar : Component, IUpdate
 
     public void Update()
     {
-
         if (Input.WentDown(Key.PageDown))
             Turn(1);
         if (Input.WentDown(Key.PageUp))
