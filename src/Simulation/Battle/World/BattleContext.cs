@@ -24,6 +24,7 @@ public abstract partial class BattleContext
 
     private readonly Queue<BattleAreaEventBase> _areaEvents = new();
     private uint _freeId;
+    private BattleMode? _mode;
 
     protected BattleContext(BattleModeConfigBase config) =>
         ModeCfgBase = config ?? BattleConfig.Instance.DefaultModeConfig;
@@ -46,7 +47,7 @@ public abstract partial class BattleContext
 
     public bool Finished { get; private set; }
 
-    public BattleMode Mode => BattleModeAttribute.Get(GetType());
+    public BattleMode Mode => _mode ??= BattleModeAttribute.Get(GetType());
 
     public ulong BattleId => CreateInfo.BattleId;
 
