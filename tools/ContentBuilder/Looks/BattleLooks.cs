@@ -17,7 +17,8 @@ public sealed record BattleLooks(
         Require("effect", Sounds.Values.SelectMany(names => names).Concat(Arches.Keys), effects);
         Require("figure", RaceOfFigure.Keys, figures);
         Require("race", RaceOfFigure.Values, Races.Keys);
-        Require("sound", Sounds.Keys.Concat(Races.Values.SelectMany(stuff => new[] { stuff.Hit, stuff.Death })), context.KnownNames(AudioManager.ClipNames)!);
+        Require("sound", Sounds.Keys.Concat(Races.Values.SelectMany(stuff => new[] { stuff.Hit, stuff.Death })),
+            context.KnownNames(AudioManager.ClipNames)!);
 
         void Require(string kind, IEnumerable<string> used, IEnumerable<string> known)
         {

@@ -47,7 +47,8 @@ public sealed class FigureTemplates(RecipeBook book, RecipeBook effects, BattleL
     {
         string race = figure.Recipe.Field("race").Item(0).Text() ?? looks.RaceOfFigure.GetValueOrDefault(figure.Id, "");
         BattleLooks.Stuff stuff = looks.Races.GetValueOrDefault(race)
-            ?? throw new ContentException(BattleLooks.File, 0, $"Give '{figure.Id}' one of the races under \"races\", in \"raceOfFigure\".");
+            ?? throw new ContentException(BattleLooks.File, 0,
+                $"Give '{figure.Id}' one of the races under \"races\", in \"raceOfFigure\".");
         float size = figure.Recipe.Field("size").Number(1) * (figure.Kind == FigureKind.Piece ? _starSizes[stars - 1] : 1);
         return
         [

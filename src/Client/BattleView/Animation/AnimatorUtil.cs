@@ -26,9 +26,11 @@ public static class AnimatorUtil
 
     public static void DoSetTrigger(Animator? animator, string paramName) => Wake(animator)?.SetTrigger(paramName);
 
-    public static void DoSetBool(Animator? animator, string paramName, bool value) => WakeFor(animator, paramName)?.SetBool(paramName, value);
+    public static void DoSetBool(Animator? animator, string paramName, bool value) =>
+        WakeFor(animator, paramName)?.SetBool(paramName, value);
 
-    public static void DoSetFloat(Animator? animator, string paramName, float value) => WakeFor(animator, paramName)?.SetFloat(paramName, value);
+    public static void DoSetFloat(Animator? animator, string paramName, float value) =>
+        WakeFor(animator, paramName)?.SetFloat(paramName, value);
 
     public static void DoSetInteger(Animator? animator, string paramName, int value) =>
         WakeFor(animator, paramName)?.SetInteger(paramName, value);

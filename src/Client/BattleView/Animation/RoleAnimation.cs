@@ -1,12 +1,15 @@
 namespace Vexmoor.Client;
 
-/// <summary>Decides which of the animations that are asked of a figure it shows: one gives way only to an equal or higher priority.</summary>
+/// <summary>
+/// Decides which of the animations that are asked of a figure it shows: one gives way only to an equal or higher priority.
+/// </summary>
 public sealed class RoleAnimation(Animator animator)
 {
     private const float RestartSeconds = 0.2f;
 
     private readonly RoleAnimInfo _info = RoleAnimInfo.Get(animator);
     private int _priority;
+    private int _resetFrame = -1;
     private (float Mark, float Speed)? _afterMark;
 
     /// <summary>The animation that was granted last, also when it has played through.</summary>
@@ -24,16 +27,19 @@ public sealed class RoleAnimation(Animator animator)
             return;
 
         (Current, _priority, _afterMark) = (name, isAgain ? Math.Max(_priority, priority) : priority, null);
+
+        // A figure that has not been seen yet has no pose to come from.
+        float blend = _resetFrame == Time.FrameCount ? 0 : isAgain ? RestartSeconds : MotionSet.BlendSeconds;
         if (state.IsLoop)
         {
             if (!isAgain)
-                animator.CrossFade(name, MotionSet.BlendSeconds);
+                animator.CrossFade(name, blend);
             SetParameter(name, 1);
             return;
         }
 
         float speed = duration > 0 ? state.ClipLength / duration : 1;
-        animator.CrossFade(name, isAgain ? RestartSeconds : MotionSet.BlendSeconds, elapsed * speed);
+        animator.CrossFade(name, blend, elapsed * speed);
         SetParameter(state.SpeedParam, speed);
     }
 
@@ -43,10 +49,14 @@ public sealed class RoleAnimation(Animator animator)
     /// </summary>
     public void LandStroke(float mark, float seconds, float restSeconds)
     {
-        if (_info[Current] is not { IsLoop: false } state || animator.NormalizedTime * state.ClipLength is var done && (done >= mark || seconds <= 0))
+        if (_info[Current] is not { IsLoop: false } state || seconds <= 0)
             return;
 
-        SetParameter(state.SpeedParam, (mark - animator.NormalizedTime * state.ClipLength) / seconds);
+        float toMark = mark - animator.NormalizedTime * state.ClipLength;
+        if (toMark <= 0)
+            return;
+
+        SetParameter(state.SpeedParam, toMark / seconds);
         _afterMark = (mark / state.ClipLength, restSeconds > 0 ? Math.Max(1, (state.ClipLength - mark) / restSeconds) : 1);
     }
 
@@ -89,7 +99,7 @@ public sealed class RoleAnimation(Animator animator)
     public void Reset()
     {
         Forget();
-        animator.Speed = 1;
+        (animator.Speed, _resetFrame) = (1, Time.FrameCount);
         animator.Play(RestState);
     }
 

@@ -5,7 +5,8 @@ internal static class AvatarOutfit
 {
     private const string DefaultModel = "role/prefabs/p001:p001_q1";
 
-    public static string ModelOf(BattlePlayer player) => ItemOf(player.ChessPlayerSkinId, ITEMTYPE.CHESS_PLAYER_SKIN)?.ModelPath() ?? DefaultModel;
+    public static string ModelOf(BattlePlayer player) =>
+        ItemOf(player.ChessPlayerSkinId, ITEMTYPE.CHESS_PLAYER_SKIN)?.ModelPath() ?? DefaultModel;
 
     /// <summary>What the player's survivors shoot; none without such an item.</summary>
     public static string? BulletOf(BattlePlayer? player) => AttackOf(player)?.ModelPath() is { Length: > 0 } key ? key : null;

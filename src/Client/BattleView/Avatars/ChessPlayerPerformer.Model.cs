@@ -91,7 +91,8 @@ public sealed partial class ChessPlayerPerformer
             Art.ShowEffect(effect, _rootNode);
     }
 
-    private int GetAnimLenth(string name) => RoleAnimInfo.Get(_animator)[name] is { } state ? (int)(state.ClipLength * 1000) : UnknownAnimMs;
+    private int GetAnimLenth(string name) =>
+        RoleAnimInfo.Get(_animator)[name] is { } state ? (int)(state.ClipLength * 1000) : UnknownAnimMs;
 
     private void SafePlayAnim(string name)
     {

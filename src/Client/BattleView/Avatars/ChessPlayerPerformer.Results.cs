@@ -4,7 +4,7 @@ namespace Vexmoor.Client;
 public sealed partial class ChessPlayerPerformer
 {
     private const string SpeechEffect = "Effect/Prefabs/UI:ui_qishouBB_dakai";
-    private const float HitSeconds = 3, HudSeconds = 3, SpeechSeconds = 1.4f, BulletExtraSeconds = 0.05f;
+    private const float HitSeconds = 3, HudSeconds = 3, SpeechSeconds = 1.4f, BulletExtraSeconds = 0.05f, NumberScale = 1.6f;
 
     private ChessPlayerHud? _hud;
 
@@ -18,17 +18,20 @@ public sealed partial class ChessPlayerPerformer
         _hud?.RefreshValue();
         _hud?.DelayHide(HudSeconds);
         Vector3 overHead = (GetAttachNode(EffectAttachPos.Hud) ?? Model.Transform).Position;
-        FloatText.Begin(FloatTexts.Number(decHp), Art.ArtRoot, overHead - Art.ArtRoot.Position);
+        FloatText.Begin(FloatTexts.Number(decHp), Art.ArtRoot, overHead - Art.ArtRoot.Position)?.Transform.LocalScale =
+            new Vector3(NumberScale);
     }
 
     /// <summary>Effects whose keys end so run along the ground.</summary>
-    private static EffectAttachPos AimOf(string key) => key.EndsWith("_earth", StringComparison.Ordinal) ? EffectAttachPos.Foot : EffectAttachPos.Body;
+    private static EffectAttachPos AimOf(string key) =>
+        key.EndsWith("_earth", StringComparison.Ordinal) ? EffectAttachPos.Foot : EffectAttachPos.Body;
 
     private void PlayVictoryVoice()
     {
         // The board's dice are only looked at: drawing from them would change the match.
         int roll = (int)(FastRandom.RandomWithSeed(_area.Random.CurrentSeed) % int.MaxValue);
-        if (_role?.Config?.GetRandomWinVoiceAudio(roll) is not { Length: > 0 } voice || GetAttachNode(EffectAttachPos.Hud) is not { } overHead)
+        if (_role?.Config?.GetRandomWinVoiceAudio(roll) is not { Length: > 0 } voice
+            || GetAttachNode(EffectAttachPos.Hud) is not { } overHead)
             return;
 
         Art.ShowEffect(SpeechEffect, SpeechSeconds, overHead);
@@ -46,7 +49,9 @@ public sealed partial class ChessPlayerPerformer
         {
             if (unit.Entity.CampId == Player.CampId || !unit.IsAlive)
                 continue;
-            if (GameObjectPoolMgr.Alloc(key, Art.ArtRoot, unit.Entity.PerformerCtrl.GetAttachPos(AimOf(key)), Vector3.One, Quaternion.Identity) is not { } bullet)
+
+            Vector3 start = unit.Entity.PerformerCtrl.GetAttachPos(AimOf(key));
+            if (GameObjectPoolMgr.Alloc(key, Art.ArtRoot, start, Vector3.One, Quaternion.Identity) is not { } bullet)
                 continue;
 
             BattleEffect.Aim(bullet, null);

@@ -38,7 +38,8 @@ public sealed partial class ChessPlayerPerformer : IAvatarView, ILockAreaMonitor
     private bool IsAtHome => Player.CampId == _area.CampId;
 
     public static float RoundComboToScale(int combo) =>
-        FixedMath.FixToFloat(Config.ChessPlayerDefaultScale + Config.ChessPlayerIncScale * Math.Clamp(combo, 0, Config.ChessPlayerIncScaleCnt));
+        FixedMath.FixToFloat(
+            Config.ChessPlayerDefaultScale + Config.ChessPlayerIncScale * Math.Clamp(combo, 0, Config.ChessPlayerIncScaleCnt));
 
     public static Vector2d GetTeamAreaDefaultPos(BattleArea area) => SeatOf(area, Config.TeamSelfChessPlayerPos);
 
@@ -121,7 +122,9 @@ public sealed partial class ChessPlayerPerformer : IAvatarView, ILockAreaMonitor
     private static Vector2d SeatOf(BattleArea area, Vector2d[] seats) =>
         seats.ElementAtOrDefault(area.Context.PlayerMgr.GetTeam(area.CampId)?.PlayerList.FindIndex(member => member.ID == area.Id) ?? -1);
 
-    /// <summary>The board in whose space the avatar moves. A team's avatars share that of its first member, to walk between the boards.</summary>
+    /// <summary>
+    /// The board in whose space the avatar moves. A team's avatars share that of its first member, to walk between the boards.
+    /// </summary>
     private BattleArea HomeOfCamp() =>
         _area.Context.Mode == BattleMode.VexmoorTeam && _area.Context.PlayerMgr.GetTeam(_area.CampId)?.PlayerList is [var first, ..]
             ? _area.Context.GetBattleArea(first.ID) ?? _area
@@ -131,8 +134,8 @@ public sealed partial class ChessPlayerPerformer : IAvatarView, ILockAreaMonitor
 
     private void FaceCenter()
     {
-        Vector2d center = new Vector2d(_area.AreaWidth * FixedMath.Half, _area.AreaHeight * FixedMath.Half) + Art.SceneOffset - HomeOfCamp().Art.SceneOffset;
-        _curDir = (center - _curPos).Normalized;
+        var center = new Vector2d(_area.AreaWidth * FixedMath.Half, _area.AreaHeight * FixedMath.Half);
+        _curDir = (center + Art.SceneOffset - HomeOfCamp().Art.SceneOffset - _curPos).Normalized;
     }
 
     private void Flash(Vector2d pos)

@@ -36,7 +36,8 @@ public sealed class BecChangeMatProperty : BuffEffectCtrl<BecChangeMatProperty, 
 
     private readonly List<Renderer> _renderers = [];
 
-    public void UpdatePresentation(float deltaSeconds) => Write(ValueAt(Buff.LifeTimeMs > 0 ? (float)Buff.LastTimeMs / Buff.LifeTimeMs : 0));
+    public void UpdatePresentation(float deltaSeconds) =>
+        Write(ValueAt(Buff.LifeTimeMs > 0 ? (float)Buff.LastTimeMs / Buff.LifeTimeMs : 0));
 
     protected override void OnInitModel()
     {
@@ -61,7 +62,8 @@ public sealed class BecChangeMatProperty : BuffEffectCtrl<BecChangeMatProperty, 
         (MatPropertyType.Color, false) => Meta.ColorVal.ToVector(),
         (MatPropertyType.Color, true) => Meta.ColorCurve.Evaluate(t).ToVector(),
         (_, false) => Meta.VecVal,
-        _ => new Vector4(Meta.FloatCurve.Evaluate(t), Meta.FloatCurve1.Evaluate(t), Meta.FloatCurve2.Evaluate(t), Meta.FloatCurve3.Evaluate(t)),
+        _ => new Vector4(Meta.FloatCurve.Evaluate(t), Meta.FloatCurve1.Evaluate(t), Meta.FloatCurve2.Evaluate(t),
+            Meta.FloatCurve3.Evaluate(t)),
     };
 
     /// <summary>None takes the value away. What others have overridden on the renderers stays.</summary>

@@ -8,7 +8,8 @@ public sealed class BecFaceToSource : BuffEffectCtrl<BecFaceToSource, BecFaceToS
 {
     public void UpdatePresentation(float deltaSeconds)
     {
-        if (Buff.MainSource is { } source && source.PerformerCtrl.RootNode.Position - View.RootNode.Position is var way && way != Vector3.Zero)
+        if (Buff.MainSource is { } source && source.PerformerCtrl.RootNode.Position - View.RootNode.Position is var way
+            && way != Vector3.Zero)
             Effect.EffectObj?.Transform.Rotation = Quaternion.LookRotation(way);
     }
 

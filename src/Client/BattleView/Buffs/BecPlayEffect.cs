@@ -22,7 +22,8 @@ public sealed class BecPlayEffect : BuffEffectCtrl<BecPlayEffect, BecPlayEffectM
 
     public BecPlayEffect() => _onEffect = () => Show(Meta.EffectRes, Meta.EffectTime, Meta.EffectPos);
 
-    protected override void Warmup(BecPlayEffectMeta meta, uint skinId) => Warmupper.WarmupArtRes([meta.AddRes, meta.EffectRes, meta.RmvRes], skinId);
+    protected override void Warmup(BecPlayEffectMeta meta, uint skinId) =>
+        Warmupper.WarmupArtRes([meta.AddRes, meta.EffectRes, meta.RmvRes], skinId);
 
     protected override void OnInitialize()
     {
@@ -38,7 +39,8 @@ public sealed class BecPlayEffect : BuffEffectCtrl<BecPlayEffect, BecPlayEffectM
 
     private void Show(string key, float seconds, EffectAttachPos pos)
     {
-        if (View.Art.ShowEffect(SkinUtility.GetSkinnedResPath(key, Buff.SkinId), seconds, View.GetAttachNode(pos, View.ScaleNode)) is { } effect)
+        if (View.Art.ShowEffect(SkinUtility.GetSkinnedResPath(key, Buff.SkinId), seconds, View.GetAttachNode(pos, View.ScaleNode))
+            is { } effect)
             BattleEffect.Tie(effect, View.Entity);
     }
 }

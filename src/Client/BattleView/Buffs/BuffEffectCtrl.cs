@@ -8,7 +8,8 @@ namespace Vexmoor.Client;
 public abstract class BuffEffectCtrl : IBuffEffectCtrl
 {
     private static readonly Dictionary<Type, BuffEffectCtrl> Table =
-        TypeFactory.GetTypes(typeof(IBuffEffectCtrl)).Select(TypeFactory.CreateInstance).OfType<BuffEffectCtrl>().ToDictionary(kind => kind.GetType());
+        TypeFactory.GetTypes(typeof(IBuffEffectCtrl)).Select(TypeFactory.CreateInstance).OfType<BuffEffectCtrl>()
+            .ToDictionary(kind => kind.GetType());
 
     private bool _hasModel;
 

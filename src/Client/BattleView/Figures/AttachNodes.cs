@@ -4,7 +4,8 @@ namespace Vexmoor.Client;
 internal static class AttachNodes
 {
     /// <summary>In the order of <see cref="EffectAttachPos"/>.</summary>
-    private static readonly string?[] Names = [null, "e_spine", "m_buff", "e_head", "e_hand_l", "e_hand_r", "p_hand_l", "p_hand_r", "e_w_01", "e_w_02"];
+    private static readonly string?[] Names =
+        [null, "e_spine", "m_buff", "e_head", "e_hand_l", "e_hand_r", "p_hand_l", "p_hand_r", "e_w_01", "e_w_02"];
 
     public static Transform? Of(ActorModelBinder binder, EffectAttachPos pos) => pos switch
     {

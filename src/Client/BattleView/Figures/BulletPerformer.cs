@@ -52,7 +52,8 @@ public sealed class BulletPerformer : DelayDestroyPerformer, IUpdate
         float flown = Vector3.Distance(_legStart, place), way = flown + Vector3.Distance(place, goal with { Y = step.Y });
         float share = way > 0 ? flown / way : 0;
         place.Y += Arch * Math.Min(1, way / 3) * 4 * share * (1 - share);
-        Shot.Transform.Position = Entity.BattleArea.Art.ArtRoot.TransformPoint(place + _muzzleOffset * Mathf.Clamp01(1 - flown / MuzzleReach));
+        Shot.Transform.Position =
+            Entity.BattleArea.Art.ArtRoot.TransformPoint(place + _muzzleOffset * Mathf.Clamp01(1 - flown / MuzzleReach));
     }
 
     public void Update()

@@ -5,13 +5,17 @@ public static class ChessmanModels
 {
     private const string CloseUpSuffix = "_q2";
 
-    /// <summary>A pooled model with the models of its first weapon; give it back with <c>RecycleRecursively</c>. None for an unknown kind.</summary>
+    /// <summary>
+    /// A pooled model with the models of its first weapon; give it back with <c>RecycleRecursively</c>. None for an unknown kind.
+    /// </summary>
     public static SceneObject? CreateChessmanObj(uint resId, Transform? parentNode, bool isHighQuality)
     {
-        if (BattleMetas.Instance.GetRes<EntityRes>(resId) is not { } res || Alloc(res.PerformerRes.ResPath, parentNode, isHighQuality) is not { } model)
+        if (BattleMetas.Instance.GetRes<EntityRes>(resId) is not { } res
+            || Alloc(res.PerformerRes.ResPath, parentNode, isHighQuality) is not { } model)
             return null;
 
-        uint weaponId = res.ComMetas.Select(entry => entry.Meta).OfType<ResMetaWeaponCtrl>().FirstOrDefault()?.WeaponList.FirstOrDefault() ?? 0;
+        uint weaponId =
+            res.ComMetas.Select(entry => entry.Meta).OfType<ResMetaWeaponCtrl>().FirstOrDefault()?.WeaponList.FirstOrDefault() ?? 0;
         foreach (WeaponAttachRes art in BattleMetas.Instance.GetRes<WeaponRes>(weaponId)?.WeaponArtRes ?? [])
         {
             if (RoleEntityPerformer.GetAttachNode(model.Transform, art.AttachPos) is { } node)

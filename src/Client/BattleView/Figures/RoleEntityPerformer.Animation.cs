@@ -64,12 +64,11 @@ public sealed partial class RoleEntityPerformer
             return;
         if (key == "born_down")
         {
-            view.Art.ShowEffect(BattleConfig.Instance.ChessmanEnterStageRes, LandingEffectSeconds, null, pos: view.Pos);
+            ShowLanding(BattleConfig.Instance.ChessmanEnterStageRes, view.Pos);
         }
         else if (key == "jump_down" && _move != null)
         {
-            Vector2d spot = (_move.OccupyGrid?.Entity ?? Entity).Trans.Pos;
-            view.Art.ShowEffect(BattleConfig.Instance.ChessmanLandRes, LandingEffectSeconds, null, pos: spot.ToVector3Xzy());
+            ShowLanding(BattleConfig.Instance.ChessmanLandRes, (_move.OccupyGrid?.Entity ?? Entity).Trans.ScenePos3D);
             view.Art.PlaySound("Sound/UI:chessmove", view);
         }
     }
@@ -108,7 +107,8 @@ public sealed partial class RoleEntityPerformer
         return area.State switch
         {
             BattleAreaState.Fighting => _unit is { UnitState: UnitState.Born, CurrentUnitStateLastTimeMs: <= JustSummonedMs },
-            BattleAreaState.Prepare => madeIn > area.Context.PhaseStartFrame && BattleStuff.CurrentFrame - madeIn < JustPlacedMs / area.MsPerFrame,
+            BattleAreaState.Prepare =>
+                madeIn > area.Context.PhaseStartFrame && BattleStuff.CurrentFrame - madeIn < JustPlacedMs / area.MsPerFrame,
             _ => false,
         };
     }
@@ -116,7 +116,7 @@ public sealed partial class RoleEntityPerformer
     /// <summary>A blow is seen to land when the weapon fires, and a skill's when its wind-up ends.</summary>
     private void LandStroke(EpcAnim cmd, float elapsed)
     {
-        if (GetComponent<ModelRenderer>()?.Model?.Motions?.Find(cmd.Anim) is not { Mark: > 0 and var mark })
+        if (MotionOf(cmd.Anim) is not { Mark: > 0 and var mark })
             return;
         if (Entity!.WeaponCtrl?.CurrentWeapon is { IsAttacking: true } weapon && cmd.Anim.StartsWith("attack", StringComparison.Ordinal))
         {
@@ -132,23 +132,39 @@ public sealed partial class RoleEntityPerformer
 
     private void OnMoveEvent(ComGridOccupy move, bool started)
     {
-        BattleConfig config = BattleConfig.Instance;
         if (move.IsJumping && AnimInfo[JumpAnim] is { } jump)
         {
-            // The first part of the clip fills the move; the rest is the landing.
-            float elapsed = (Entity!.BattleArea.CurrentTimeMs - move.MoveStartTimeMs) / 1000f;
             if (started)
-                PlayAnim(JumpAnim, 0, jump.ClipLength * move.MoveDurationMs / Math.Max(1, config.JumpAnimEndTimeMs), elapsed);
+                Jump(move, jump);
         }
         else if (started)
         {
             PlayAnim(RunAnim, 0);
-            Animation?.SetSpeed(RunAnim, FixedMath.FixToFloat(config.ChessRunSpeedParam));
+            Animation?.SetSpeed(RunAnim, FixedMath.FixToFloat(BattleConfig.Instance.ChessRunSpeedParam));
         }
         else
         {
             StopAnim(RunAnim);
         }
+    }
+
+    /// <summary>
+    /// The first part of the clip fills the move, and the rest is the landing. A clip that tells when it lands is believed.
+    /// </summary>
+    private void Jump(ComGridOccupy move, RoleAnimStateInfo clip)
+    {
+        float elapsed = (Entity!.BattleArea.CurrentTimeMs - move.MoveStartTimeMs) / 1000f;
+        PlayAnim(JumpAnim, 0, clip.ClipLength * move.MoveDurationMs / Math.Max(1, BattleConfig.Instance.JumpAnimEndTimeMs), elapsed);
+        if (Animation!.Current == JumpAnim && MotionOf(JumpAnim) is { EventTime: > 0 and var landing })
+            Animation.LandStroke(landing, move.MoveDurationMs / 1000f - elapsed, 0);
+    }
+
+    private ModelMotion? MotionOf(string animName) => GetComponent<ModelRenderer>()?.Model?.Motions?.Find(animName);
+
+    private void ShowLanding(string? effect, Vector3 spot)
+    {
+        if (Entity!.BattleArea.Art.ShowEffect(effect, LandingEffectSeconds, null, pos: spot with { Y = 0 }) is { } shown)
+            BattleEffect.Tie(shown, Entity);
     }
 
     private void OnUnitStateChange(ComUnit unit, UnitState old, UnitState state)

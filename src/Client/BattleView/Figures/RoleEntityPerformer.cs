@@ -28,7 +28,8 @@ public sealed partial class RoleEntityPerformer : EntityPerformer, IEpcHandler<E
     public int PrefabLvl => ActorConfigData.GetLvlByModelName(Name);
 
     public ActorLvlConfig LvlConfig =>
-        Config?.GetLvlConfig(Entity == null ? PrefabLvl : (int)ChessmanCardRes.EntityResIdToCardLvl(Entity.ResID)) ?? ActorLvlConfig.Default;
+        Config?.GetLvlConfig(Entity == null ? PrefabLvl : (int)ChessmanCardRes.EntityResIdToCardLvl(Entity.ResID))
+        ?? ActorLvlConfig.Default;
 
     public override float SceneScale => LvlConfig.SceneScale;
 
@@ -116,6 +117,6 @@ public sealed partial class RoleEntityPerformer : EntityPerformer, IEpcHandler<E
         if (state is not (BattleAreaState.Prepare or BattleAreaState.FightInit))
             return;
         if (Entity!.BattleArea.GetBattleCardByEntity(Entity)?.Data is { State: ChessmanCardState.InBattle, Tag: ChessmanCardTag.Share })
-            Rmc.TmpModify(state == BattleAreaState.Prepare ? RmmChangeShader.Translucent : RmmChangeShader.Solid);
+            Rmc.TmpModify(state == BattleAreaState.Prepare ? RmmAlpha.Default : RmmScene.Default);
     }
 }

@@ -33,7 +33,8 @@ internal sealed class RoleWeapons
         _models.Clear();
         foreach (WeaponAttachRes art in _weapons?.CurrentWeapon?.Res.WeaponArtRes ?? [])
         {
-            if (_role.GetAttachNode(art.AttachPos) is not { } node || SkinUtility.AllocPrefab(art.Res, _role.Entity!.SkinId, node) is not { } model)
+            if (_role.GetAttachNode(art.AttachPos) is not { } node
+                || SkinUtility.AllocPrefab(art.Res, _role.Entity!.SkinId, node) is not { } model)
                 continue;
             model.SetLayerRecursively(node.SceneObject.Layer);
             _models.Add(model);

@@ -5,10 +5,8 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
 {
     private const string CriticalEffect = "Effect/hit-critical", DodgeEffect = "Effect/dodge", FallEffect = "Effect/fall";
     private const string SummonEffect = "Effect/summon", StepSound = "Sound/Battle:step", FlinchAnim = "hit";
+    private const int JustCalledMs = 200;
     private const float FlashStrength = 0.25f, FlashSeconds = 0.14f, EffectSeconds = 1.2f;
-
-    /// <summary>Shares of the unit's health from which a skill's damage is written large, and healing is written at all.</summary>
-    private const float LargeDamage = 0.08f, NotableHealing = 0.02f;
 
     /// <summary>What flies off it when it is struck.</summary>
     public string BitsEffect = "";
@@ -22,7 +20,7 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     public Color OwnColor = Color.FromRgba(0x35C48DFF);
     public Color FoeColor = Color.FromRgba(0xF0505AFF);
 
-    private readonly FloatTextStack _numbers = new();
+    private readonly UnitNumbers _numbers = new();
     private readonly SufferCallbackFunction _onSuffer;
     private readonly RecoverCallbackFunction _onRecover;
     private readonly UnitBeAttackCallbackFunc _onMiss;
@@ -34,7 +32,8 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     private ComGridOccupy? _move;
     private bool _isFight;
 
-    public UnitFeedback() => (_onSuffer, _onRecover, _onMiss, _onStateChange, _onMove) = (OnSuffer, OnRecover, OnMiss, OnStateChange, OnMove);
+    public UnitFeedback() =>
+        (_onSuffer, _onRecover, _onMiss, _onStateChange, _onMove) = (OnSuffer, OnRecover, OnMiss, OnStateChange, OnMove);
 
     private Entity Entity => _role.Entity!;
 
@@ -44,13 +43,15 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     {
         (_role, _unit, _figure) = (role, role.Entity!.Unit, GetComponent<ModelRenderer>()!);
         _move = Entity.GetComponent<ComGridOccupy>();
+        _numbers.Bind(_unit);
         _unit.SufferCallback += _onSuffer;
         _unit.RecoverCallback += _onRecover;
         _unit.UnitStateChangeCallback += _onStateChange;
         _move?.MoveCallback += _onMove;
         Entity.BattleArea.UnitBeAttackMissCallback += _onMiss;
         ShowSide();
-        if (Entity.BattleArea is { State: BattleAreaState.Fighting } area && Entity.CreateFrame > area.RunStartFrame && Entity.LifeTimeMs < 200)
+        if (Entity.BattleArea is { State: BattleAreaState.Fighting } area && Entity.CreateFrame > area.RunStartFrame
+            && Entity.LifeTimeMs < JustCalledMs)
             Show(SummonEffect);
     }
 
@@ -65,7 +66,7 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
         _move?.MoveCallback -= _onMove;
         Entity.BattleArea.UnitBeAttackMissCallback -= _onMiss;
         (_unit, _move, _figure.Flash, _figure.TeamColor) = (null, null, 0, OwnColor);
-        _numbers.Clear();
+        _numbers.Bind(null);
         ShowRing(false);
     }
 
@@ -102,16 +103,9 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
 
     private void OnSuffer(Entity sufferer, Entity attacker, ref AttackInfo hit)
     {
-        int damage = FixedMath.FixFloorToInt(hit.Damage);
         bool isCritical = (hit.AtkFlag & AttackFlag.Crit) != 0, isBlow = hit.AtkType is AttackType.Melee or AttackType.Range;
-        bool isLarge = !isBlow && ShareOfHealth(hit.Damage) >= LargeDamage;
-        if (damage > 0)
-        {
-            string plain = BattleEffect.SideOf(Entity) == EffectSide.Own ? FloatTexts.Taken : FloatTexts.Damage;
-            Write(isCritical ? FloatTexts.Critical : isLarge ? FloatTexts.Skill : plain, FloatTexts.Number(damage, isCritical ? '!' : default));
-        }
-
-        if (!View.IsVisable || !(isBlow || isLarge))
+        _numbers.Damage(hit.Damage, isBlow, isCritical);
+        if (!View.IsVisable || !(isBlow || _numbers.IsNotable(hit.Damage)))
             return;
 
         Show(isCritical ? CriticalEffect : null);
@@ -125,18 +119,14 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
             _figure.Flash = FlashStrength;
     }
 
-    private void OnRecover(ComUnit unit, Entity source, uint groupId, long gained, long excess)
-    {
-        if (ShareOfHealth(gained) >= NotableHealing)
-            Write(FloatTexts.Healing, FloatTexts.Number(FixedMath.FixFloorToInt(gained), '+'));
-    }
+    private void OnRecover(ComUnit unit, Entity source, uint groupId, long gained, long excess) => _numbers.Healing(gained);
 
     private void OnMiss(ComUnit unit, ref AttackInfo hit)
     {
         if (unit != _unit)
             return;
 
-        Write(FloatTexts.Miss, "Miss");
+        _numbers.Miss();
         Show(DodgeEffect);
     }
 
@@ -154,14 +144,6 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     {
         if (started && !move.IsJumping)
             View.Art.PlaySound(StepSound, View);
-    }
-
-    private float ShareOfHealth(long amount) => (float)amount / Math.Max(1, _unit!.HpAttr.MaxValue);
-
-    private void Write(string key, string text)
-    {
-        if (View.IsVisable)
-            _numbers.Add(key, text, View.Art.ArtRoot, View.Pos + Vector3.UnitY * UnitHud.HeightOf(View));
     }
 
     private void Show(string? key)

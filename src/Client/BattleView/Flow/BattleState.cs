@@ -108,6 +108,8 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
         BattleContext.ClearEnvironment();
         AutoDestroyManager.ClearAll();
         GameObjectPoolMgr.ClearAll();
+        SkinUtility.Clear();
+        RoleAnimInfo.Clear();
     }
 
     internal void Follow(BattleContext context)

@@ -33,6 +33,9 @@ public sealed class FloatText : Component, IHud, IUpdate
     /// <summary>Counts its showings, so that whoever keeps it can tell whether it still shows the same.</summary>
     public int Showing { get; private set; }
 
+    /// <summary>How many texts are to be seen.</summary>
+    public static int ShownCount { get; private set; }
+
     public float Age => (float)(Time.Unscaled - _startTime);
 
     public static FloatText? Begin(string text, Transform? parent, Vector3 pos, Color? color = null) =>
@@ -84,7 +87,15 @@ public sealed class FloatText : Component, IHud, IUpdate
 
     protected override void OnCreate() => _startTime = Time.Unscaled;
 
-    protected override void OnEnable() => HudManager.Add(this);
+    protected override void OnEnable()
+    {
+        ShownCount++;
+        HudManager.Add(this);
+    }
 
-    protected override void OnDisable() => HudManager.Remove(this);
+    protected override void OnDisable()
+    {
+        ShownCount--;
+        HudManager.Remove(this);
+    }
 }

@@ -4,9 +4,9 @@ namespace Vexmoor.Client;
 internal sealed class FloatTextStack
 {
     /// <summary>After this share of its life a text has risen out of the way.</summary>
-    private const float ClearAfter = 0.45f;
+    private const float ClearAfter = 0.7f;
 
-    private static readonly Vector3[] Places = [new(0, 0, 0), new(0.42f, 0.3f, 0), new(-0.42f, 0.3f, 0)];
+    private static readonly Vector3[] Places = [new(0, 0, 0), new(0.5f, 0.15f, 0), new(-0.5f, 0.15f, 0)];
 
     private readonly (FloatText? Text, int Showing)[] _shown = new (FloatText?, int)[Places.Length];
     private readonly int[] _placeOf = new int[Places.Length];
@@ -30,5 +30,7 @@ internal sealed class FloatTextStack
     public void Clear() => Array.Clear(_shown);
 
     private float ShareOfLife(int index) =>
-        _shown[index] is ({ IsAlive: true } text, var showing) && text.Showing == showing ? text.Age / text.FloatTime : float.PositiveInfinity;
+        _shown[index] is ({ IsAlive: true } text, var showing) && text.Showing == showing
+            ? text.Age / text.FloatTime
+            : float.PositiveInfinity;
 }

@@ -7,7 +7,9 @@ public sealed class HudDecValueAnim : Component, IUpdate
 
     public EMoveType MoveType;
 
-    /// <summary>A second: bar lengths for <see cref="EMoveType.Move"/>, shares of the remaining way for <see cref="EMoveType.Lerp"/>.</summary>
+    /// <summary>
+    /// A second: bar lengths for <see cref="EMoveType.Move"/>, shares of the remaining way for <see cref="EMoveType.Lerp"/>.
+    /// </summary>
     public float Speed = 3;
 
     private float? _target;
@@ -34,7 +36,8 @@ public sealed class HudDecValueAnim : Component, IUpdate
             return;
 
         float step = Time.Delta * Speed;
-        float fill = MoveType == EMoveType.Move ? Mathf.MoveTowards(Sprite.GetValue(), target, step) : Mathf.Lerp(Sprite.GetValue(), target, step);
+        float fill = MoveType == EMoveType.Move
+            ? Mathf.MoveTowards(Sprite.GetValue(), target, step) : Mathf.Lerp(Sprite.GetValue(), target, step);
         if (MathF.Abs(fill - target) <= (MoveType == EMoveType.Lerp ? CloseEnough : 0))
             SetValue(target);
         else

@@ -12,7 +12,7 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
     /// <summary>Cards up to this id are pieces; one of them without a level has all stars.</summary>
     private const uint LastPieceCard = 1999;
 
-    private const float LeastHeight = 0.9f, HeadRoom = 0.12f;
+    private const float LeastHeight = 0.65f, HeadRoom = 0.24f;
 
     /// <summary>Holds the bars.</summary>
     public SceneObject ObjRoot = null!;
@@ -42,7 +42,8 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
 
     /// <summary>How high above its place the bars of an entity stand: clear of its head, and still while it moves.</summary>
     public static float HeightOf(EntityPerformerCtrl view) =>
-        Math.Max(LeastHeight, (view.Model?.GetComponent<ModelRenderer>()?.Model?.Bounds.Max.Y ?? 1) * view.FrameScale * view.PerformerSceneScale)
+        Math.Max(LeastHeight,
+            (view.Model?.GetComponent<ModelRenderer>()?.Model?.Bounds.Max.Y ?? 1) * view.FrameScale * view.PerformerSceneScale)
         + HeadRoom;
 
     public static UnitHud? Alloc(Entity entity)

@@ -6,12 +6,6 @@ public sealed class RmmChangeShader : RendererMaterialModify
     public string? ShaderName;
     public string? ShaderSuffix;
 
-    /// <summary>A piece that is only lent or previewed.</summary>
-    public static RmmChangeShader Translucent { get; } = new() { ShaderName = ModelMaterials.ShaderName + "_alpha" };
-
-    /// <summary>A piece as it stands on the board.</summary>
-    public static RmmChangeShader Solid { get; } = new() { ShaderName = ModelMaterials.ShaderName };
-
     public override void Apply(RendererMaterialInfo rmi)
     {
         string? name = !string.IsNullOrEmpty(ShaderName) ? ShaderName

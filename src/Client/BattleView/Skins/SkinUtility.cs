@@ -18,7 +18,8 @@ public static class SkinUtility
 
     public static T? LoadRes<T>(string? resPath, uint skinId)
         where T : Asset =>
-        Resolve(resPath, skinId, static key => EngineResLoader.LoadAsset<T>(key) != null) is { } key ? EngineResLoader.LoadAsset<T>(key) : null;
+        Resolve(resPath, skinId, static key => EngineResLoader.LoadAsset<T>(key) != null) is { } key
+            ? EngineResLoader.LoadAsset<T>(key) : null;
 
     /// <summary>A copy that belongs to no pool.</summary>
     public static SceneObject? LoadAndInstantiate(string? resPath, uint skinId, Transform? parent) =>
@@ -39,7 +40,8 @@ public static class SkinUtility
     public static uint PlaySound(string? resPath, uint skinId, Vector3 pos, bool loop = false, float volume = 1) =>
         PlaySound(resPath, skinId, null, pos, loop, volume, AudioGroupType.Effect);
 
-    public static uint PlaySound(string? resPath, uint skinId, Transform? posNode, Vector3 pos, bool loop, float volume, AudioGroupType groupType) =>
+    public static uint PlaySound(string? resPath, uint skinId, Transform? posNode, Vector3 pos, bool loop, float volume,
+        AudioGroupType groupType) =>
         SoundKey(resPath, skinId) is { } key ? AudioManager.Instance.PlaySound(key, posNode, pos, loop, volume, groupType, null) : 0;
 
     public static bool IsSkinResPath(string? resPath) => resPath?.Contains(SkinSlot, StringComparison.Ordinal) == true;

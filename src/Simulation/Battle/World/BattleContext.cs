@@ -24,7 +24,6 @@ public abstract partial class BattleContext
 
     private readonly Queue<BattleAreaEventBase> _areaEvents = new();
     private uint _freeId;
-    private BattleMode? _mode;
 
     protected BattleContext(BattleModeConfigBase config) =>
         ModeCfgBase = config ?? BattleConfig.Instance.DefaultModeConfig;
@@ -47,7 +46,7 @@ public abstract partial class BattleContext
 
     public bool Finished { get; private set; }
 
-    public BattleMode Mode => _mode ??= BattleModeAttribute.Get(GetType());
+    public BattleMode Mode => field != BattleMode.None ? field : field = BattleModeAttribute.Get(GetType());
 
     public ulong BattleId => CreateInfo.BattleId;
 

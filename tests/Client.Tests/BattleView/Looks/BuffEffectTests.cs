@@ -4,7 +4,8 @@ public class BuffEffectTests : ShownMatchTest
 {
     private const string Hopper = "role/prefabs/h101:h101s1", Burr = "role/prefabs/h102:h102s1", Stars = "Effect/state-stun";
 
-    private readonly Queue<BuffRes> _spareBuffs = new(from id in Enumerable.Range(1, 3) select new BuffRes { ResId = (uint)id, Acts = [new() { LifeTimeMs = 0 }] });
+    private readonly Queue<BuffRes> _spareBuffs =
+        new(from id in Enumerable.Range(1, 3) select new BuffRes { ResId = (uint)id, Acts = [new() { LifeTimeMs = 0 }] });
     private readonly Entity _piece;
 
     public BuffEffectTests()
@@ -54,7 +55,7 @@ public class BuffEffectTests : ShownMatchTest
         var block = new PropertyBlock();
         block.SetFloat("_Period", 2);
         figure.SetPropertyBlock(block);
-        var tint = new BecChangeMatPropertyMeta { PropType = MatPropertyType.Color, PropertyKey = "_MainColor", ColorVal = new Color(0, 0, 1) };
+        var tint = new BecChangeMatPropertyMeta { PropType = MatPropertyType.Color, PropertyKey = "_MainColor", ColorVal = new(0, 0, 1) };
 
         uint effect = Show("", With<BecChangeMatProperty>(tint));
         figure.GetPropertyBlock(block);
@@ -75,7 +76,8 @@ public class BuffEffectTests : ShownMatchTest
         BattleStuff.LockPlayer = Players[0];
         FramesUntil(() => View.HasModel);
         Frames(2);
-        Assert.Single(View.RootNode.SceneObject.GetComponentsInChildren<EffectPlayer>(), player => player.Source == View.Model!.Transform && player.Name == "state-stun");
+        Assert.Single(View.RootNode.SceneObject.GetComponentsInChildren<EffectPlayer>(), player =>
+            player.Source == View.Model!.Transform && player.Name == "state-stun");
 
         _piece.Buff.RemoveBuff(stun);
         Frames(2);

@@ -14,7 +14,8 @@ public class FigureTests : ClientTest
             SceneObject made = GameObjectPoolMgr.Alloc(key)!;
             if (made.GetComponent<RoleEntityPerformer>() is { } role)
             {
-                Assert.All([EffectAttachPos.Body, EffectAttachPos.Hud, EffectAttachPos.Head], pos => Assert.True(role.GetAttachNode(pos)!.IsChildOf(made.Transform), key));
+                Assert.All([EffectAttachPos.Body, EffectAttachPos.Hud, EffectAttachPos.Head], pos =>
+                    Assert.True(role.GetAttachNode(pos)!.IsChildOf(made.Transform), key));
                 Assert.All(["idle", key.Contains("/p0") ? "provoke" : "skill01"], state => Assert.NotNull(role.AnimInfo[state]));
             }
 
@@ -30,8 +31,10 @@ public class FigureTests : ClientTest
         RoleEntityPerformer role = Figure();
         (string Asked, int Priority, double Seconds, string Shown)[] steps =
         [
-            ("run", 0, 3, "run"), ("attack01", 0, 0.1, "attack01"), ("skill01", 5, 0.1, "skill01"), ("run", 0, 0.1, "skill01"), ("nonsense", 9, 2, "idle"),
-            ("run", 0, 0.1, "run"), ("run", 7, 0.1, "run"), ("attack01", 6, 0.1, "run"), ("death", 100, 3, "death"), ("victory", 0, 0.1, "death"),
+            ("run", 0, 3, "run"), ("attack01", 0, 0.1, "attack01"), ("skill01", 5, 0.1, "skill01"), ("run", 0, 0.1, "skill01"),
+                ("nonsense", 9, 2, "idle"),
+            ("run", 0, 0.1, "run"), ("run", 7, 0.1, "run"), ("attack01", 6, 0.1, "run"), ("death", 100, 3, "death"),
+                ("victory", 0, 0.1, "death"),
         ];
         foreach ((string asked, int priority, double seconds, string shown) in steps)
         {
@@ -93,7 +96,8 @@ public class FigureTests : ClientTest
         role.Rmc.RmvModify(blink);
         Assert.Equal((copy, ModelMaterials.ShaderName + "_alpha"), (figure.SharedMaterial, copy.Shader.Name));
         role.Rmc.RmvModify(ghost);
-        Assert.Equal((ModelMaterials.Solid, ModelMaterials.ShaderName, false), (figure.SharedMaterial, ModelMaterials.Solid.Shader.Name, copy.IsAlive));
+        Assert.Equal((ModelMaterials.Solid, ModelMaterials.ShaderName, false),
+            (figure.SharedMaterial, ModelMaterials.Solid.Shader.Name, copy.IsAlive));
 
         role.Rmc.TmpModify(ghost);
         role.Rmc.ClearModify();

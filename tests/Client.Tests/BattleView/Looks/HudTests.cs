@@ -14,13 +14,15 @@ public class HudTests : ClientTest
     [InlineData(1000, 1000, 0, 0, 1, "")]
     [InlineData(64000, 64000, 0, 250, 1, "...|...|...|...")]
     [InlineData(0, 0, 0, 250, 0, "")]
-    public void TheBarShowsHealthBesideShieldInEqualDivisions(float hp, float maxHp, float shield, float perDivision, float fill, string ticks)
+    public void TheBarShowsHealthBesideShieldInEqualDivisions(float hp, float maxHp, float shield, float perDivision, float fill,
+        string ticks)
     {
         _hud.ShowValues(new UnitHudValues(9000, 9000), 700);
         _hud.ShowValues(new UnitHudValues(hp, maxHp, shield), perDivision);
 
         Assert.Equal(fill, _hud.SpriteHp.GetValue(), 1e-5f);
-        Assert.Equal(ticks, string.Concat(_hud.Dividers.SceneObject.GetComponentsInChildren<Mesh3DSprite>().Select(tick => tick.Name[0] == 'L' ? '|' : '.')));
+        Assert.Equal(ticks, string.Concat(_hud.Dividers.SceneObject.GetComponentsInChildren<Mesh3DSprite>()
+            .Select(tick => tick.Name[0] == 'L' ? '|' : '.')));
     }
 
     [Fact]

@@ -70,7 +70,8 @@ public class TrailTests : ClientTest
     {
         SceneObject ring = At(0).SceneObject;
         SceneObject[] nodes = [At(0).SceneObject, At(0).SceneObject, At(0).SceneObject];
-        (NodeCampColorizer switcher, SpriteCampColorizer tinter) = (ring.AddComponent<NodeCampColorizer>(), ring.AddComponent<SpriteCampColorizer>());
+        (NodeCampColorizer switcher, SpriteCampColorizer tinter) =
+            (ring.AddComponent<NodeCampColorizer>(), ring.AddComponent<SpriteCampColorizer>());
         (switcher.NodeSelf, switcher.NodeEnemy, switcher.NodeMid) = ([nodes[0]], [nodes[1], null], [nodes[2]]);
         SpriteRenderer sprite = ring.AddComponent<SpriteRenderer>();
         tinter.Sprites = [new(), new() { Spr = sprite, UseDefCol = false, Colors = [new(0.1f, 0, 0), new(0.2f, 0, 0)] }];

@@ -7,7 +7,8 @@ public sealed class FightersScene : GalleryScene
     private const string Friend = "dew@2.2", Foes = "brook:2@3.3,acorn:2@2.2,wick:2@5.2", Attacks = "attacks", Skills = "skills";
 
     /// <summary>Shares of an attack's time, and seconds after a skill's wind-up has begun.</summary>
-    private static readonly float[] AttackMoments = [0.15f, 0.3f, 0.42f, 0.5f, 0.58f, 0.68f, 0.85f], SkillMoments = [0.25f, 0.47f, 0.62f, 0.8f, 1.05f, 1.4f, 2];
+    private static readonly float[] AttackMoments = [0.15f, 0.3f, 0.42f, 0.5f, 0.58f, 0.68f, 0.85f], SkillMoments =
+        [0.25f, 0.47f, 0.62f, 0.8f, 1.05f, 1.4f, 2];
 
     private static readonly EntityAbnormityType[] Bystander = [EntityAbnormityType.PauseMove, EntityAbnormityType.PauseAttack];
 
@@ -16,12 +17,20 @@ public sealed class FightersScene : GalleryScene
 
     protected internal override IEnumerable<string> MoreStates => [.. Fighters, .. Pages.Select(page => page.Name)];
 
-    private static IEnumerable<string> Fighters => FigureList.Read("pieces").Concat(FigureList.Read("monsters")).Select(figure => figure.Id);
+    private static IEnumerable<string> Fighters =>
+        FigureList.Read("pieces").Concat(FigureList.Read("monsters")).Select(figure => figure.Id);
 
     private static IEnumerable<(string Name, string[] Fighters)> Pages =>
         from kind in new[] { Attacks, Skills } from page in Fighters.Chunk(Rows).Index() select ($"{kind}-{page.Index + 1}", page.Item);
 
     protected internal override (int Width, int Height) ShotSize => (SkillMoments.Length * CellWidth, Rows * CellHeight);
+
+    /// <summary>Tamers with their pets, and Sylvans who leave bushes.</summary>
+    public void Called()
+    {
+        Close();
+        ShownSkirmish.Start("acorn@3.3,thorn@4.3", "cairn,piper,pond:2,toadstool,stag:3,nanny", Seed);
+    }
 
     protected internal override void Open()
     {
@@ -74,7 +83,8 @@ public sealed class FightersScene : GalleryScene
             board.UnitList.ForEach(unit => unit.ReduceHp(unit.HpAttr.Value / 4, canDeath: false, null!));
             fighter.Abnormity.Remove(EntityAbnormityType.ForbidSkill);
             FillMana(fighter);
-            WatchedMatch.RunUntil(() => fighter.Skill?.Skills.Exists(skill => skill.State == SkillState.PreCast) == true || board.RunTimeMs > asked + 5000);
+            WatchedMatch.RunUntil(() =>
+                fighter.Skill?.Skills.Exists(skill => skill.State == SkillState.PreCast) == true || board.RunTimeMs > asked + 5000);
         }
 
         Camera camera = BattleCamera.Instance.Cam;
@@ -102,7 +112,8 @@ public sealed class FightersScene : GalleryScene
             Vector2 corner = cell * new Vector2(column, Rows - 1 - row);
             image.RectTransform.Place(corner, corner + cell, default, new Vector2(-1));
             if (column == 0)
-                StageProps.ShowLabel(fighters[row], image.Transform, 14).RectTransform.Place(Vector2.UnitY, Vector2.One, new Vector2(0, -10), new Vector2(0, 20));
+                StageProps.ShowLabel(fighters[row], image.Transform, 14)
+                    .RectTransform.Place(Vector2.UnitY, Vector2.One, new Vector2(0, -10), new Vector2(0, 20));
         }
     }
 }

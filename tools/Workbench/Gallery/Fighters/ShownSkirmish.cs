@@ -11,11 +11,13 @@ public static class ShownSkirmish
         LocalMatches.Start(new BattleCreateInfo { BattleId = 1, FrameSynchrType = typeof(LocalFrameSynchr) });
         WatchedMatch.RunUntil(() => !BattleLoadingState.IsInstanceActive);
 
-        BattleArea board = WatchedMatch.Context.AddBattleArea(1, Skirmish.LeftCamp, new BattleAreaInitParam { AreaWidth = Size, AreaHeight = Size });
+        BattleArea board =
+            WatchedMatch.Context.AddBattleArea(1, Skirmish.LeftCamp, new BattleAreaInitParam { AreaWidth = Size, AreaHeight = Size });
         List<ChessmanCardData> cards = LineUp.Parse(near);
         board.Random.InitSeed((ulong)seed);
         board.AddChessmans(Skirmish.LeftCamp, cards);
-        board.InitRunParam(new BattleAreaRunParam { CampId = Skirmish.RightCamp, EnemyCards = LineUp.Parse(far), MaxRunTimeMs = LongestFightMs });
+        board.InitRunParam(new BattleAreaRunParam { CampId = Skirmish.RightCamp, EnemyCards = LineUp.Parse(far), MaxRunTimeMs =
+            LongestFightMs });
         board.Art.Visible = true;
         BoardScenes.Show(BoardScenes.DefaultName);
         WatchedMatch.RunUntil(() => !BoardScenes.IsLoading, frameSeconds: 0);
