@@ -44,7 +44,7 @@ public sealed partial class BattleAreaArt
     {
         var placement = new EffectPlacement
         {
-            Anchor = effect.PosMode == EffectPosMode.GroundPos ? null : entity.Performer,
+            Anchor = effect.PosMode == EffectPosMode.GroundPos ? null : entity.PerformerCtrl,
             Attached = effect.PosMode == EffectPosMode.Attach,
             AttachPos = effect.AttachPos,
             Pos = entity.Trans.Pos,
