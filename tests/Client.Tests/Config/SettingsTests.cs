@@ -46,10 +46,14 @@ public class SettingsTests : ConfigTest
         Assert.Equal([0, 0, 4], new[] { 0, 1, 9 }.Select(quality => Config.QualityColors.IndexOf(Config.GetQualityColor(quality))));
     }
 
-    [Fact]
-    public void DamagedSettingsGiveWayToThePackagedOnes()
+    [Theory]
+    [InlineData("""{"HallBgm": [""")]
+    [InlineData("""{"HallBgm": []} rest of a longer file""")]
+    [InlineData("""{"HallBgm": ["\ud800"]}""")]
+    [InlineData("")]
+    public void DamagedSettingsGiveWayToThePackagedOnes(string json)
     {
-        DownloadSettings("""{"HallBgm": [""");
+        DownloadSettings(json);
 
         Assert.Equal(2, Config.HallBgm.Count);
         Assert.Contains("GlobalConfig.bin", Assert.Single(Errors));
