@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime;
 
 namespace Vexmoor.Workbench;
 
@@ -22,6 +23,10 @@ public static class Program
                 ?? throw new UsageException(Spelling.Unknown("command", args[0], commands.Select(command => command.Name)));
             if (args.Contains("--help"))
                 return PrintHelp(command);
+
+            // A spare core compiles ahead what the last run of this command needed.
+            ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
+            ProfileOptimization.StartProfile(command.Name + ".profile");
 
             var arguments = new Arguments(args[1..], command.Options);
             return arguments.Operands.ElementAtOrDefault(command.Operands.Count(mark => mark is '<' or '[')) is { } surplus

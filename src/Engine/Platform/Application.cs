@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using SDL;
 
 namespace Vexmoor.Engine;
@@ -9,7 +10,7 @@ public static class Application
     private const int RateWhileUnseen = 30;
 
     private static GameWindow? _window;
-    private static bool _quitAsked;
+    private static volatile bool _quitAsked;
 
     /// <summary>True when the window is minimised, false when it is back. Frames go on in between, without being drawn.</summary>
     public static event Action<bool>? PauseChanged;
@@ -58,9 +59,11 @@ public static class Application
         return new Session();
     }
 
-    /// <summary>Runs frames until <see cref="Quit"/> is called or the window is closed.</summary>
+    /// <summary>Runs frames until <see cref="Quit"/> is called, the window is closed or the system asks the program to end.</summary>
     public static void Run()
     {
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         var due = Stopwatch.GetTimestamp();
         while (!_quitAsked)
         {
@@ -142,6 +145,13 @@ public static class Application
         {
             warmUp.Wait();
         }
+    }
+
+    // A second signal still ends a program that hangs.
+    private static void QuitInOrder(PosixSignalContext signal)
+    {
+        signal.Cancel = !_quitAsked;
+        Quit();
     }
 
     private static void Raise(Action<bool>? handlers, bool value)

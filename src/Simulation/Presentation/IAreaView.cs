@@ -5,9 +5,6 @@ public interface IAreaView
 {
     bool Visible { get; }
 
-    /// <summary>The avatars that stand at this board.</summary>
-    IReadOnlyList<IAvatarView> ChessPlayers { get; }
-
     /// <summary>The owner's avatar, or null.</summary>
     IAvatarView? SelfChessPlayer { get; }
 
@@ -18,6 +15,9 @@ public interface IAreaView
 
     /// <summary>Puts a player's avatar beside the board.</summary>
     void AddChessPlayer(uint playerId);
+
+    /// <summary>The first avatar of a camp that stands at this board, or null.</summary>
+    IAvatarView? FindChessPlayer(uint campId);
 
     /// <summary>Plays an effect on an entity; nothing without a config or while the board is hidden.</summary>
     void ShowEffect(PlayEffectConfig config, IEntityView performer);

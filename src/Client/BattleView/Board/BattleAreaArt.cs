@@ -53,8 +53,6 @@ public sealed partial class BattleAreaArt : IAreaView
         }
     }
 
-    IReadOnlyList<IAvatarView> IAreaView.ChessPlayers => _chessPlayers;
-
     IAvatarView? IAreaView.SelfChessPlayer => SelfChessPlayer;
 
     public void Uninitialize()
@@ -74,6 +72,8 @@ public sealed partial class BattleAreaArt : IAreaView
         _chessPlayers.Add(avatar);
         Guarded.Call(() => avatar.Initialize(BattleArea, player));
     }
+
+    public IAvatarView? FindChessPlayer(uint campId) => _chessPlayers.Find(avatar => avatar.Player.CampId == campId);
 
     public void AddPresentationUpdator(IPresentationUpdator updator)
     {

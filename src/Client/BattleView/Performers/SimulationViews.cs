@@ -5,11 +5,11 @@ public static class SimulationViews
 {
     extension(Entity entity)
     {
-        public EntityPerformerCtrl PerformerCtrl => (EntityPerformerCtrl)entity.Performer;
+        public EntityPerformerCtrl PerformerCtrl => (EntityPerformerCtrl)Unguarded.Of(entity.Performer);
     }
 
     extension(BattleArea area)
     {
-        public BattleAreaArt Art => (BattleAreaArt)area.ArtBase;
+        public BattleAreaArt Art => (BattleAreaArt)Unguarded.Of(area.ArtBase);
     }
 }

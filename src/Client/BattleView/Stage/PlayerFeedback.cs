@@ -66,7 +66,7 @@ internal sealed class PlayerFeedback
         PlayEffectConfig? own = consumed.Select(source => source.Res.SkillRes?.Meta).OfType<SkillAssembleMeta>().FirstOrDefault()?.AssembleEff;
         if (own != null)
         {
-            Art.ShowEffect(own, entity.Performer);
+            Art.ShowEffect(own, entity.PerformerCtrl);
             return;
         }
 
@@ -74,6 +74,6 @@ internal sealed class PlayerFeedback
             return;
         string key = CfgDataMgr.Instance.GetItemBaseData(player.CombinEftId) is { Type: ITEMTYPE.CHESS_COMBINE_EFFECT } worn ? worn.ModelPath() : usual.Res;
         Art.ShowEffect(key, usual.EffectTime, entity.PerformerCtrl.RootNode);
-        Art.PlaySound(usual.AudioRes, entity.Performer);
+        Art.PlaySound(usual.AudioRes, entity.PerformerCtrl);
     }
 }
