@@ -71,6 +71,17 @@ public class SettingsTests : ConfigTest
     }
 
     [Fact]
+    public void TheChannelsLanguagesReplaceTheHosts()
+    {
+        DownloadSettings("""{"ChannelCfgs": [{"ChannelId": "pld", "SupportLanguages": "Chinese"}]}""");
+
+        GameServices.Stop();
+        GameServices.Start();
+
+        Assert.Equal(("取消", 1), (Localization.GetText("Common_Cancel"), Localization.Instance.GetSupportLanguages().Count));
+    }
+
+    [Fact]
     public void ReplacedWordsFollowOneAnother()
     {
         static LanguageData Text(string key, string text) => new() { Key = key, Languages = { text } };
