@@ -83,6 +83,36 @@ public sealed class ResourceTests : DownloadTest
         Assert.NotNull(EngineResLoader.LoadAsset("Late"));
     }
 
+    [Theory]
+    [InlineData("Nowhere")]
+    [InlineData("Things/Lights:Torch")]
+    [InlineData(":NotBuiltIn/ForTheLoader")]
+    public void AMissingKeyIsLoggedOnceAlsoInAPlayersLog(string key)
+    {
+        DebugLogger.EnableNormalLog = false;
+        Assert.False(GameObjectPoolMgr.CheckResValid(key + "?"));
+        Assert.Empty(Errors);
+
+        FramesUntil(() => !EngineResLoader.LoadAssetAsync<Template>(key).IsLoading);
+        Assert.Contains(key.TrimStart(':'), Assert.Single(Errors));
+        EngineResLoader.UnloadAsset(key);
+        Assert.Null(GameObjectPoolMgr.Alloc(key));
+        Assert.Single(Errors);
+    }
+
+    [Fact]
+    public void AMissingSceneOrModelIsLoggedAndASkinWithoutItsOwnVariantIsNot()
+    {
+        DebugLogger.EnableNormalLog = false;
+        Install(("Hare_0", "<Node/>", []));
+        Assert.NotNull(SkinUtility.AllocPrefab("Hare_{0}", 7, null));
+        SkinUtility.AllocPrefab("Stoat_{0}", 7, null);
+        EngineResLoader.LoadScene("Maps/A", SceneMode.Additive);
+        EngineResLoader.LoadSceneAsync("Maps/B", SceneMode.Additive);
+        Frames();
+        Assert.Equal(["Stoat_0", "Maps/A", "Maps/B"], Errors.Select(error => error.Split('\'')[1]));
+    }
+
     [Fact]
     public void ASceneEntersOnlyWhenItIsLetIn()
     {
