@@ -9,6 +9,8 @@ internal sealed class FakeBattleServer : IBattleServer
 
     public event Action<CSNtfPvpSeq>? SequenceArrived;
 
+    public int DelayMs => 0;
+
     public List<string> Received { get; } = [];
 
     /// <summary>Installs itself and describes a match of bots that it relays.</summary>

@@ -49,6 +49,28 @@ public class StageTests : ShownMatchTest
     }
 
     [Fact]
+    public void EquipmentDroppedOnAHiddenBoardIsThereWhenItIsShownAndAClickPicksItUp()
+    {
+        Play(BotMatch.Create(2, 7, idle: true));
+        PlayUntil(() => Match.CurPhase == RoundPhase.Prepare);
+        BattleStuff.LockPlayer = Players[1];
+        uint equipment = BattleMetas.Instance.EquipmentList[0].ResId;
+        Players[0].BattleArea.GroundEquipments.Add(new BattleAreaEquipmentItem { DropId = 99, EquipmentId = equipment, Pos = new Vector2d(4f, 6f) });
+        BattleStuff.LockPlayer = Players[0];
+        FramesUntil(() => !BoardScenes.IsLoading);
+        Frames(90);
+        Vector2 point = BattleCamera.Instance.Cam.WorldToScreenPoint(Assert.Single(Shown<EquipmentCollider>()).Transform.Position).AsVector2();
+
+        Input.Post(InputEvent.Press(point));
+        Frames();
+        Input.Post(InputEvent.Release(point));
+        Frames(30);
+
+        Assert.Empty(Shown<EquipmentCollider>());
+        Assert.Single(Players[0].EquipmentList);
+    }
+
+    [Fact]
     public void APieceGlidesToItsNewPlaceInTenFrames()
     {
         EntityPerformerCtrl piece = FirstPiece();

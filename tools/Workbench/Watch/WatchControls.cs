@@ -35,6 +35,8 @@ public sealed class WatchControls : Component, IUpdate
         _hints.SetActive(BattleRunState.IsInstanceActive);
         if (BattleStuff.LockPlayer is not { } watched || !BattleCamera.HasInstance)
             return;
+        if (Input.WentDown(Key.F) && _hints.GetComponent<FPSManager>()!.FpsCanvas is { } rate)
+            rate.SetActive(!rate.ActiveSelf);
         ChooseBoard(watched);
         Orbit(watched);
         _speed = (_speed + (Input.WentDown(Key.Space) ? 1 : 0)) % Speeds.Length;

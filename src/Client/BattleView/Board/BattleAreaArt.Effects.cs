@@ -3,7 +3,7 @@ namespace Vexmoor.Client;
 // Effects that play once. A hidden board shows none.
 public sealed partial class BattleAreaArt
 {
-    private readonly PassingEffects _effects = new();
+    private readonly BoardEffects _effects = new();
 
     public void ShowEffect(PlayEffectConfig? config, IEntityView performer) => ShowEffect(config, (EntityPerformerCtrl)performer, null);
 
@@ -91,7 +91,7 @@ public sealed partial class BattleAreaArt
         !EngineResLoader.LoadAssetAsync<Template>(SkinUtility.GetSkinnedResPath(resPath, skinId)).IsLoading;
 
     public IEffectObject? CreateEffect(string resPath, uint skinId, in EffectPlacement placement, long? depthScale) =>
-        KeptEffect.Create(resPath, skinId, placement, depthScale, ArtRoot);
+        KeptEffect.Create(resPath, skinId, placement, depthScale, ArtRoot, _effects);
 
     public IAuraView? ShowAura(string resPath, uint skinId, Vector2d pos, long radius, uint campId) =>
         AuraView.Create(resPath, skinId, ArtRoot, pos.ToVector3Xzy(), radius, campId, null);
@@ -140,7 +140,7 @@ public sealed partial class BattleAreaArt
         return shown;
     }
 
-    private sealed class PreCastEffect(PassingEffects effects, int ticket, uint sound) : IPreCastEffect
+    private sealed class PreCastEffect(BoardEffects effects, int ticket, uint sound) : IPreCastEffect
     {
         public void Remove()
         {

@@ -1,15 +1,17 @@
 namespace Vexmoor.Client;
 
 /// <summary>An effect that a sequence moves and ends itself.</summary>
-internal sealed class KeptEffect(SceneObject effect, Transform artRoot, float? depthScale) : IEffectObject
+internal sealed class KeptEffect(SceneObject effect, Transform artRoot, BoardEffects effects, float? depthScale) : IEffectObject
 {
     private static readonly List<LineRenderer> Lines = [];
 
-    public static KeptEffect? Create(string resPath, uint skinId, in EffectPlacement placement, long? depthScale, Transform artRoot)
+    public static KeptEffect? Create(
+        string resPath, uint skinId, in EffectPlacement placement, long? depthScale, Transform artRoot, BoardEffects effects)
     {
         if (EffectSpot.Of(placement, artRoot).Create(resPath, skinId) is not { } effect)
             return null;
-        var kept = new KeptEffect(effect, artRoot, depthScale is { } depth ? FixedMath.FixToFloat(depth) : null);
+        effects.Add(effect, float.PositiveInfinity);
+        var kept = new KeptEffect(effect, artRoot, effects, depthScale is { } depth ? FixedMath.FixToFloat(depth) : null);
         kept.Place(placement);
         return kept;
     }
@@ -35,7 +37,11 @@ internal sealed class KeptEffect(SceneObject effect, Transform artRoot, float? d
 
     public void MoveTowards(Vector2d pos, float share) => effect.Transform.Position = Vector3.Lerp(effect.Transform.Position, AtOwnHeight(pos), share);
 
-    public void Release() => BattleEffect.Release(effect);
+    public void Release()
+    {
+        effects.Forget(effect);
+        BattleEffect.Release(effect);
+    }
 
     private Vector3 AtOwnHeight(Vector2d pos) => artRoot.TransformPoint(pos.ToVector3Xzy()) with { Y = effect.Transform.Position.Y };
 }

@@ -120,8 +120,7 @@ public sealed partial class RoleEntityPerformer
             return;
         if (Entity!.WeaponCtrl?.CurrentWeapon is { IsAttacking: true } weapon && cmd.Anim.StartsWith("attack", StringComparison.Ordinal))
         {
-            float frame = Entity.BattleArea.MsPerFrame / 1000f;
-            float windUp = frame * MathF.Ceiling(cmd.AnimDuration * FixedMath.FixToFloat(weapon.TriggerRatio) / frame);
+            float windUp = weapon.WindUpMs / 1000f;
             Animation!.LandStroke(mark, windUp - elapsed, cmd.AnimDuration - windUp);
         }
         else if (cmd.AnimDuration == 0 && Entity.Skill?.Skills.Exists(static skill => skill.State == SkillState.PreCast) == true)

@@ -6,6 +6,9 @@ namespace Vexmoor.Client;
 /// </summary>
 public interface IBattleServer : IBattleConnection
 {
+    /// <summary>The last round trip that was measured.</summary>
+    int DelayMs { get; }
+
     /// <summary>Sent once, and dropped while an earlier one is unanswered.</summary>
     void SendProgress(uint percent);
 

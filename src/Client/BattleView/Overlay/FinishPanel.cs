@@ -21,7 +21,9 @@ public sealed class FinishPanel : Component
     private void Show(string titleKey, List<BattlePlayer> players, int rank, bool isOver)
     {
         Title.Value = string.Format(Localization.GetText(titleKey), string.Join(" & ", players.Select(player => player.UserName)));
-        Place.Value = $"{BattleStuff.HostPlayer?.UserName} · {string.Format(Localization.GetText("Battle_Finish_Rank"), rank)}";
+        Place.Value = BattleStuff.HostPlayer is { IsComputer: false } host
+            ? $"{host.UserName} · {string.Format(Localization.GetText("Battle_Finish_Rank"), rank)}"
+            : string.Format(Localization.GetText("Battle_RoundCount"), players[0].Context.CurRound);
         Picture.Sprite = PlayerRow.PortraitOf(players[0]);
         Crown.SetActive(isOver);
         Stay.SetActive(!isOver);

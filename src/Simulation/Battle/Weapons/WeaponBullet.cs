@@ -30,7 +30,7 @@ public sealed class WeaponBullet : Weapon
 
     public override int TrickCount => WeaponMeta.Tricks.Length;
 
-    public override long TriggerRatio => WeaponMeta.Tricks[CurrentTrickIndex].AtkTimeRatio;
+    protected override long TriggerRatio => WeaponMeta.Tricks[CurrentTrickIndex].AtkTimeRatio;
 
     protected override void WarmupTricks(WeaponRes res, uint skinId)
     {

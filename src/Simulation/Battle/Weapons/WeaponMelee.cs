@@ -26,7 +26,7 @@ public sealed class WeaponMelee : Weapon
 {
     public override int TrickCount => Tricks(Res).Length;
 
-    public override long TriggerRatio => Tricks(Res)[CurrentTrickIndex].AtkTimeRatio;
+    protected override long TriggerRatio => Tricks(Res)[CurrentTrickIndex].AtkTimeRatio;
 
     protected override void WarmupTricks(WeaponRes res, uint skinId)
     {

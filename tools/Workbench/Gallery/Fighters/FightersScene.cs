@@ -7,7 +7,7 @@ public sealed class FightersScene : GalleryScene
     private const string Friend = "dew@2.2", Foes = "brook:2@3.3,acorn:2@2.2,wick:2@5.2", Attacks = "attacks", Skills = "skills";
 
     /// <summary>Shares of an attack's time, and seconds after a skill's wind-up has begun.</summary>
-    private static readonly float[] AttackMoments = [0.15f, 0.3f, 0.42f, 0.5f, 0.58f, 0.68f, 0.85f], SkillMoments =
+    private static readonly float[] AttackMoments = [0.2f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.95f], SkillMoments =
         [0.25f, 0.47f, 0.62f, 0.8f, 1.05f, 1.4f, 2];
 
     private static readonly EntityAbnormityType[] Bystander = [EntityAbnormityType.PauseMove, EntityAbnormityType.PauseAttack];

@@ -1,7 +1,10 @@
 namespace Vexmoor.Client;
 
-/// <summary>The effects of a board that end by themselves. They count in game time, and none outlives the showing of its board.</summary>
-internal sealed class PassingEffects
+/// <summary>
+/// The effects of a board. Those with an end count in game time and do not outlive the showing of their board; those without one stay
+/// until their owner ends or forgets them. None goes into a pool with the model that it hangs on.
+/// </summary>
+internal sealed class BoardEffects
 {
     private readonly List<Entry> _entries = [];
     private int _lastTicket;
@@ -10,6 +13,15 @@ internal sealed class PassingEffects
 
     /// <summary>Names this showing of a pooled object that was just added; 0 for none.</summary>
     public int TicketOf(SceneObject? effect) => _entries is [.., var last] && last.Effect == effect ? last.Ticket : 0;
+
+    public void Forget(SceneObject effect)
+    {
+        for (int i = _entries.Count - 1; i >= 0; i--)
+        {
+            if (_entries[i].Effect == effect)
+                _entries.RemoveAt(i);
+        }
+    }
 
     public void EndAfter(int ticket, float seconds)
     {
@@ -34,7 +46,7 @@ internal sealed class PassingEffects
 
     public void Update() => EndUntil(Time.Now);
 
-    public void Clear() => EndUntil(double.PositiveInfinity);
+    public void Clear() => EndUntil(double.MaxValue);
 
     private void EndUntil(double time)
     {
