@@ -300,7 +300,7 @@ public sealed class BuffContainer(Entity owner) : IFrameUpdator
             if (++removed == MaxRemovalsPerSweep)
             {
                 _isClosed = true;
-                Log.Error($"Buff {buff.ResId} keeps coming back while it is being removed. Check the functions that run when it stops.");
+                owner.BattleArea.ReportLimit($"buff {buff.ResId} keeps coming back while it is being removed");
             }
         }
 

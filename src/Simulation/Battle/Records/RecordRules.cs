@@ -72,6 +72,7 @@ public sealed class RecordRules
         WeaponMeleeMeta { Tricks.Length: 0 or > MaxTricks } or WeaponBulletMeta { Tricks.Length: 0 or > MaxTricks } =>
             $"A weapon needs 1 to {MaxTricks} Tricks.",
         ResTraceBullet { MoveSpeed: <= 0 } or ResDirBullet { MoveSpeed: <= 0 } => "This bullet never arrives. Give it a MoveSpeed.",
+        ResComNavigationBullet { MaxSpeed: <= 0, MinSpeed: <= 0 } => "This bullet never arrives. Give it a MaxSpeed.",
         FnDropEntityMeta drop => WeightFault(drop.RandList.Select(entry => entry.Weight)),
         FnDropEquipmentMeta drop => WeightFault((drop.DropKeys.Length > 0 ? drop.DropKeys : drop.RandList).Select(entry => entry.Weight)),
         DropConfigElement drop => WeightFault(drop.RandList.Select(entry => entry.Weight)),
@@ -88,8 +89,12 @@ public sealed class RecordRules
             "This passive skill takes its MpCost without asking. Set it to 0.",
         BuffRes { Acts: not null } buff when buff.Acts.DistinctBy(level => level.LifeTimeMs > 0).Count() > 1 =>
             "Some levels of this buff end and some don't: an endless one keeps older, timed ones alive.",
+        BuffRes { Removable: true, Acts: not null } buff when buff.Acts.Any(level => level.Res.Any(ForbidsBuffs)) =>
+            "This buff cleanses itself as it starts. Set Removable to false.",
         _ => null,
     };
+
+    private static bool ForbidsBuffs(BuffActionRes action) => action.Type == typeof(BaForbidBuff);
 
     private static string WeightFault(IEnumerable<int> weights) =>
         weights.Any(weight => weight < 0) || weights.All(weight => weight == 0) ? "A drop list needs weights above 0." : null;
