@@ -60,13 +60,16 @@ internal static partial class Units
 
     public static object Enumeration(SourceText text, Type type)
     {
-        if (IsNumber(text))
+        bool isFlags = type.IsDefined(typeof(FlagsAttribute), false);
+        if (IsNumber(text) && (isFlags || type == typeof(FsParamIndex)))
             return Enum.ToObject(type, Whole<long>(text, Split(text).Number));
 
+        // A last member called Count sizes the game's arrays and is no choice.
+        string[] choices = [.. Enum.GetNames(type).Where(name => name != nameof(EntityAbnormityType.Count))];
         string[] names = text.Value.Split('|', StringSplitOptions.TrimEntries);
-        if (names.FirstOrDefault(name => !Enum.IsDefined(type, name)) is { } unknown)
-            throw text.Fault(Spelling.Unknown(type.Name, unknown, Enum.GetNames(type)));
-        if (names.Length > 1 && !type.IsDefined(typeof(FlagsAttribute), false))
+        if (names.FirstOrDefault(name => !choices.Contains(name)) is { } unknown)
+            throw text.Fault(Spelling.Unknown(type.Name, unknown, choices));
+        if (names.Length > 1 && !isFlags)
             throw text.Fault($"Only one {type.Name} can stand here.");
         return Enum.Parse(type, string.Join(',', names));
     }

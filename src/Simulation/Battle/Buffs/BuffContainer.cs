@@ -245,7 +245,9 @@ public sealed class BuffContainer(Entity owner) : IFrameUpdator
 
     private Buff Create(uint resId, uint skinId, Entity source, int lvl, int lifeTime)
     {
-        if (_isClosed || BattleMetas.Instance.GetBuffRes(resId) is not { Acts.Length: > 0 } res || !Admits(source, res))
+        // An owner that is being taken apart would have no components left by the time the buff stops.
+        if (_isClosed || !owner.Initialized
+            || BattleMetas.Instance.GetBuffRes(resId) is not { Acts.Length: > 0 } res || !Admits(source, res))
         {
             return null;
         }

@@ -30,6 +30,6 @@ public sealed class BaHitFly : BuffAction<BaHitFlyMeta>
         status.Remove(EntityAbnormityType.ForbidMove);
         status.Remove(EntityAbnormityType.ForbidSkill);
         status.Remove(EntityAbnormityType.ForbidAttack);
-        Owner.Trans?.HeightPos = 0;
+        Owner.Trans.HeightPos = 0;
     }
 }
