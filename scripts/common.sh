@@ -54,15 +54,23 @@ is_fresh() {
   [ -f "$stamp" ] && [ -z "$(cd "$root" && find "$@" -newer "$stamp" -print -quit)" ]
 }
 
+# compile <solution or project>. One build process: starting more costs more than they save, as the compiler uses all cores.
+compile() {
+  local restored="$root/artifacts/obj/.restored"
+  if ! is_fresh "$restored" "$root"/*/*/*.csproj "$root"/Directory.*.* tests/Directory.Build.props; then
+    retry dotnet restore "$root/Vexmoor.slnx" -m:1 -v quiet >&2 || fail "The packages could not be fetched. Check the network."
+    touch "$restored"
+  fi
+  dotnet build "$1" -c Release --no-restore -m:1 -v quiet 2>&1 | awk '/: (error|warning) / && !seen[$0]++' >&2 || fail "The build failed."
+}
+
 # build_code <solution or filter> <folders it is made from>
 build_code() {
   local solution=$1 stamp="$root/artifacts/$1.built"
   shift
   [ -f "$(tool Workbench)" ] && is_fresh "$stamp" "$@" "$solution" "$root"/Directory.*.* .editorconfig && return
   mkdir -p "$root/artifacts" && touch "$stamp.new"
-  local build=(dotnet build "$root/$solution" -c Release -v quiet)
-  [ -d "$root/artifacts/obj" ] || retry dotnet restore "$root/Vexmoor.slnx" -v quiet >&2 || fail "The packages could not be fetched. Check the network."
-  "${build[@]}" 2>&1 | awk '/: (error|warning) / && !seen[$0]++' >&2 || fail "The build failed."
+  compile "$root/$solution"
   mv "$stamp.new" "$stamp"
 }
 

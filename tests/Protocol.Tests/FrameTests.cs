@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Security.Cryptography;
 using Google.Protobuf;
 
@@ -107,6 +108,22 @@ public sealed class FrameTests : IDisposable
             _reader.Read();
             Assert.Empty(_arrived);
         }
+    }
+
+    [Theory]
+    [InlineData(3, 32)]
+    [InlineData(30, 256)]
+    public void NoPlainTextStaysInSharedBuffers(int repeats, int packBufferLength)
+    {
+        byte[] frame = Pack(Answer(string.Concat(Enumerable.Repeat("secret", repeats))));
+        AssertNextBufferIsClean(packBufferLength);
+
+        var received = new CSTcpMsg();
+        received.UnpackHead(frame.AsSpan(1, frame[0]));
+        Assert.True(received.UnpackBody(frame.AsSpan(1 + frame[0]), _cryptor));
+        AssertNextBufferIsClean(received.Head.Compress ? CSTcpMsg.UnpackBufferLength : (int)received.Head.BodyLen);
+
+        static void AssertNextBufferIsClean(int length) => Assert.Equal(-1, ArrayPool<byte>.Shared.Rent(length).IndexOf("secret"u8));
     }
 
     [Fact]

@@ -16,6 +16,7 @@ public class SchemaTests
         { "10031A00", new SeqData { Type = SEQTYPE.SEQTYPE_LOCK_SHOP, LockShop = new() } },
         { "120141", new CSReqPlayersStatusInfo { Ids = { "A" } } },
         { "0A050A01411001", new CSNtfFollowList { Follows = { ["A"] = true } } },
+        { "EA05030A0141", new CSReqBody { AddBlacklist = new() { Id = "A" } } },
         { "0A0408011864", new CupInfo { Datas = { new CupData { Cup = 1, Score = 100 } } } },
     };
 
@@ -58,6 +59,10 @@ public class SchemaTests
             fields.Select(field => field.FullName).Order(),
             MessageRegistry.Ids.Select(id => MessageRegistry.FieldOf(id)?.FullName).OfType<string>().Distinct().Order());
     }
+
+    [Fact]
+    public void OnlyMailsTravelAsAList() =>
+        Assert.Equal([CSMsgID.NTF_MAILS], MessageRegistry.Ids.Where(id => MessageRegistry.FieldOf(id) is { IsRepeated: true }));
 
     [Theory]
     [InlineData(CSMsgID.REQ_REJECT_JOIN_TEAM, 54)]

@@ -9,7 +9,6 @@ public class AgreeableView : DispatchProxy
     {
         var type when type == typeof(bool) => true,
         var type when type == typeof(Vector2d) => new Vector2d(Random.Shared.Next(), Random.Shared.Next()),
-        var type when type == typeof(IReadOnlyList<IAvatarView>) => Array.Empty<IAvatarView>(),
         { IsInterface: true } type => Create(type, typeof(AgreeableView)),
         { IsValueType: true } type when type != typeof(void) => Activator.CreateInstance(type),
         _ => null,

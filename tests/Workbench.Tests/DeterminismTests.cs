@@ -43,6 +43,19 @@ public sealed class DeterminismTests : IDisposable
         Assert.Equal(unseen, Digests(players: 8, seed: 3, pace: 1));
     }
 
+    [Fact]
+    public void ViewsThatThrowChangeNoFrameOfAMatch()
+    {
+        List<ulong> unseen = Digests(players: 4, seed: 3, pace: 66);
+        Presenter.Current = DispatchProxy.Create<IBattlePresenter, FailingView>();
+
+        Assert.Equal(unseen, Digests(players: 4, seed: 3, pace: 66));
+        Assert.Superset(
+            new HashSet<Type> { typeof(IBattlePresenter), typeof(IAreaView), typeof(IEntityView), typeof(IAvatarView), typeof(IPreCastEffect) },
+            FailingView.Failed);
+        _log.Entries.Clear();
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime;
 
 namespace Vexmoor.Workbench;
 
@@ -20,7 +21,17 @@ public static class Program
         {
             ICommand command = commands.FirstOrDefault(command => command.Name == args[0])
                 ?? throw new UsageException(Spelling.Unknown("command", args[0], commands.Select(command => command.Name)));
-            return args.Contains("--help") ? PrintHelp(command) : command.Run(new Arguments(args[1..], command.Options));
+            if (args.Contains("--help"))
+                return PrintHelp(command);
+
+            // A spare core compiles ahead what the last run of this command needed.
+            ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
+            ProfileOptimization.StartProfile(command.Name + ".profile");
+
+            var arguments = new Arguments(args[1..], command.Options);
+            return arguments.Operands.ElementAtOrDefault(command.Operands.Count(mark => mark is '<' or '[')) is { } surplus
+                ? throw new UsageException($"'{surplus}' is one word too many. './dev {command.Name} --help' says more.")
+                : command.Run(arguments);
         }
         catch (Exception exception) when (exception is UsageException or PlatformException or IOException or UnauthorizedAccessException)
         {

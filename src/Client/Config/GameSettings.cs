@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>The player's preferences, shared by all accounts on the device. Each is read from and written to the storage directly.</summary>
+/// <summary>
+/// The player's preferences, shared by all accounts on the device. Each is read from and written to the storage directly.
+/// </summary>
 [AutoCreateSingleton]
 public sealed class GameSettings : Singleton<GameSettings>
 {
@@ -126,6 +128,10 @@ public sealed class GameSettings : Singleton<GameSettings>
     /// <summary>Who may see the player's matches. Writing only tells the listener, which asks the server.</summary>
     public int PvpPermissions { get => (int)(Permission?.ShowPvpHistory ?? 0); set => LockHistoryRecordCallback?.Invoke(value); }
 
+    public RenderLevel PictureQuality => RenderLevelManager.Instance.CurLevel;
+
+    public TargetFrameRateLevel HighFps => RenderLevelManager.Instance.CurRateLevel;
+
     /// <summary>Hands the sound and picture preferences to those who act on them.</summary>
     public void ApplySettings()
     {
@@ -134,8 +140,11 @@ public sealed class GameSettings : Singleton<GameSettings>
         audio.AudioEnable = AudioOn;
         audio.BgmVolume = BgmVolume;
         audio.SoundVolume = AudioVolume;
+        RenderLevelManager.Instance.Apply(PictureQuality);
         SettingUpdateCallback?.Invoke();
     }
+
+    public void ApplyFps() => RenderLevelManager.Instance.SetTargetFrameRate(HighFps);
 
     private static bool Read(string key, bool fallback) => Preferences.GetInt(key, fallback ? 1 : 0) != 0;
 

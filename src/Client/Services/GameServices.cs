@@ -9,6 +9,9 @@ public static class GameServices
     private static SceneObject? _root;
     private static LogType _filterBefore;
 
+    /// <summary>Raised before anything is stopped.</summary>
+    public static event Action? Stopping;
+
     public static bool IsStarted => _root != null;
 
     /// <summary>Does nothing when they run already. It takes an existing entry object as its root, or makes one.</summary>
@@ -43,6 +46,7 @@ public static class GameServices
     {
         if (_root is not { } root)
             return;
+        Guarded.Call(Stopping);
         _root = null;
 
         // What the managers serve goes first, so that its last hooks still find them.

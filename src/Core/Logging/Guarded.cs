@@ -32,4 +32,18 @@ public static class Guarded
             }
         }
     }
+
+    /// <summary>The function's answer, or the default when it fails.</summary>
+    public static TResult? Get<T, TResult>(Func<T, TResult> function, T value)
+    {
+        try
+        {
+            return function(value);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+            return default;
+        }
+    }
 }

@@ -21,6 +21,8 @@ public sealed class Routine : IWaitable
         _steps.Push(steps);
     }
 
+    public static int RunningCount => All.Count(static routine => routine.IsRunning);
+
     public bool IsRunning { get; private set; }
 
     bool IWaitable.KeepWaiting => IsRunning;

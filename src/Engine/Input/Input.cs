@@ -189,7 +189,7 @@ public static class Input
         PointerList[index] = old with
         {
             Position = input.Position,
-            Delta = old.Delta + input.Position - old.Position,
+            Delta = old.Position == Pointer.OffScreen || input.Position == Pointer.OffScreen ? default : old.Delta + input.Position - old.Position,
             IsHeld = held,
             WentDown = old.WentDown || (held && !old.IsHeld),
             WentUp = old.IsHeld && !held,

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using SDL;
 
 namespace Vexmoor.Engine;
@@ -9,7 +10,7 @@ public static class Application
     private const int RateWhileUnseen = 30;
 
     private static GameWindow? _window;
-    private static bool _quitAsked;
+    private static volatile bool _quitAsked;
 
     /// <summary>True when the window is minimised, false when it is back. Frames go on in between, without being drawn.</summary>
     public static event Action<bool>? PauseChanged;
@@ -48,7 +49,7 @@ public static class Application
             throw new InvalidOperationException("The application is started already.");
         }
 
-        _window = options.Mode == DisplayMode.None ? null : GameWindow.Open(options);
+        _window = options.Mode == DisplayMode.None ? null : OpenWindow(options);
         (IsStarted, Mode, IsPaused, HasFocus, _quitAsked) = (true, options.Mode, false, true, false);
         var (width, height) = Mode == DisplayMode.Window ? _window!.PixelSize : (options.Width, options.Height);
         Screen.Resize(width, height);
@@ -58,9 +59,11 @@ public static class Application
         return new Session();
     }
 
-    /// <summary>Runs frames until <see cref="Quit"/> is called or the window is closed.</summary>
+    /// <summary>Runs frames until <see cref="Quit"/> is called, the window is closed or the system asks the program to end.</summary>
     public static void Run()
     {
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
         var due = Stopwatch.GetTimestamp();
         while (!_quitAsked)
         {
@@ -77,6 +80,14 @@ public static class Application
         var wasPaused = IsPaused;
         IsPaused = true;
         FrameLoop.Advance(seconds);
+        IsPaused = wasPaused;
+    }
+
+    /// <summary>One frame of that length that is not drawn.</summary>
+    public static void StepUnseen(double seconds)
+    {
+        (var wasPaused, IsPaused) = (IsPaused, true);
+        FrameLoop.Step(seconds);
         IsPaused = wasPaused;
     }
 
@@ -122,6 +133,26 @@ public static class Application
     }
 
     internal static void ReportLowMemory() => Guarded.Call(LowMemory);
+
+    private static GameWindow OpenWindow(ApplicationOptions options)
+    {
+        var warmUp = options.Mode == DisplayMode.Window ? WarmUp.Start() : Task.CompletedTask;
+        try
+        {
+            return GameWindow.Open(options);
+        }
+        finally
+        {
+            warmUp.Wait();
+        }
+    }
+
+    // A second signal still ends a program that hangs.
+    private static void QuitInOrder(PosixSignalContext signal)
+    {
+        signal.Cancel = !_quitAsked;
+        Quit();
+    }
 
     private static void Raise(Action<bool>? handlers, bool value)
     {

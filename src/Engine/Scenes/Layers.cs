@@ -7,6 +7,7 @@ public static class Layers
     public const int IgnoreRays = 2;
     public const int UI = 5;
     public const int Hidden = 8;
+    public const int OutLine = 10;
 
     public const int AllMask = ~0;
     public const int DefaultRayMask = ~(1 << IgnoreRays);
@@ -18,7 +19,7 @@ public static class Layers
         ["UI"] = UI,
         ["Hidden"] = Hidden,
         ["UIChess"] = 9,
-        ["OutLine"] = 10,
+        ["OutLine"] = OutLine,
         ["MainScene"] = 11,
     };
 

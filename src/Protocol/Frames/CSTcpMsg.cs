@@ -71,7 +71,7 @@ public sealed class CSTcpMsg
         }
         finally
         {
-            ArrayPool<byte>.Shared.Return(buffer);
+            WipeAndReturn(buffer, length);
         }
     }
 
@@ -103,12 +103,13 @@ public sealed class CSTcpMsg
 
         byte[] plain = ArrayPool<byte>.Shared.Rent(bytes.Length);
         byte[]? inflated = Head.Compress ? ArrayPool<byte>.Shared.Rent(UnpackBufferLength) : null;
+        int inflatedLength = UnpackBufferLength;
         try
         {
             int length = cryptor.Decrypt(bytes, plain);
             if (inflated != null)
             {
-                length = Zlib.Decompress(new ArraySegment<byte>(plain, 0, length), inflated.AsSpan(0, UnpackBufferLength));
+                length = inflatedLength = Zlib.Decompress(new ArraySegment<byte>(plain, 0, length), inflated.AsSpan(0, UnpackBufferLength));
             }
 
             MessageBody?.MergeFrom(new ReadOnlySpan<byte>(inflated ?? plain, 0, length));
@@ -120,12 +121,19 @@ public sealed class CSTcpMsg
         }
         finally
         {
-            ArrayPool<byte>.Shared.Return(plain);
+            WipeAndReturn(plain, bytes.Length);
             if (inflated != null)
             {
-                ArrayPool<byte>.Shared.Return(inflated);
+                WipeAndReturn(inflated, inflatedLength);
             }
         }
+    }
+
+    // Plain bodies hold login data and keys, and the whole process shares the pool.
+    private static void WipeAndReturn(byte[] buffer, int usedLength)
+    {
+        CryptographicOperations.ZeroMemory(buffer.AsSpan(0, usedLength));
+        ArrayPool<byte>.Shared.Return(buffer);
     }
 
     private ReadOnlySpan<byte> CompressIfShorter(ReadOnlySpan<byte> body)

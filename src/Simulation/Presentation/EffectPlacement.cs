@@ -8,7 +8,7 @@ namespace Vexmoor.Simulation;
 /// </summary>
 public readonly record struct EffectPlacement
 {
-    public IEntityView Anchor { get; init; }
+    public IEntityView? Anchor { get; init; }
 
     public bool Attached { get; init; }
 

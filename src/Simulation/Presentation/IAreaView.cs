@@ -5,11 +5,8 @@ public interface IAreaView
 {
     bool Visible { get; }
 
-    /// <summary>The avatars that stand at this board.</summary>
-    IReadOnlyList<IAvatarView> ChessPlayers { get; }
-
     /// <summary>The owner's avatar, or null.</summary>
-    IAvatarView SelfChessPlayer { get; }
+    IAvatarView? SelfChessPlayer { get; }
 
     /// <summary>Where the board lies in the scene, on the ground plane and in fixed point.</summary>
     Vector2d SceneOffset { get; }
@@ -18,6 +15,9 @@ public interface IAreaView
 
     /// <summary>Puts a player's avatar beside the board.</summary>
     void AddChessPlayer(uint playerId);
+
+    /// <summary>The first avatar of a camp that stands at this board, or null.</summary>
+    IAvatarView? FindChessPlayer(uint campId);
 
     /// <summary>Plays an effect on an entity; nothing without a config or while the board is hidden.</summary>
     void ShowEffect(PlayEffectConfig config, IEntityView performer);
@@ -32,7 +32,7 @@ public interface IAreaView
     void ShowLineEffect(FnPlayLineEffectMeta effect, IEntityView from, IEntityView to, uint skinId);
 
     /// <summary>Starts the picture and sound of a wind-up; null when there is nothing to show.</summary>
-    IPreCastEffect ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId);
+    IPreCastEffect? ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId);
 
     /// <summary>Plays an effect for some seconds, once it is loaded. Without a facing it is not turned.</summary>
     void PlayEffect(string resPath, in EffectPlacement placement, long? facing, float seconds);
@@ -43,10 +43,10 @@ public interface IAreaView
     bool PrepareEffect(string resPath, uint skinId);
 
     /// <summary>Makes an object that stays until it is released; null without a template. A depth scale is taken as it stands.</summary>
-    IEffectObject CreateEffect(string resPath, uint skinId, in EffectPlacement placement, long? depthScale);
+    IEffectObject? CreateEffect(string resPath, uint skinId, in EffectPlacement placement, long? depthScale);
 
     /// <summary>Shows a ring in the camp's colour that stays at a point; null when there is nothing to show.</summary>
-    IAuraView ShowAura(string resPath, uint skinId, Vector2d pos, long radius, uint campId);
+    IAuraView? ShowAura(string resPath, uint skinId, Vector2d pos, long radius, uint campId);
 
     /// <summary>Calls the updater in every drawn frame; it may be removed during such a call.</summary>
     void AddPresentationUpdator(IPresentationUpdator updator);

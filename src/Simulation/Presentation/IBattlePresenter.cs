@@ -4,7 +4,7 @@ namespace Vexmoor.Simulation;
 public interface IBattlePresenter
 {
     /// <summary>The player whose board this client shows and operates.</summary>
-    BattlePlayer LockPlayer { get; }
+    BattlePlayer? LockPlayer { get; }
 
     /// <summary>Called while the area initialises, before it has entities.</summary>
     IAreaView CreateAreaView(BattleArea area);

@@ -23,7 +23,7 @@ public interface IEntityView
     void PlaceAt(Vector2d pos);
 
     /// <summary>Shows a ring in the camp's colour around the entity; null when there is nothing to show.</summary>
-    IAuraView ShowAura(string resPath, uint skinId, long radius, uint campId);
+    IAuraView? ShowAura(string resPath, uint skinId, long radius, uint campId);
 
     /// <summary>
     /// Plays an animation, stretched to <paramref name="animSeconds"/> unless that is 0. While the model is not there the command

@@ -7,8 +7,6 @@ public sealed class NullAreaView : IAreaView
 
     public bool Visible => false;
 
-    public IReadOnlyList<IAvatarView> ChessPlayers => [];
-
     public IAvatarView SelfChessPlayer => null;
 
     public Vector2d SceneOffset => default;
@@ -16,6 +14,8 @@ public sealed class NullAreaView : IAreaView
     public void Uninitialize() { }
 
     public void AddChessPlayer(uint playerId) { }
+
+    public IAvatarView FindChessPlayer(uint campId) => null;
 
     public void ShowEffect(PlayEffectConfig config, IEntityView performer) { }
 

@@ -3,5 +3,10 @@ namespace Vexmoor.Simulation;
 /// <summary>Where the simulation finds whoever shows it. Set it before a match is loaded and leave it until the match is unloaded.</summary>
 public static class Presenter
 {
-    public static IBattlePresenter Current { get; set; } = NullPresenter.Instance;
+    /// <summary>What is set comes back guarded, and so does every view it makes: no fault of theirs reaches the rules.</summary>
+    public static IBattlePresenter Current
+    {
+        get;
+        set => field = value is NullPresenter or GuardedPresenter ? value : new GuardedPresenter(value);
+    } = NullPresenter.Instance;
 }

@@ -72,7 +72,8 @@ public class ContentServerTests : ClientTest
     private Award? Fetch(string servers, string path, int tries = 1)
     {
         List<Award?> answers = [];
-        string[] addresses = [.. servers.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => $"http://{_listener.LocalEndpoint}/{name}")];
+        string[] addresses =
+            [.. servers.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => $"http://{_listener.LocalEndpoint}/{name}")];
         CdnPbData<Award> request = CdnPbData<Award>.ReqFileData(addresses, path, answers.Add, inCache: true, tries);
         FramesUntil(() => request.State != DataState.Downloading);
         return Assert.Single(answers);

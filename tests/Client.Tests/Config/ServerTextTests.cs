@@ -23,7 +23,8 @@ public class ServerTextTests : ClientTest, ITextServer
     void ITextServer.RequestTexts(CSReqGetLanguageData request)
     {
         _requests.Add([.. request.Kyes]);
-        TextsArrived?.Invoke(new CSRspGetLanguageData { Datas = { _answered(_requests[^1]).ToDictionary(key => key, key => _texts[key]) } });
+        var texts = _answered(_requests[^1]).ToDictionary(key => key, key => _texts[key]);
+        TextsArrived?.Invoke(new CSRspGetLanguageData { Datas = { texts } });
     }
 
     [Fact]

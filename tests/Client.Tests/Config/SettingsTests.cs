@@ -17,7 +17,8 @@ public class SettingsTests : ConfigTest
         GameServices.Start();
         GameSettings.Instance.ApplySettings();
 
-        Assert.Equal((false, true, 0.25f), (AudioManager.Instance.BgmEnable, AudioManager.Instance.AudioEnable, AudioManager.Instance.SoundVolume));
+        Assert.Equal((false, true, 0.25f),
+            (AudioManager.Instance.BgmEnable, AudioManager.Instance.AudioEnable, AudioManager.Instance.SoundVolume));
         Assert.Equal((false, 0), (told, Preferences.GetInt("PrivateChatOn", -1)));
     }
 
@@ -71,7 +72,8 @@ public class SettingsTests : ConfigTest
         static LanguageData Text(string key, string text) => new() { Key = key, Languages = { text } };
         Download(new LanguageInfo
         {
-            Datas = { Text("Language_Info", "English"), Text("A", "hit"), Text("AReplace", "blow"), Text("B", "low"), Text("BReplace", "ang") },
+            Datas = { Text("Language_Info", "English"), Text("A", "hit"), Text("AReplace", "blow"), Text("B", "low"),
+                Text("BReplace", "ang") },
         });
         DownloadSettings("""{"SkillDesc2Config": {"Config": ["A", "", "Missing", "B"]}}""");
 
@@ -93,7 +95,8 @@ public class SettingsTests : ConfigTest
     [InlineData(new[] { 1, 1 }, "fr", "")]
     public void VoicesAreChosenByWeightAmongThoseOfTheLanguage(int[] weights, string suffix, string expected)
     {
-        List<ActorVoiceCfg> voices = [.. weights.Select((weight, i) => new ActorVoiceCfg { Audio = $"{i}", Weight = weight, Support_en = i > 0 })];
+        List<ActorVoiceCfg> voices =
+            [.. weights.Select((weight, i) => new ActorVoiceCfg { Audio = $"{i}", Weight = weight, Support_en = i > 0 })];
 
         Assert.Equal(expected, string.Concat(Enumerable.Range(0, 5).Select(random => ActorConfigData.ChooseVoice(voices, suffix, random))));
     }
@@ -103,6 +106,7 @@ public class SettingsTests : ConfigTest
     {
         Config.UpdateRoleVoiceNameAppend();
 
-        Assert.NotNull(AudioManager.Instance.GetAudioClip($"Sound/Voice:fox-hello_{AudioManager.Instance.GetCurrentLanguageAudioFileAppend()}"));
+        AudioManager audio = AudioManager.Instance;
+        Assert.NotNull(audio.GetAudioClip($"Sound/Voice:fox-hello_{audio.GetCurrentLanguageAudioFileAppend()}"));
     }
 }

@@ -27,7 +27,8 @@ public class TableLookUpTests : ConfigTest
     [InlineData(5, 0, 250, 3, 150)]
     public void AGainOfExperienceIsWalkedBack(uint level, uint exp, uint gain, uint startLevel, uint startExp)
     {
-        Download(new AccountLevelInfo { Datas = { new LevelData { Level = 1, NeedExp = 100 }, new LevelData { Level = 2, NeedExp = 200 } } });
+        Download(new AccountLevelInfo { Datas = { new LevelData { Level = 1, NeedExp = 100 },
+            new LevelData { Level = 2, NeedExp = 200 } } });
 
         Tables.GetAccountStartData(level, exp, gain, out uint foundLevel, out uint foundExp);
 
@@ -84,10 +85,8 @@ public class TableLookUpTests : ConfigTest
     [Fact]
     public void AChestListsItsFinestThingsFirst()
     {
-        Download(new RandChestAwardInfo
-        {
-            Datas = { new uint[] { 10001, 999_999, 11504, 14500, 10002 }.Select(id => new RandChestAward { PoolId = 1, AwardItem = new() { Id = id } }) },
-        });
+        uint[] items = [10001, 999_999, 11504, 14500, 10002];
+        Download(new RandChestAwardInfo { Datas = { items.Select(id => new RandChestAward { PoolId = 1, AwardItem = new() { Id = id } }) } });
 
         Assert.Equal([11504u, 10002u, 14500u, 10001u], Tables.GetAwardByBoxId(3501)!.Select(prize => prize.Item.Id));
         Assert.Empty(Tables.GetAwardByBoxId(3502)!);
@@ -110,7 +109,8 @@ public class TableLookUpTests : ConfigTest
     [Fact]
     public void AnItemListedTwiceBelongsToTheLaterAvatar()
     {
-        Download(new ChessPlayerInfo { Datas = { new ChessPlayerData { Id = 1, Skins = { 5, 6 } }, new ChessPlayerData { Id = 2, Voices = { 6 } } } });
+        Download(new ChessPlayerInfo { Datas = { new ChessPlayerData { Id = 1, Skins = { 5, 6 } },
+            new ChessPlayerData { Id = 2, Voices = { 6 } } } });
 
         Assert.Equal([1u, 2u, 0u], new uint[] { 5, 6, 7 }.Select(Tables.GetGoodsParentId));
     }

@@ -30,6 +30,16 @@ public sealed class LocalizationTests : DownloadTest
         Assert.Equal(expected, Localization.GetText(key));
     }
 
+    [Theory]
+    [InlineData("Common_Ok", true, "OK")]
+    [InlineData("Common_Ok", false, "Common_Ok")]
+    [InlineData("missing", true, "missing")]
+    public void ADisplayNameMayBeATextKey(string name, bool localized, string expected)
+    {
+        Localization.CreateInstance();
+        Assert.Equal(expected, new ShowNameAttribute(name, localized).GetName());
+    }
+
     [Fact]
     public void TheServerComesBeforeTheTablesAndAnEmptyCellBeforeTheFile()
     {

@@ -141,6 +141,16 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
+    public void EnterGivesTheFirstAnswerToTheTopmostDialogOnly()
+    {
+        UIPopupTimeDialog.Open(null, "", 0, "Wait", _ => _answers.Add(ButtonType.None));
+        UIPopupDialog.OpenYesNo(null, "", _answers.Add);
+        FrameLoop.Advance(0.3);
+        Do(InputEvent.KeyDown(Key.Enter), InputEvent.KeyUp(Key.Enter));
+        Assert.Equal([ButtonType.Yes], _answers);
+    }
+
+    [Fact]
     public void ATimedKeyEndsByItselfButAnUntimedOneStays()
     {
         UIScreenLock.Add("a", timeOut: 1);

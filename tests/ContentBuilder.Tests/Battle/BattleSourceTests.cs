@@ -53,6 +53,19 @@ public sealed class BattleSourceTests : IDisposable
     }
 
     [Fact]
+    public void AKeyThatNoBundleHoldsIsToldWhereItWasWritten()
+    {
+        Assert.True(Build("buff a:\n  Effects:\n    - Path: effect/Stun\n    - Path: 'Effect/ring_{0}'\n    - Path: Effect/stnu"), _report.ToString());
+        var context = new BuildContext(_folder, Output);
+        SafeFile.Write(Path.Combine(Output, ".names", BundleStep.KeyNames), "Effect/stun\nEffect/ring_0"u8.ToArray());
+        SafeFile.Write(Path.Combine(Output, ".names", "sound"), "Sound/UI:click"u8.ToArray());
+
+        new RecordKeysStep().Build(context);
+
+        Assert.Matches(@"a\.yaml\(5\).*Did you mean 'Effect/stun'", Assert.Single(context.Errors));
+    }
+
+    [Fact]
     public void ValuesAreStoredInTheGamesUnitsOnceForEachStar()
     {
         Assert.True(Build("""

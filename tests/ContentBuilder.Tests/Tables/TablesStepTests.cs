@@ -37,7 +37,8 @@ public sealed class TablesStepTests : IDisposable
         string file = $"tables/{table}.yaml";
         int line = Spoil(file, right, wrong);
 
-        Assert.Contains(Errors(new TablesStep()), error => error.StartsWith($"content/{file}({line}):", StringComparison.Ordinal) && error.Contains(expected));
+        Assert.Contains(Errors(new TablesStep()),
+            error => error.StartsWith($"content/{file}({line}):", StringComparison.Ordinal) && error.Contains(expected));
     }
 
     [Theory]

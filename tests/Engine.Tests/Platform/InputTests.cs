@@ -18,6 +18,7 @@ public sealed class InputTests : IDisposable
     {
         Frame(InputEvent.Press(Here), InputEvent.Release(Here));
         Assert.Equal((true, true, false), (Input.Primary.WentDown, Input.Primary.WentUp, Input.AnyHeld));
+        Assert.Equal(Vector2.Zero, Input.Primary.Delta);
         Frame();
         Assert.Equal((false, false, Here), (Input.Primary.WentDown, Input.Primary.WentUp, Input.Primary.Position));
     }

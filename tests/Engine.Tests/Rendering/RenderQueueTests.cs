@@ -72,26 +72,6 @@ public sealed class RenderQueueTests : DrawingTest
     }
 
     [Fact]
-    public void ClipAndMaskHideWhatLiesOutside()
-    {
-        Add<Custom>().Draws = queue =>
-        {
-            queue.Stencil = new Stencil(StencilUse.Push, 0);
-            Square(queue, 10, Blue);
-            (queue.Stencil, queue.Clip) = (new Stencil(StencilUse.Inside, 1), new Rect(0, 0, 30, 30));
-            Square(queue, 30, Red);
-        };
-
-        var picture = Draw();
-        AssertPixel(Red, picture, 5, 5);
-        AssertPixel(Color.Black, picture, 5, -5);
-        AssertPixel(Color.Black, picture, 15, 5);
-
-        static void Square(RenderQueue queue, float half, Color color) => Quad.Write(
-            queue.AddQuads<Vertex>(1, BuiltInMaterials.Sprite), default, Vector3.UnitX * half, Vector3.UnitY * half, Quad.WholeTexture, color);
-    }
-
-    [Fact]
     public void AFaultyDrawableOrMeshDoesNotStopTheOthers()
     {
         Add<Custom>().Draws = _ => throw new InvalidOperationException("broken");

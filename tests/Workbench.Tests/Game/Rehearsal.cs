@@ -54,7 +54,8 @@ internal sealed partial class Rehearsal : IDisposable
     /// <summary>The numbers in a text, in order; percentages as shares.</summary>
     public static double[] NumbersIn(string text) =>
     [
-        .. Number().Matches(text).Select(match => double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) / (match.Groups[2].Success ? 100 : 1)),
+        .. Number().Matches(text)
+            .Select(match => double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture) / (match.Groups[2].Success ? 100 : 1)),
     ];
 
     public static double Value(Entity entity, AttrType attr) => FixedMath.FixToDouble(entity.Attr.GetAttrValue(attr));

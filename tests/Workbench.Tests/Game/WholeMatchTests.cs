@@ -43,6 +43,24 @@ public sealed class WholeMatchTests
         }
     }
 
+    [Fact]
+    public void StrongerBotsTakeBetterPlaces()
+    {
+        uint[] ratings = [0, 1000, 2000];
+        double[] places = new double[ratings.Length];
+        for (ulong seed = 1; seed <= 24; seed++)
+        {
+            BattleCreateInfo info = BotMatch.Create(6, seed);
+            info.PlayerList.ForEach(player => player.Mmr = ratings[player.ID % ratings.Length]);
+            using var match = new HeadlessMatch(info);
+            while (!match.Context.Finished)
+                match.Advance(500);
+            match.Context.PlayerMgr.PlayerList.ForEach(player => places[player.ID % ratings.Length] += FinalBoard.Of(player).Place);
+        }
+
+        Assert.True(places[0] > places[1] && places[1] > places[2], $"Places of easy, fair and hard bots add up to {string.Join(", ", places)}.");
+    }
+
     [Theory]
     [InlineData("Match", 3)]
     [InlineData("Full Wagon", 6)]

@@ -22,6 +22,9 @@ internal sealed class BattleCompiler(BuildContext context)
 
     public RecordTexts Texts { get; } = new();
 
+    /// <summary>The keys of models, effects and sounds that the records name. They can be checked only once the bundles are made.</summary>
+    public HashSet<NamedKey> Keys { get; } = [];
+
     public void Compile(IEnumerable<string> files)
     {
         Declare(files);

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 
 namespace Vexmoor.ContentBuilder;
 
@@ -22,6 +23,7 @@ public sealed class BattleStep : IContentStep
             context.AddFile(ResourceConfigAttribute.GetResouceKey(settings.GetType())!, Scramble.Running(json));
         }
 
+        context.AddFile(RecordKeysStep.KeysFile, JsonSerializer.SerializeToUtf8Bytes(compiler.Keys));
         foreach ((string language, string lines) in compiler.Texts.Files)
             context.AddFile(TextsFile(language), Encoding.UTF8.GetBytes(lines));
     }

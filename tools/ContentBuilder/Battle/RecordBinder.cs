@@ -100,6 +100,8 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
 
         idKind = field.GetCustomAttribute<ResIdAttribute>()?.ResType ?? idKind;
         object value = Bind(entry.Value, field.FieldType, field, field.GetValue(found), idKind);
+        if (value is string { Length: > 0 } key && field.IsDefined(typeof(ResourcePathAttribute)))
+            compiler.Keys.Add(new NamedKey(key, entry.Value.File, entry.Value.Line));
         field.SetValue(found, found is FunctionClipRes or SkillRes && IsTime(field) ? InFrames((int)value, entry) : value);
     }
 

@@ -4,8 +4,7 @@ using System.Text.Json;
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>
-/// Builds the effects: each as a <see cref="ParticleEffect"/> under its name and as a template "Effect/name" that plays it,
-/// their atlas, and their small meshes.
+/// Builds the effects: each as a <see cref="ParticleEffect"/> under its name, their atlas, and their small meshes.
 /// </summary>
 public sealed class EffectsStep : IContentStep
 {
@@ -25,7 +24,7 @@ public sealed class EffectsStep : IContentStep
         var reader = new EffectReader(book, colors);
         foreach (var effect in book["effects"].Fields())
         {
-            Try(context, effect.Name, () => AddEffect(context, effect.Name, reader.Read(effect.Name)));
+            Try(context, effect.Name, () => context.AddAsset<ParticleEffect>(effect.Name, reader.Read(effect.Name).Write));
         }
 
         var recipes = RecipeBook.Open(context, Recipes);
@@ -47,12 +46,6 @@ public sealed class EffectsStep : IContentStep
             var within = RecipeException.LineOf(text[entry..], (fault as RecipeException)?.Word ?? name);
             context.Error(File, text.AsSpan(0, entry).Count('\n') + Math.Max(1, within), $"In '{name}': {message}");
         }
-    }
-
-    private static void AddEffect(BuildContext context, string name, ParticleEffect effect)
-    {
-        context.AddAsset<ParticleEffect>(name, effect.Write);
-        context.AddAsset<Template>($"Effect/{name}", MarkupXml.Parse($"<{nameof(EffectPlayer)} effect=\"{name}\"/>").Write);
     }
 
     private static void AddMesh(BuildContext context, RecipeBook recipes, JsonProperty mesh)

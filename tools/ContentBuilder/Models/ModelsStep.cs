@@ -14,21 +14,20 @@ public sealed class ModelsStep : IContentStep
     /// <summary>Change it with any code that changes what is built from the same recipes.</summary>
     private const string Version = "models 3";
 
-    private const string FiguresFile = "models/recipes.json", SceneryFile = "models/scenery.json";
+    private const string SceneryFile = "models/scenery.json";
     private const float CloseDetail = 2, TeamBoardDistance = 10, BaseRadius = 0.38f;
-    private static readonly string[] FigureLists = ["pieces", "monsters", "avatars"];
 
     public string Name => "models";
 
-    public IReadOnlyList<string> Inputs => [FiguresFile, SceneryFile];
+    public IReadOnlyList<string> Inputs => [FigureRecipe.BookFile, FigureRecipe.CalledFile, SceneryFile];
 
     public void Build(BuildContext context)
     {
-        RecipeBook figures = RecipeBook.Open(context, FiguresFile), scenery = RecipeBook.Open(context, SceneryFile);
+        RecipeBook figures = RecipeBook.Open(context, FigureRecipe.BookFile), scenery = RecipeBook.Open(context, SceneryFile);
         List<(string File, Action Build)> jobs =
         [
             .. SceneryJobs(context, scenery, figures).Select(job => (SceneryFile, job)),
-            .. FigureJobs(context, figures).Select(job => (FiguresFile, job)),
+            .. FigureJobs(context, figures),
         ];
         Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), job =>
         {
@@ -81,23 +80,22 @@ public sealed class ModelsStep : IContentStep
         ];
     }
 
-    private static IEnumerable<Action> FigureJobs(BuildContext context, RecipeBook book)
+    private static IEnumerable<(string File, Action Build)> FigureJobs(BuildContext context, RecipeBook book)
     {
         string shared = Digest(book, "palette", "materials", "light", "card", "stars", "kits", "bodies", "weapons");
         var motionSets = new ConcurrentDictionary<string, bool>();
         return
-            from list in FigureLists
-            from recipe in book[list].Items()
-            let hasStars = recipe.Field("price").IsSet()
-            from stars in Enumerable.Range(1, hasStars ? book["stars"].Items().Length : 1)
+            from figure in FigureRecipe.All(context, book)
+            let recipe = figure.Recipe
+            from stars in Enumerable.Range(1, figure.Kind == FigureKind.Piece ? book["stars"].Items().Length : 1)
             from close in new[] { true, false }
-            select (Action)(() =>
+            select (figure.File, (Action)(() =>
             {
                 var motions = new MotionSetBuilder(book, recipe);
                 if (motionSets.TryAdd(motions.Name, true))
                     Add<MotionSet>(context, motions.Name, Digest(book, "animations"), writer => MotionSet.Write(writer, motions.Build()));
 
-                string name = $"figure/{IdOf(recipe)}{(hasStars ? $"-{stars}" : "")}{(close ? "-close" : "")}";
+                string name = figure.ModelName(stars, close);
                 Add<Model>(context, name, shared + recipe, writer =>
                 {
                     ModelPlan plan =
@@ -105,6 +103,6 @@ public sealed class ModelsStep : IContentStep
                     (plan with { Motions = motions.Name, FootRadius = BaseRadius * plan.Size, Studio = LookReader.ReadStudio(book) })
                         .Write(writer);
                 });
-            });
+            }));
     }
 }

@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>
-/// Makes sprites of content/sprites. Widgets ("panel") and icons ("icon/mail") are drawn from SVG into an atlas each;
-/// art ("art/logo"), portraits ("portrait/fox") and the sheets and patterns of the scene ("scene/water") keep a texture of the same name,
-/// which is decoded when it is first shown.
+/// Makes sprites of content/sprites. Widgets ("panel"), icons ("icon/mail") and the bars over pieces ("hud/back") are drawn from SVG
+/// into an atlas each; art ("art/logo"), portraits ("portrait/fox") and the sheets and patterns of the scene ("scene/water") keep a
+/// texture of the same name, which is decoded when it is first shown.
 /// Each scene of the art also gives a backdrop ("backdrop/title"). Pictures with words in them have a folder for each language.
 /// </summary>
 public sealed class SpriteStep : IContentStep
@@ -26,6 +26,7 @@ public sealed class SpriteStep : IContentStep
         string[] ownColors = Read<IconList>(context, "sprites/icons/icons.json")?.OwnColours ?? [];
         AddAtlas(context, "icons", "icon/", (name, sprite) => sprite with { HasOwnColors = ownColors.Contains(name) });
 
+        AddAtlas(context, "hud", "hud/", (_, sprite) => sprite with { HasOwnColors = true });
         AddPictures(context, "art", "art/", Read<Slices[]>(context, "sprites/art/art.json") ?? []);
         AddPictures(context, "portraits", "portrait/", []);
         AddPictures(context, "languages", "LocalizationTex/", []);

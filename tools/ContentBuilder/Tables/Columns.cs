@@ -29,7 +29,8 @@ internal static class Columns
 {
     private static readonly Dictionary<string, ColumnKind> Kinds = new (ColumnKind Kind, string Columns)[]
     {
-        (ColumnKind.Item, "Award.Id Consume.Id PropData.Id PropData.ExperienceTargetId PassportData.ShowAwards CommonInfo.BattleStarPriceId"),
+        (ColumnKind.Item, "Award.Id Consume.Id PropData.Id PropData.ExperienceTargetId PassportData.ShowAwards"),
+        (ColumnKind.Item, "CommonInfo.BattleStarPriceId"),
         (ColumnKind.Item, "ChessPlayerData.Skins ChessPlayerData.Actions ChessPlayerData.Pictures ChessPlayerData.Voices"),
         (ColumnKind.TableText, "ItemData.Name ItemData.Desc ChessPlayerData.Name CupData.Name ChargeData.Desc SeasonData.CondDesc"),
         (ColumnKind.TableText, "PassportTaskData.Title PassportTaskData.Desc ActivityData.Title ActivityData.Desc MeleeData.Desc"),

@@ -34,15 +34,16 @@ public sealed class GlobalConfigStep : IContentStep
         }
 
         Require(AreVisible(config.QualityColors, Qualities), nameof(config.QualityColors), $"It needs {Qualities} colours.");
-        Require(AreVisible(config.QualityDropColors, Qualities + 1), nameof(config.QualityDropColors), "It needs one colour more, for \"any\".");
+        Require(AreVisible(config.QualityDropColors, Qualities + 1), nameof(config.QualityDropColors),
+            "It needs one colour more, for \"any\".");
         Require(AreVisible([config.ChatMsgCfg.CampColor], 1), nameof(config.ChatMsgCfg), "It needs a CampColor.");
         Require(config.ChannelCfgs.Count > 0, nameof(config.ChannelCfgs), "It needs a channel.");
-        foreach ((string field, List<string> music) in new[] { (nameof(config.HallBgm), config.HallBgm), (nameof(config.MatchingBgm), config.MatchingBgm) })
-        {
-            Require(music.Count > 0, field, "It needs a piece of music.");
-            RequireKnown(AudioManager.ClipNames, field, music);
-        }
-        RequireKnown(TextStep.KeyNames, nameof(config.SkillDesc2Config), config.SkillDesc2Config.Config.SelectMany(key => new[] { key, key + "Replace" }));
+        Require(config.HallBgm.Count > 0, nameof(config.HallBgm), "It needs a piece of music.");
+        Require(config.MatchingBgm.Count > 0, nameof(config.MatchingBgm), "It needs a piece of music.");
+        RequireKnown(AudioManager.ClipNames, nameof(config.HallBgm), config.HallBgm);
+        RequireKnown(AudioManager.ClipNames, nameof(config.MatchingBgm), config.MatchingBgm);
+        RequireKnown(TextStep.KeyNames, nameof(config.SkillDesc2Config),
+            config.SkillDesc2Config.Config.SelectMany(key => new[] { key, key + "Replace" }));
 
         byte[] json = Encoding.UTF8.GetBytes(JsonMapper.ToJson(config));
         context.AddFile(ResourceConfigAttribute.GetResouceKey<GlobalConfig>()!, Scramble.Running(json));

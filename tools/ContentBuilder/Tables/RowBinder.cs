@@ -12,7 +12,8 @@ internal sealed partial class RowBinder(TableSet tables)
     public void Fill(IMessage record, SourceNode source)
     {
         tables.Remember(record, source);
-        SourceMap map = (record, source) is (Award or Consume, SourceText amount) ? Spell(amount) : source.AsMap($"A {record.Descriptor.Name}");
+        SourceMap map = (record, source) is (Award or Consume, SourceText amount)
+            ? Spell(amount) : source.AsMap($"A {record.Descriptor.Name}");
         foreach ((SourceText name, SourceNode value) in map.Entries)
             tables.Guard(() => Set(record, FieldOf(record.Descriptor, name), value));
     }
@@ -29,11 +30,13 @@ internal sealed partial class RowBinder(TableSet tables)
         return text.Map(
             (nameof(Award.Id), text.Text(parts["item"].Value)),
             (nameof(Award.Count), text.Text(parts["count"].Success ? parts["count"].Value : "1")),
-            (nameof(Award.Para), new SourceList(text.File, text.Line, [.. parts["reduced"].Captures.Select(price => text.Text(price.Value))])));
+            (nameof(Award.Para),
+                new SourceList(text.File, text.Line, [.. parts["reduced"].Captures.Select(price => text.Text(price.Value))])));
     }
 
     private static FieldDescriptor FieldOf(MessageDescriptor record, SourceText name) => record.FindFieldByName(name.Value)
-        ?? throw name.Fault(Spelling.Unknown($"field of {record.Name}", name.Value, record.Fields.InDeclarationOrder().Select(known => known.Name)));
+        ?? throw name.Fault(Spelling.Unknown($"field of {record.Name}", name.Value,
+            record.Fields.InDeclarationOrder().Select(known => known.Name)));
 
     private void Set(IMessage record, FieldDescriptor field, SourceNode value)
     {

@@ -4,7 +4,9 @@ using Scope = System.Collections.Generic.Dictionary<string, long>;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Writes out the rows that a table gives by a rule: "for: {season: 1..40}" with $season, $(season*100 + 1) and "by season:".</summary>
+/// <summary>
+/// Writes out the rows that a table gives by a rule: "for: {season: 1..40}" with $season, $(season*100 + 1) and "by season:".
+/// </summary>
 internal static partial class RowLoops
 {
     private const string Choice = "by ";
@@ -39,8 +41,10 @@ internal static partial class RowLoops
     {
         SourceText text => text with { Value = Formula().Replace(text.Value, match => Evaluate(match.Groups["sum"].Value, text, scope)) },
         SourceList list => list with { Items = list.Items.ConvertAll(item => Fill(item, scope)) },
-        SourceMap { Entries: [var only] } when only.Key.Value.StartsWith(Choice, StringComparison.Ordinal) => Fill(Choose(only, scope), scope),
-        _ => (SourceMap)node with { Entries = ((SourceMap)node).Entries.ConvertAll(entry => entry with { Value = Fill(entry.Value, scope) }) },
+        SourceMap { Entries: [var only] } when only.Key.Value.StartsWith(Choice, StringComparison.Ordinal) =>
+            Fill(Choose(only, scope), scope),
+        _ => (SourceMap)node with { Entries = ((SourceMap)node).Entries.ConvertAll(entry =>
+            entry with { Value = Fill(entry.Value, scope) }) },
     };
 
     /// <summary>The first choice for 1, the second for 2, and round again.</summary>
@@ -52,8 +56,11 @@ internal static partial class RowLoops
     {
         "firstDay" => Day(SeasonStart(Value("season", where, scope))),
         "lastDay" => Day(SeasonStart(Value("season", where, scope) + 1).AddDays(-1)),
-        _ => $"{sum.Split('+').Sum(term => term.Split('*').Aggregate(1L, (product, factor) => product * Value(factor.Trim(), where, scope)))}",
+        _ => $"{sum.Split('+').Sum(term => Product(term, where, scope))}",
     };
+
+    private static long Product(string term, SourceText where, Scope scope) =>
+        term.Split('*', StringSplitOptions.TrimEntries).Aggregate(1L, (product, factor) => product * Value(factor, where, scope));
 
     private static DateOnly SeasonStart(long season) => FirstSeason.AddMonths(3 * ((int)season - 1));
 

@@ -26,7 +26,8 @@ internal sealed class TableSet(BuildContext context)
     public void Read()
     {
         foreach (string stray in context.Files(Folder, "*.yaml").Where(file => TableFile.Find(file) == null))
-            context.Error(stray, 0, Spelling.Unknown("table", Path.GetFileNameWithoutExtension(stray), TableFile.All.Select(known => known.Name)));
+            context.Error(stray, 0,
+                Spelling.Unknown("table", Path.GetFileNameWithoutExtension(stray), TableFile.All.Select(known => known.Name)));
 
         // The items come first, as all others call them by name.
         foreach (TableFile file in TableFile.All.OrderBy(file => file.Parser != ItemInfo.Parser))
@@ -101,7 +102,8 @@ internal sealed class TableSet(BuildContext context)
     {
         foreach (SourceMap row in rows.OfType<SourceMap>())
         {
-            if (row[nameof(ItemData.Name)] is SourceText name && uint.TryParse((row[nameof(ItemData.Id)] as SourceText)?.Value, out uint id))
+            if (row[nameof(ItemData.Name)] is SourceText name
+                && uint.TryParse((row[nameof(ItemData.Id)] as SourceText)?.Value, out uint id))
                 _itemIds[name.Value.Replace(ItemPrefix, "")] = id;
         }
         return rows;

@@ -2,7 +2,9 @@ using Google.Protobuf;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Builds the table files of content/tables, once they agree with each other and with texts, pictures and battle records.</summary>
+/// <summary>
+/// Builds the table files of content/tables, once they agree with each other and with texts, pictures and battle records.
+/// </summary>
 public sealed class TablesStep : IContentStep
 {
     public string Name => TableSet.Folder;

@@ -14,13 +14,8 @@ public readonly record struct FrameCost(double Milliseconds, double OwnMilliseco
         var frames = new List<FrameCost>();
         for (double spent = 0; frames.Count < WarmFrames + FewestFrames || (spent < MostMilliseconds && frames.Count < MostFrames);)
         {
-            var (bytes, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
-            (frame ?? Step)();
-            Graphics.Finish();
-            var milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-            frames.Add(new FrameCost(milliseconds, milliseconds - Graphics.Statistics.DriverMilliseconds, bytes));
-            spent += frames.Count > WarmFrames ? milliseconds : 0;
+            frames.Add(OfOne(frame));
+            spent += frames.Count > WarmFrames ? frames[^1].Milliseconds : 0;
         }
 
         T Median<T>(Func<FrameCost, T> value) => frames.Skip(WarmFrames).Select(value).Order().ElementAt((frames.Count - WarmFrames) / 2);
@@ -28,6 +23,16 @@ public readonly record struct FrameCost(double Milliseconds, double OwnMilliseco
         // The median would hide what is allocated in fewer than half of the frames.
         var bytesOfAFrame = (long)Math.Ceiling(frames.Skip(WarmFrames).Average(cost => cost.Bytes));
         return new FrameCost(Median(cost => cost.Milliseconds), Median(cost => cost.OwnMilliseconds), bytesOfAFrame);
+    }
+
+    /// <summary>Measures the next frame alone.</summary>
+    public static FrameCost OfOne(Action? frame = null)
+    {
+        var (bytes, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+        (frame ?? Step)();
+        Graphics.Finish();
+        var milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return new FrameCost(milliseconds, milliseconds - Graphics.Statistics.DriverMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
     }
 
     /// <summary>Runs frames until their code is compiled at its best and all lists have their size; tiny, so that there are many.</summary>

@@ -44,14 +44,16 @@ public sealed class UIBench : IBench
 
     private static double Median(Func<double> measure) => Enumerable.Range(0, Openings).Select(_ => measure()).Order().ElementAt(Openings / 2);
 
-    /// <summary>From the call until the window is laid out and all its meshes are built.</summary>
+    /// <summary>From the call until the window is laid out, its meshes are built and its pictures decoded.</summary>
     private static double Open(out int elements)
     {
         long start = Stopwatch.GetTimestamp();
         ShopWindow.IsVisable = true;
         SceneObject window = ShopWindow.Instance.SceneObject;
         Application.AdvanceUnseen(1.0 / 60);
-        window.GetComponentsInChildren<Graphic>().ForEach(graphic => graphic.GetMesh());
+        List<Graphic> graphics = window.GetComponentsInChildren<Graphic>();
+        graphics.ForEach(graphic => graphic.GetMesh());
+        graphics.ForEach(graphic => (graphic.Texture as Texture2D)?.GetPixel(0, 0));
         double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 
         elements = window.GetComponentsInChildren<Transform>(includeInactive: true).Count;

@@ -11,9 +11,11 @@ public sealed class TablesBench : IBench
     public void Run()
     {
         using var home = new ScratchHome();
+        TimeSpan busyBefore = Environment.CpuUsage.TotalTime;
         long start = Stopwatch.GetTimestamp();
         LoadAll();
         double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        double busy = (Environment.CpuUsage.TotalTime - busyBefore).TotalMilliseconds;
         Cost again = Measure.Run(LoadAll);
 
         GameServices.Start();
@@ -22,6 +24,7 @@ public sealed class TablesBench : IBench
         [
             ["step", "time", "heap bytes"],
             [$"all {TableFile.All.Count} tables, first time", $"{first:F1} ms", ""],
+            ["  of that on the processor", $"{busy:F1} ms", ""],
             [$"all {TableFile.All.Count} tables, again", $"{again.Milliseconds:F1} ms", $"{again.Bytes:F0}"],
             LookUp("an item", () => tables.GetItemBaseData(13503)),
             LookUp("the last season's task", () => tables.GetBattlePassportTaskDataById(40243)),
@@ -34,7 +37,8 @@ public sealed class TablesBench : IBench
     private static void LoadAll()
     {
         foreach (TableFile table in TableFile.All)
-            _ = ResUtility.ReadChecked<IMessage>(table.Path, table.Parser.ParseFrom) ?? throw new UsageException($"{table.Path} is not built.");
+            _ = ResUtility.ReadChecked<IMessage>(table.Path, table.Parser.ParseFrom)
+                ?? throw new UsageException($"{table.Path} is not built.");
     }
 
     private static string[] LookUp(string what, Func<object?> find)

@@ -5,6 +5,9 @@ public sealed class BalanceTables
 {
     private const double LargestFairDistance = 0.7;
 
+    /// <summary>A synergy is judged as a whole, and a single step of it only where so many boards reached it.</summary>
+    private const int BoardsToJudgeAStep = 30;
+
     private readonly FinalBoard[] _boards;
     private readonly int _matches;
     private readonly Dictionary<uint, double> _meanPlaceByLevel;
@@ -66,7 +69,7 @@ public sealed class BalanceTables
         yield return Row(identity.LocalizedName, bought, steps.SelectMany(step => byStep[step]), PlaceOfItsLevel);
         foreach (int step in steps)
         {
-            yield return Row($"  with {step}", null, byStep[step], PlaceOfItsLevel);
+            yield return Row($"  with {step}", null, byStep[step], PlaceOfItsLevel, BoardsToJudgeAStep);
         }
     }
 
@@ -78,13 +81,13 @@ public sealed class BalanceTables
 
     private double PlaceOfItsLevel(FinalBoard board) => _meanPlaceByLevel[board.Level];
 
-    private string[] Row(string name, int? gained, IEnumerable<FinalBoard> fielded, Func<FinalBoard, double> expectedPlace)
+    private string[] Row(string name, int? gained, IEnumerable<FinalBoard> fielded, Func<FinalBoard, double> expectedPlace, int judgedFrom = 0)
     {
         FinalBoard[] boards = [.. fielded];
         string perMatch = $"{(double?)gained / _matches:F1}";
         if (boards.Length == 0)
         {
-            return [name, perMatch, "0", "", "", "!"];
+            return [name, perMatch, "0", "", "", judgedFrom == 0 ? "!" : ""];
         }
 
         double distance = boards.Average(board => board.Place - expectedPlace(board));
@@ -92,7 +95,7 @@ public sealed class BalanceTables
         [
             name, perMatch, $"{boards.Length}", $"{boards.Average(board => board.Place):F2}",
             $"{boards.Average(board => board.Place == 1 ? 100.0 : 0):F0}%",
-            $"{distance:+0.00;-0.00;0.00}{(Math.Abs(distance) > LargestFairDistance ? " !" : "")}",
+            $"{distance:+0.00;-0.00;0.00}{(Math.Abs(distance) > LargestFairDistance && boards.Length >= judgedFrom ? " !" : "")}",
         ];
     }
 }

@@ -21,5 +21,6 @@ public static class CdnConfig
     public static string SlaveCdn(IReadOnlyList<string>? cdns) => cdns is [.., var last] ? last : "";
 
     /// <summary>Counts round the list; empty without a list or for a negative index.</summary>
-    public static string GetCdnRepeat(IReadOnlyList<string>? cdns, int idx) => cdns is { Count: > 0 } && idx >= 0 ? cdns[idx % cdns.Count] : "";
+    public static string GetCdnRepeat(IReadOnlyList<string>? cdns, int idx) =>
+        cdns is { Count: > 0 } && idx >= 0 ? cdns[idx % cdns.Count] : "";
 }

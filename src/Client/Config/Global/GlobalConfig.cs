@@ -37,7 +37,8 @@ public sealed class GlobalConfig : ResMetaSingleton<GlobalConfig>
 
     /// <summary>The record of the download channel, else of the build channel, else the first, else the defaults.</summary>
     public ChannelConfig GetChannelConfig() =>
-        FindChannel(AppUtil.GetDownloadChannelId()) ?? FindChannel(AppUtil.GetBuildChannelId()) ?? ChannelCfgs.FirstOrDefault(DefaultChannel);
+        FindChannel(AppUtil.GetDownloadChannelId()) ?? FindChannel(AppUtil.GetBuildChannelId())
+            ?? ChannelCfgs.FirstOrDefault(DefaultChannel);
 
     public string GetRoleVoiceNameAppend(SystemLanguage language) => RoleVoiceApps.Find(entry => entry.language == language)?.App ?? "";
 

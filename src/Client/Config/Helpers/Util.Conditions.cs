@@ -60,14 +60,16 @@ public static partial class Util
         eCondParamPhraseType.EquipId => BattleMetas.Instance.GetEquipmentRes((uint)value)?.LocalizedName,
         eCondParamPhraseType.ItemType => Localization.GetText($"ItemType_{value}"),
         eCondParamPhraseType.ItemId => CfgDataMgr.Instance.GetItemBaseData((uint)value) is { } item ? TableTexts.ItemName(item) : null,
-        eCondParamPhraseType.ChessRace or eCondParamPhraseType.ChessCareer => BattleMetas.Instance.GetIdentityRes((uint)value)?.LocalizedName,
+        eCondParamPhraseType.ChessRace or eCondParamPhraseType.ChessCareer =>
+            BattleMetas.Instance.GetIdentityRes((uint)value)?.LocalizedName,
         eCondParamPhraseType.ChessQuality => Localization.GetText($"Common_QuaTxt_{value + 1}"),
         eCondParamPhraseType.ChessId => ChessmanCardResManager.Instance.GetResByEntityId((uint)value) is { } card
             ? Localization.GetText("Task_0", card.CardLvl, card.Name)
             : null,
         eCondParamPhraseType.PvpMode => ModeNames(value.ToString(CultureInfo.InvariantCulture)),
         eCondParamPhraseType.MonsterRound => Localization.GetText($"WildRoundName_{value + 1000}"),
-        eCondParamPhraseType.Dan => CupDataMgr.Instance.GetCupDataByCupID((uint)value) is { } cup ? Localization.GetCfgText(cup.Name) : null,
+        eCondParamPhraseType.Dan =>
+            CupDataMgr.Instance.GetCupDataByCupID((uint)value) is { } cup ? Localization.GetCfgText(cup.Name) : null,
         _ => value,
     };
 

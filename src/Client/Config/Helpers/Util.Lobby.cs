@@ -3,7 +3,9 @@ namespace Vexmoor.Client;
 // What depends on the language, the channel or the player's region.
 public static partial class Util
 {
-    /// <summary>Replaces the words that the settings list, in their order, so that a later one may replace what an earlier put in.</summary>
+    /// <summary>
+    /// Replaces the words that the settings list, in their order, so that a later one may replace what an earlier put in.
+    /// </summary>
     public static string ReplaceSkillDesc2(string oldStr) => GlobalConfig.Instance.SkillDesc2Config.Config.Aggregate(oldStr, (text, key) =>
         Localization.GetText(key) is { Length: > 0 } word ? text.Replace(word, Localization.GetText(key + "Replace")) : text);
 

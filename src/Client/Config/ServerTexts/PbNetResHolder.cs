@@ -3,7 +3,9 @@ using Google.Protobuf;
 
 namespace Vexmoor.Client;
 
-/// <summary>One message that a server owns, and its copy on the disk, which counts only while it has the digest that the server names.</summary>
+/// <summary>
+/// One message that a server owns, and its copy on the disk, which counts only while it has the digest that the server names.
+/// </summary>
 public sealed class PbNetResHolder<T>(string fileName) where T : class, IMessage, new()
 {
     private string _destMd5 = "";

@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Vexmoor.Client;
 
-/// <summary>Texts that the hall server sends in place of the shipped ones: kept on the disk by digest, fetched a few keys at a time.</summary>
+/// <summary>
+/// Texts that the hall server sends in place of the shipped ones: kept on the disk by digest, fetched a few keys at a time.
+/// </summary>
 public sealed class ServerLocalizationManager : Singleton<ServerLocalizationManager>, ILocalizationExt
 {
     private const int MaxRequests = 10;

@@ -6,7 +6,8 @@ public sealed partial class CfgDataMgr
     private static readonly PbResListHolder<ItemInfo, ItemData> Items = new(Folder + "iteminfo", table => table.Datas);
     private static readonly PbResListHolder<PropInfo, PropData> Props = new(Folder + "propinfo", table => table.Datas);
     private static readonly PbResListHolder<MultiConfigInfo, MultiConfigData> Uses = new(Folder + "multiconfiginfo", table => table.Datas);
-    private static readonly PbResListHolder<ChessPlayerInfo, ChessPlayerData> Avatars = new(Folder + "chessplayerinfo", table => table.Datas);
+    private static readonly PbResListHolder<ChessPlayerInfo, ChessPlayerData> Avatars =
+        new(Folder + "chessplayerinfo", table => table.Datas);
 
     /// <summary>How many items of a type may be in use.</summary>
     public static MultiConfigData? GetGoodsCfgData(ITEMTYPE tp) => Uses.First(static row => row.Type, tp);

@@ -28,13 +28,15 @@ public sealed partial class CfgDataMgr
     public List<PassportLevelAwardData> GetBattlePassportAwardData(uint period) =>
         [.. PassAwards.All(static row => row.Season, period).OrderBy(row => row.Level)];
 
-    public PassportTaskData? GetBattlePassportTaskDataById(uint taskId) => taskId == 0 ? null : PassTasks.First(static row => row.Id, taskId);
+    public PassportTaskData? GetBattlePassportTaskDataById(uint taskId) =>
+        taskId == 0 ? null : PassTasks.First(static row => row.Id, taskId);
 
     public List<PassportTaskData> GetAllBattlePassportTaskData() => [.. PassTasks.Datas];
 
     public List<PassportTaskData> GetPassportTaskDataBySeason(int season) => [.. PassTasks.All(static row => (long)row.Season, season)];
 
-    public List<PassportTaskData> GetBattlePassportTaskListByType(PASSPORTTASKTYPE type) => [.. PassTasks.All(static row => row.Type, type)];
+    public List<PassportTaskData> GetBattlePassportTaskListByType(PASSPORTTASKTYPE type) =>
+        [.. PassTasks.All(static row => row.Type, type)];
 
     public List<PassportShopData> GetBattlePassportShopDatas() => [.. PassShop.Datas];
 }

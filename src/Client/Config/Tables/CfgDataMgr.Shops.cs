@@ -33,12 +33,12 @@ public sealed partial class CfgDataMgr
     public int GetSortByType(ITEMTYPE type) => RankOf(type);
 
     /// <summary>A machine's featured prizes, each item once, or all prizes of its common pool; plainest first. Null for none.</summary>
-    public IReadOnlyList<ItemStack>? GetGoodsDatasByEggId(uint eggId, bool disShow) => (disShow
-        ? EggPrizes.Index(static table => ByEgg(table.Datas.Where(row => row.IsDisplay).DistinctBy(row => (row.EggId, row.AwardItem?.Id))))
-        : EggPrizes.Index(static table => ByEgg(table.Datas.Where(row => row.PoolType == EGGPOOLTYPE.POOL_COMMON)))).GetValueOrDefault(eggId);
+    public IReadOnlyList<ItemStack>? GetGoodsDatasByEggId(uint eggId, bool disShow) =>
+        (disShow ? EggPrizes.Index(static table => Featured(table)) : EggPrizes.Index(static table => CommonPools(table)))
+            .GetValueOrDefault(eggId);
 
-    public Dictionary<ITEMTYPE, List<ItemStack>> GetDicGoodDataByEggId(uint eggId) =>
-        (GetGoodsDatasByEggId(eggId, disShow: false) ?? []).GroupBy(prize => prize.Item.Type).ToDictionary(same => same.Key, same => same.ToList());
+    public Dictionary<ITEMTYPE, List<ItemStack>> GetDicGoodDataByEggId(uint eggId) => (GetGoodsDatasByEggId(eggId, disShow: false) ?? [])
+        .GroupBy(prize => prize.Item.Type).ToDictionary(same => same.Key, same => same.ToList());
 
     /// <summary>What a chest may hold, finest first; null for an item that is no prop.</summary>
     public List<ItemStack>? GetAwardByBoxId(uint boxId) => GetPropInfoCfgInfo(boxId) is not { } chest ? null
@@ -46,6 +46,12 @@ public sealed partial class CfgDataMgr
             .OrderByDescending(prize => prize.Item.Quality).ThenByDescending(prize => prize.Item.Id)];
 
     private static int RankOf(ITEMTYPE type) => Array.IndexOf(PrizeOrder, type) is >= 0 and var rank ? rank : Unranked;
+
+    private static Dictionary<uint, ItemStack[]> Featured(EggAwardInfo table) =>
+        ByEgg(table.Datas.Where(row => row.IsDisplay).DistinctBy(row => (row.EggId, row.AwardItem?.Id)));
+
+    private static Dictionary<uint, ItemStack[]> CommonPools(EggAwardInfo table) =>
+        ByEgg(table.Datas.Where(row => row.PoolType == EGGPOOLTYPE.POOL_COMMON));
 
     private static Dictionary<uint, ItemStack[]> ByEgg(IEnumerable<EggAward> rows) => rows
         .GroupBy(row => row.EggId, row => row.AwardItem)

@@ -22,7 +22,8 @@ public sealed partial class CfgDataMgr : Singleton<CfgDataMgr>
 
     /// <summary>The picture quality of known devices, by model name, in file order.</summary>
     public IReadOnlyDictionary<string, int> PhoneRenderLevels =>
-        Phones.Index(static table => table.Datas.DistinctBy(row => row.DeviceName).ToDictionary(row => row.DeviceName, row => (int)row.Level));
+        Phones.Index(static table =>
+            table.Datas.DistinctBy(row => row.DeviceName).ToDictionary(row => row.DeviceName, row => (int)row.Level));
 
     public override void Initialize() => Reload();
 

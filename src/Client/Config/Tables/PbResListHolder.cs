@@ -14,7 +14,8 @@ public class PbResListHolder<T, TElement> : PbResHolder<T> where T : class, IMes
     public IReadOnlyList<TElement> Datas => _rows(Data);
 
     /// <summary>The first row with that key.</summary>
-    public TElement? First<TKey>(Func<TElement, TKey> keyOf, TKey key) where TKey : notnull => All(keyOf, key) is [var row, ..] ? row : null;
+    public TElement? First<TKey>(Func<TElement, TKey> keyOf, TKey key) where TKey : notnull =>
+        All(keyOf, key) is [var row, ..] ? row : null;
 
     /// <summary>The rows with that key, in file order.</summary>
     public IReadOnlyList<TElement> All<TKey>(Func<TElement, TKey> keyOf, TKey key) where TKey : notnull =>

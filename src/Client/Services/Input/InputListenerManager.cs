@@ -101,10 +101,9 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     public SceneObject? GetSelectObject(params ReadOnlySpan<Type> types)
     {
         CollectScreenHits();
-        ReadOnlySpan<RaycastHit> hits = CastIntoScene(Layers.AllMask);
         foreach (Type type in types)
         {
-            if (Nearest(hits, type) is { } found)
+            if (TouchRaycaster.RayCast(type, Layers.AllMask) is { } found)
                 _candidates.Add(found);
         }
 
@@ -130,17 +129,6 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
             list += callback;
     }
 
-    private static SceneObject? Nearest(ReadOnlySpan<RaycastHit> hits, Type type)
-    {
-        foreach (RaycastHit hit in hits)
-        {
-            if (hit.Collider.SceneObject.GetComponent(type) != null)
-                return hit.Collider.SceneObject;
-        }
-
-        return null;
-    }
-
     private void CollectScreenHits()
     {
         _candidates.Clear();
@@ -148,15 +136,14 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
             UIRaycast.All(CurrentPressPos, _candidates);
     }
 
-    private ReadOnlySpan<RaycastHit> CastIntoScene(int layerMask) =>
-        _sceneHits.AsSpan(0,
-            Camera.Main is { } camera ? Collider.Raycast(camera.ScreenPointToRay(CurrentPressPos), _sceneHits, layerMask) : 0);
+    private ReadOnlySpan<RaycastHit> CastIntoScene() =>
+        _sceneHits.AsSpan(0, Camera.Main is { } camera ? Collider.Raycast(camera.ScreenPointToRay(CurrentPressPos), _sceneHits) : 0);
 
     /// <summary>Leaves all that lies under the pointer in the candidates, the topmost first.</summary>
     private (SceneObject? Target, Type? Type) Select()
     {
         CollectScreenHits();
-        foreach (RaycastHit hit in CastIntoScene(Layers.DefaultRayMask))
+        foreach (RaycastHit hit in CastIntoScene())
             _candidates.Add(hit.Collider.SceneObject);
         foreach (PriorityType priority in PrioritySort)
         {

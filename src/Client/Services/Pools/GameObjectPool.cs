@@ -136,6 +136,9 @@ public sealed class GameObjectPool(Transform? root, string poolKey)
     {
         if (!CheckPrefab() || _prefab!.Instantiate() is not { IsAlive: true } copy)
             return null;
+
+        // Names carry meaning, such as the star of a model.
+        copy.Name = _prefab.Prototype.Name;
         copy.Transform.Find(HighBranch)?.SceneObject.SetActive(_isHighQuality);
         copy.Transform.Find(LowBranch)?.SceneObject.SetActive(!_isHighQuality);
         Inst2Pool[copy.Id] = this;

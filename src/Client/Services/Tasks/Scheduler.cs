@@ -16,6 +16,16 @@ public sealed class Scheduler : MonoSingleton<Scheduler>, IUpdate
     private TaskNode? _taskList;
     private bool _isInPass;
 
+    public int TaskCount
+    {
+        get
+        {
+            int count = 0;
+            _taskList.ForEach(task => count += task.State == ScheduleItemState.Active ? 1 : 0);
+            return count;
+        }
+    }
+
     public override void Initialize() => Log.Warning("Scheduler Initialize");
 
     public override void Uninitialize() => Log.Warning("Scheduler Uninitialize");

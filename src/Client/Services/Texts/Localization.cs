@@ -62,12 +62,14 @@ public sealed partial class Localization : ResourceSingleton<Localization>, ISto
         CurrentLanguageType = GetCanUseLanguage(saved == -1 ? Device.Language : (SystemLanguage)saved);
         _curLanguage = GetLanguage(CurrentLanguageType);
         ResUtility.ResUpdateCallback += ReloadLanguage;
+        DisplayNameAttribute.Translate = GetText;
         ReloadLanguage();
     }
 
     public override void Uninitialize()
     {
         ResUtility.ResUpdateCallback -= ReloadLanguage;
+        DisplayNameAttribute.Translate = null;
         _curLanguage = "";
         _textList.Clear();
         _textDict.Clear();

@@ -25,6 +25,7 @@ public sealed class UIExampleRanking : UIMenu<UIExampleRanking>
         ExampleRanker[] ranking = _rankings[index];
         Tabs.CurIndex = index;
         Empty.SetActive(ranking.Length == 0);
+        List.SceneObject.SetActive(ranking.Length > 0);
         List.ItemsParams = ranking;
         List.SkipToIndex(0);
         List.RefreshItems();

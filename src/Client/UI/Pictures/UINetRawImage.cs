@@ -111,17 +111,15 @@ public sealed class UINetRawImage : RawImage
         Callback = callback,
     });
 
-    /// <summary>A copy that is no picture, such as an error page, is deleted.</summary>
+    /// <summary>A copy that is no picture, such as an error page, or one of absurd size is deleted.</summary>
     private Texture2D? ReadPicture(string path)
     {
         if (ResUtility.ReadAssestBytesExt(FileDownloadMgr.NotVerFolder + CDNRes, IsXOR, false) is not { Length: > 0 } bytes)
             return null;
 
-        Texture2D? picture = Texture2D.FromImage(bytes);
-        if (picture is { Width: <= LargestSide, Height: <= LargestSide })
+        if (Texture2D.SizeOf(bytes) is ( <= LargestSide, <= LargestSide) && Texture2D.FromImage(bytes) is { } picture)
             return picture;
 
-        picture?.DestroyNow();
         Guarded.Call(File.Delete, path);
         return null;
     }

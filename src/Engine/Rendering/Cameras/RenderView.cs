@@ -83,13 +83,4 @@ public readonly struct RenderView
 
         return true;
     }
-
-    /// <summary>Left, bottom, right and top of a rectangle of the world, in shares of the picture.</summary>
-    internal Vector4 Project(Rect rect, float z)
-    {
-        var first = WorldToViewport(new Vector3(rect.X, rect.Y, z));
-        var second = WorldToViewport(new Vector3(rect.X + Math.Max(rect.Width, 0), rect.Y + Math.Max(rect.Height, 0), z));
-        var (min, max) = (Vector3.Min(first, second), Vector3.Max(first, second));
-        return new Vector4(min.X, min.Y, max.X, max.Y);
-    }
 }

@@ -14,8 +14,6 @@ internal static class DeviceState
 
     private static readonly uint[] Textures = new uint[16];
     private static RenderState? _state;
-    private static Stencil? _stencil;
-    private static PixelRect? _scissor;
     private static uint _program;
     private static uint _vertexArray;
 
@@ -23,9 +21,8 @@ internal static class DeviceState
 
     public static void Reset()
     {
-        (_state, _stencil, _scissor, _program, _vertexArray) = (null, null, null, Unknown, Unknown);
+        (_state, _program, _vertexArray) = (null, Unknown, Unknown);
         Array.Fill(Textures, Unknown);
-        Gl.Disable(EnableCap.ScissorTest);
     }
 
     public static void UseProgram(uint program)
@@ -61,31 +58,15 @@ internal static class DeviceState
         Textures.AsSpan().Replace(texture, Unknown);
     }
 
-    public static void SetScissor(PixelRect? scissor)
+    public static void Apply(RenderState state)
     {
-        if (scissor == _scissor)
+        if (state == _state)
         {
             return;
         }
 
-        _scissor = scissor;
-        Switch(EnableCap.ScissorTest, scissor.HasValue);
-        if (scissor is { } box)
-        {
-            Gl.Scissor(box.X, box.Y, (uint)box.Width, (uint)box.Height);
-        }
-    }
-
-    public static void Apply(RenderState state, Stencil stencil)
-    {
-        if (state == _state && stencil == _stencil)
-        {
-            return;
-        }
-
-        (_state, _stencil) = (state, stencil);
+        _state = state;
         ApplyBlend(state.Blend);
-        ApplyStencil(stencil);
 
         // The device writes depth only while it tests depth.
         Switch(EnableCap.DepthTest, state.DepthTest || state.DepthWrite);
@@ -95,8 +76,7 @@ internal static class DeviceState
         Gl.CullFace(state.Cull == CullMode.Front ? TriangleFace.Front : TriangleFace.Back);
         Switch(EnableCap.PolygonOffsetFill, state.DepthBias != 0);
         Gl.PolygonOffset(state.DepthBias, state.DepthBias);
-        var color = state.ColorWrite && stencil.Use is (StencilUse.None or StencilUse.Inside);
-        Gl.ColorMask(color, color, color, color);
+        Gl.ColorMask(state.ColorWrite, state.ColorWrite, state.ColorWrite, state.ColorWrite);
     }
 
     private static void ApplyBlend(BlendMode blend)
@@ -115,19 +95,6 @@ internal static class DeviceState
             source, target, covers ? BlendingFactor.One : BlendingFactor.Zero, covers ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
     }
 
-    private static void ApplyStencil(Stencil stencil)
-    {
-        Switch(EnableCap.StencilTest, stencil.Use != StencilUse.None);
-        Gl.StencilFunc(StencilFunction.Equal, stencil.Level, 0xFF);
-        var change = stencil.Use switch
-        {
-            StencilUse.Push => StencilOp.Incr,
-            StencilUse.Pop => StencilOp.Decr,
-            _ => StencilOp.Keep,
-        };
-        Gl.StencilOp(StencilOp.Keep, StencilOp.Keep, change);
-    }
-
     private static void Switch(EnableCap capability, bool on)
     {
         if (on)
@@ -140,6 +107,3 @@ internal static class DeviceState
         }
     }
 }
-
-/// <summary>A rectangle of pixels, from the bottom left.</summary>
-internal readonly record struct PixelRect(int X, int Y, int Width, int Height);

@@ -57,8 +57,7 @@ public static class Graphics
         }
 
         target.BindForDrawing();
-        DeviceState.Apply(material.State with { DepthTest = false, DepthWrite = false, Cull = CullMode.None }, default);
-        DeviceState.SetScissor(null);
+        DeviceState.Apply(material.State with { DepthTest = false, DepthWrite = false, Cull = CullMode.None });
         DeviceState.BindVertexArray(_emptyVertexArray);
         using (Statistics.InDriver())
         {
@@ -87,6 +86,11 @@ public static class Graphics
         DeviceVendor = gl.GetStringS(StringName.Vendor);
         DeviceVersion = gl.GetStringS(StringName.Version);
         IsSoftware = DeviceName.Contains("llvmpipe") || DeviceName.Contains("softpipe") || DeviceName.Contains("Software");
+        if (IsSoftware)
+        {
+            NativeHeap.KeepFreedMemory();
+        }
+
         MaxTextureSize = gl.GetInteger(GetPName.MaxTextureSize);
         MaxSamples = gl.GetInteger((GetPName)GLEnum.MaxSamples);
         MaxRenderTargets = gl.GetInteger(GetPName.MaxDrawBuffers);

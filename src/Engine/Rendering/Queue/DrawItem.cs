@@ -20,11 +20,11 @@ internal record struct DrawItem(DrawSettings Settings, object Geometry, int Firs
     }
 }
 
-/// <summary>All that must be equal for two draws to become one. The clip is in shares of the target: left, bottom, right, top.</summary>
-internal readonly record struct DrawSettings(Material Material, Texture? Texture, PropertyBlock? Values, Vector4? Clip, Stencil Stencil)
+/// <summary>All that must be equal for two draws to become one.</summary>
+internal readonly record struct DrawSettings(Material Material, Texture? Texture, PropertyBlock? Values)
 {
     public bool SameAs(in DrawSettings other) =>
-        Material == other.Material && Texture == other.Texture && Values == other.Values && Clip == other.Clip && Stencil == other.Stencil;
+        Material == other.Material && Texture == other.Texture && Values == other.Values;
 }
 
 /// <summary>The place of an item in the order of drawing.</summary>

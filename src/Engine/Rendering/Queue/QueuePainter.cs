@@ -56,28 +56,20 @@ internal sealed class QueuePainter
 
             depthWritten |= state.DepthWrite;
             depthCovered |= depthWritten && queue.FlatDrawsResetDepth && !state.DepthTest;
-            Paint(batch, queue.Values, target);
+            Paint(batch, queue.Values);
         }
     }
 
     private static void ClearDepth()
     {
-        DeviceState.Apply(RenderState.Solid, default);
-        DeviceState.SetScissor(null);
+        DeviceState.Apply(RenderState.Solid);
         using var driver = Graphics.Statistics.InDriver();
         Graphics.Gl.Clear(ClearBufferMask.DepthBufferBit);
     }
 
-    private static PixelRect ToPixels(Vector4 clip, Texture target)
+    private unsafe void Paint(in DrawItem batch, PropertyBlock queueValues)
     {
-        var size = new Vector4(target.Width, target.Height, target.Width, target.Height);
-        var box = Vector4.Round(Vector4.Clamp(clip, Vector4.Zero, Vector4.One) * size);
-        return new PixelRect((int)box.X, (int)box.Y, (int)(box.Z - box.X), (int)(box.W - box.Y));
-    }
-
-    private unsafe void Paint(in DrawItem batch, PropertyBlock queueValues, RenderTexture target)
-    {
-        var (material, texture, values, clip, stencil) = batch.Settings;
+        var (material, texture, values) = batch.Settings;
         var mesh = batch.Geometry as Mesh;
         _textureOfDraw.SetTexture(ShaderIds.MainTexture, texture);
         if (material.Shader.Use(material, mesh is not null, new ValueChain(values, _textureOfDraw, material.Values, queueValues)) is not { } program)
@@ -101,8 +93,7 @@ internal sealed class QueuePainter
             return;
         }
 
-        DeviceState.Apply(material.State, stencil);
-        DeviceState.SetScissor(clip is { } box ? ToPixels(box, target) : null);
+        DeviceState.Apply(material.State);
         Graphics.Statistics.Count(count / 3 * copies);
         using var driver = Graphics.Statistics.InDriver();
         Graphics.Gl.DrawElementsInstanced(GLEnum.Triangles, (uint)count, GLEnum.UnsignedInt, (void*)(first * sizeof(int)), (uint)copies);

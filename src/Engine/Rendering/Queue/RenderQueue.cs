@@ -34,14 +34,6 @@ public sealed class RenderQueue
     /// <summary>The lights of this view. What shines adds itself while it is submitted.</summary>
     public ViewLights Lights { get; } = new();
 
-    /// <summary>What is submitted from now on shows only inside this rectangle of the world, which lies at the depth <see cref="ClipDepth"/>.</summary>
-    public Rect? Clip { get; set; }
-
-    public float ClipDepth { get; set; }
-
-    /// <summary>The mask under which things are submitted from now on.</summary>
-    public Stencil Stencil { get; set; }
-
     /// <summary>Models hide each other by depth only until something without a depth test is drawn: what a UI camera needs.</summary>
     public bool FlatDrawsResetDepth { get; set; }
 
@@ -58,11 +50,10 @@ public sealed class RenderQueue
         Place(SortingLayers.Default, 0, view.Eye);
     }
 
-    /// <summary>Says where in the order the next draws stand, and ends clip and mask. It is done for each drawable before it submits.</summary>
+    /// <summary>Says where in the order the next draws stand. It is done for each drawable before it submits.</summary>
     public void Place(int sortingLayer, int sortingOrder, Vector3 position)
     {
         _place = (sortingLayer, sortingOrder, View.DepthOf(position));
-        (Clip, ClipDepth, Stencil) = (null, 0, default);
     }
 
     /// <summary>Quads in world space, four corners each, going round.</summary>
@@ -156,7 +147,7 @@ public sealed class RenderQueue
     }
 
     private DrawSettings Settings(Material material, Texture? texture, PropertyBlock? values) =>
-        new(material, texture, values is { IsEmpty: false } ? values : null, Clip is { } clip ? View.Project(clip, ClipDepth) : null, Stencil);
+        new(material, texture, values is { IsEmpty: false } ? values : null);
 
     private void Add(in DrawItem item)
     {

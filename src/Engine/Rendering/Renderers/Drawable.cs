@@ -42,20 +42,9 @@ public abstract class Drawable : Component
     /// <summary>Lists the enabled drawables in the order in which they were enabled.</summary>
     internal static void CopyEnabled(List<Drawable> list)
     {
+        CloseGaps();
         list.Clear();
-        foreach (var drawable in Registered)
-        {
-            if (drawable is not null)
-            {
-                drawable._slot = list.Count;
-                list.Add(drawable);
-            }
-        }
-
-        if (list.Count < Registered.Count)
-        {
-            Registered.RemoveAll(static drawable => drawable is null);
-        }
+        list.AddRange(Registered!);
     }
 
     internal void OfferTo(RenderQueue queue, Camera camera)
@@ -77,14 +66,19 @@ public abstract class Drawable : Component
             WillRender?.Invoke(camera);
             if (_slot >= 0 && Graphics.IsAvailable)
             {
-                queue.Place(SortingLayer, SortingOrder, Transform.Position);
-                Submit(queue);
+                SubmitTo(queue);
             }
         }
         catch (Exception exception)
         {
             Log.Exception(exception);
         }
+    }
+
+    internal void SubmitTo(RenderQueue queue)
+    {
+        queue.Place(SortingLayer, SortingOrder, Transform.Position);
+        Submit(queue);
     }
 
     internal void EndFrame()
@@ -99,6 +93,13 @@ public abstract class Drawable : Component
     /// <summary>An override calls this.</summary>
     protected override void OnEnable()
     {
+        // Nothing else closes the gaps while no frame is drawn, as in a minimised window.
+        if (Registered.Count == Registered.Capacity)
+        {
+            CloseGaps();
+            Registered.EnsureCapacity(2 * Registered.Count);
+        }
+
         _slot = Registered.Count;
         Registered.Add(this);
     }
@@ -113,6 +114,15 @@ public abstract class Drawable : Component
 
         _slot = -1;
         SetVisible(false);
+    }
+
+    private static void CloseGaps()
+    {
+        Registered.RemoveAll(static drawable => drawable is null);
+        for (var slot = 0; slot < Registered.Count; slot++)
+        {
+            Registered[slot]!._slot = slot;
+        }
     }
 
     private void SetVisible(bool visible)

@@ -5,27 +5,27 @@ namespace Vexmoor.Engine;
 /// <summary>Turns picture files into pixels and back.</summary>
 internal static unsafe class ImageCodec
 {
-    /// <summary>Rows from the bottom up, or none for damaged files and for sizes that no device can hold.</summary>
-    public static byte[]? Decode(ReadOnlySpan<byte> file, out int width, out int height)
+    /// <summary>None for a file that is no picture, and for sizes that no device can hold.</summary>
+    public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
     {
-        (width, height) = (0, 0);
-        if (file.IsEmpty)
-        {
-            return null;
-        }
+        var info = file.IsEmpty ? default : SKBitmap.DecodeBounds(file);
+        return info.IsEmpty || Math.Max(info.Width, info.Height) > Math.Min(Graphics.MaxTextureSize, 16384) ? null : (info.Width, info.Height);
+    }
 
+    /// <summary>The rows, from the bottom up, of a file that has a <see cref="SizeOf"/>; none if it is damaged. Any thread may ask.</summary>
+    public static byte[]? Decode(ReadOnlySpan<byte> file)
+    {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > Math.Min(Graphics.MaxTextureSize, 16384))
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pixels = GC.AllocateUninitializedArray<byte>(info.BytesSize);
+        if (codec.GetPixels(info, pixels) != SKCodecResult.Success)
         {
             return null;
         }
 
-        (width, height) = (codec.Info.Width, codec.Info.Height);
-        var pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
-        var result = codec.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
-        FlipRows(pixels, width * 4);
-        return result == SKCodecResult.Success ? pixels : null;
+        FlipRows(pixels, info.RowBytes);
+        return pixels;
     }
 
     public static byte[] Encode(Texture2D texture, int? jpegQuality)

@@ -23,7 +23,7 @@ public sealed unsafe class RenderTexture : Texture
     /// <summary>More than one smooths edges; the samples are merged when the texture is read.</summary>
     public int Samples { get; }
 
-    /// <summary>Clears depth and masks, and the colour when one is given.</summary>
+    /// <summary>Clears the depth, and the colour when one is given.</summary>
     public void Clear(Color? color)
     {
         if (!Graphics.IsAvailable)
@@ -32,9 +32,8 @@ public sealed unsafe class RenderTexture : Texture
         }
 
         BindForDrawing();
-        DeviceState.Apply(RenderState.Solid, default);
-        DeviceState.SetScissor(null);
-        var parts = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
+        DeviceState.Apply(RenderState.Solid);
+        var parts = ClearBufferMask.DepthBufferBit;
         if (color is { } fill)
         {
             Graphics.Gl.ClearColor(fill.R * fill.A, fill.G * fill.A, fill.B * fill.A, fill.A);
@@ -115,7 +114,6 @@ public sealed unsafe class RenderTexture : Texture
 
     private void Copy(uint from, uint to, int width, int height)
     {
-        DeviceState.SetScissor(null);
         var gl = Graphics.Gl;
         using var driver = Graphics.Statistics.InDriver();
         gl.BindFramebuffer(GLEnum.ReadFramebuffer, from);
@@ -152,7 +150,7 @@ public sealed unsafe class RenderTexture : Texture
 
         if (Kind == RenderTextureKind.ColorAndDepth)
         {
-            _depth = Attach(GLEnum.DepthStencilAttachment, GLEnum.Depth24Stencil8, samples);
+            _depth = Attach(GLEnum.DepthAttachment, GLEnum.DepthComponent24, samples);
         }
     }
 

@@ -12,6 +12,7 @@ public sealed class Texture2D : Texture, IStoredAsset
     private static Texture2D? _missing;
 
     private byte[] _pixels = [];
+    private Task<byte[]?>? _decoding;
     private int _firstChangedRow = int.MaxValue;
     private int _lastChangedRow = -1;
 
@@ -32,7 +33,7 @@ public sealed class Texture2D : Texture, IStoredAsset
     public TextureFormat Format { get; private set; }
 
     /// <summary>The rows from the bottom up, colours multiplied by alpha.</summary>
-    public ReadOnlySpan<byte> Pixels => _pixels;
+    public ReadOnlySpan<byte> Pixels => Decoded();
 
     private int BytesPerPixel => Format == TextureFormat.Rgba ? 4 : 1;
 
@@ -44,11 +45,18 @@ public sealed class Texture2D : Texture, IStoredAsset
         writer.Write(file);
     }
 
+    /// <summary>A worker decodes the picture, so that those of a new screen are decoded side by side. Whoever needs the pixels waits.</summary>
     public static Asset Read(BinaryReader reader)
     {
-        var mipLevels = reader.ReadInt32();
-        return FromImage(reader.ReadBytes(reader.ReadInt32()), mipLevels) ?? throw new InvalidDataException("The picture is damaged.");
+        var texture = new Texture2D(1, 1) { MipLevels = reader.ReadInt32() };
+        var file = reader.ReadBytes(reader.ReadInt32());
+        (texture.Width, texture.Height) = ImageCodec.SizeOf(file) ?? throw new InvalidDataException("The picture is damaged.");
+        texture._decoding = Task.Run(() => ImageCodec.Decode(file));
+        return texture;
     }
+
+    /// <summary>The size of a picture file, read without decoding it; none when the bytes are no picture.</summary>
+    public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file) => ImageCodec.SizeOf(file);
 
     /// <summary>Decodes a PNG, JPEG or WebP file; none when the bytes are no picture.</summary>
     public static Texture2D? FromImage(ReadOnlySpan<byte> file, int mipLevels = 0)
@@ -60,13 +68,13 @@ public sealed class Texture2D : Texture, IStoredAsset
     /// <summary>Takes over the size and pixels of a picture file. Answers false and stays as it is when the bytes are no picture.</summary>
     public bool LoadImage(ReadOnlySpan<byte> file)
     {
-        if (ImageCodec.Decode(file, out var width, out var height) is not { } pixels)
+        if (ImageCodec.SizeOf(file) is not { } size || ImageCodec.Decode(file) is not { } pixels)
         {
             return false;
         }
 
         ReleaseDevice();
-        (Format, Width, Height, _pixels) = (TextureFormat.Rgba, width, height, pixels);
+        (Format, Width, Height, _pixels, _decoding) = (TextureFormat.Rgba, size.Width, size.Height, pixels, null);
         return true;
     }
 
@@ -80,7 +88,7 @@ public sealed class Texture2D : Texture, IStoredAsset
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
         ReleaseDevice();
-        (Width, Height) = (width, height);
+        (Width, Height, _decoding) = (width, height, null);
         _pixels = new byte[checked(width * height * BytesPerPixel)];
     }
 
@@ -96,7 +104,7 @@ public sealed class Texture2D : Texture, IStoredAsset
         for (var row = 0; row < height; row++)
         {
             var source = rows.Slice((topDown ? height - 1 - row : row) * length, length);
-            source.CopyTo(_pixels.AsSpan((((y + row) * Width) + x) * BytesPerPixel));
+            source.CopyTo(Decoded().AsSpan((((y + row) * Width) + x) * BytesPerPixel));
         }
 
         _firstChangedRow = Math.Min(_firstChangedRow, y);
@@ -113,7 +121,7 @@ public sealed class Texture2D : Texture, IStoredAsset
     /// <summary>The colour of a pixel, not multiplied by alpha. Places outside give the nearest pixel.</summary>
     public Color GetPixel(int x, int y)
     {
-        var pixel = _pixels.AsSpan(((Math.Clamp(y, 0, Height - 1) * Width) + Math.Clamp(x, 0, Width - 1)) * BytesPerPixel);
+        var pixel = Decoded().AsSpan(((Math.Clamp(y, 0, Height - 1) * Width) + Math.Clamp(x, 0, Width - 1)) * BytesPerPixel);
         if (Format == TextureFormat.R8)
         {
             return new Color(1, 1, 1, pixel[0] / 255f);
@@ -157,6 +165,20 @@ public sealed class Texture2D : Texture, IStoredAsset
         }
 
         (_firstChangedRow, _lastChangedRow) = (int.MaxValue, -1);
+    }
+
+    private byte[] Decoded()
+    {
+        if (_decoding is { } decoding)
+        {
+            (_pixels, _decoding) = (decoding.Result ?? new byte[Width * Height * BytesPerPixel], null);
+            if (decoding.Result is null)
+            {
+                Log.Error($"The picture '{Name}' is damaged.");
+            }
+        }
+
+        return _pixels;
     }
 
     private static Texture2D Checkered(string name, byte redAndBlue, byte green, byte other)

@@ -10,7 +10,7 @@ public class Text : Graphic, ILayoutContent
     private string _value = "";
     private string _key = "";
     private int _language;
-    private int _atlasGeneration;
+    private (int AtlasGeneration, int Width, int Height) _builtWith;
     private Texture? _icons;
     private Vector2? _laidOutFor;
     private float? _preferredWidth;
@@ -134,7 +134,9 @@ public class Text : Graphic, ILayoutContent
     /// <summary>For the caret of an input field.</summary>
     internal Action<UIMesh, Rect>? AfterBuild { get; set; }
 
-    protected override bool IsOutdated => _atlasGeneration != GlyphAtlas.Generation || (_key.Length > 0 && _language != _languageChanges);
+    protected override bool IsOutdated => _builtWith != Surroundings || (_key.Length > 0 && _language != _languageChanges);
+
+    private static (int, int, int) Surroundings => (GlyphAtlas.Generation, Screen.Width, Screen.Height);
 
     /// <summary>The size that a string would have with these settings, wrapped at a width if the text wraps.</summary>
     public Vector2 Measure(string text, float width = float.PositiveInfinity) => SizeOf(_measuring, text, width);
@@ -170,7 +172,7 @@ public class Text : Graphic, ILayoutContent
 
     protected override void BuildMesh(UIMesh mesh, Rect rect)
     {
-        _atlasGeneration = GlyphAtlas.Generation;
+        _builtWith = Surroundings;
         _icons = new TextMesh(Laid, mesh, new Vector2(rect.X, rect.YMax), Color).Build();
         AfterBuild?.Invoke(mesh, rect);
     }

@@ -86,7 +86,9 @@ internal ref struct TextMesh(TextLayout layout, UIMesh mesh, Vector2 topLeft, Co
     private void AddMarks(in CharacterStyle style, Vector2 pen, float width)
     {
         float size = style.Size * layout.Scale;
-        float thickness = MathF.Max(1, MathF.Round(size / 14));
+
+        // A line thinner than a pixel may fall between two rows of them.
+        float thickness = MathF.Max(MathF.Max(1, 1 / UIScreen.PixelsPerUnit), MathF.Round(size / 14));
         if (style.Underline)
         {
             mesh.AddSolid(new Rect(pen.X, pen.Y - MathF.Round(size * 0.17f), width, thickness), ColorOf(style));

@@ -10,7 +10,7 @@ public sealed class Buff
     public Action RefreshCallback;
 
     /// <summary>Raised after each periodic effect.</summary>
-    public Action EffectCallback;
+    public Action? EffectCallback;
 
     private readonly List<BuffAction> _actions = [];
     private PoolObjectHandle<Entity> _owner;

@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>A visual effect that is shown on the owner while a buff lasts.</summary>
 public sealed class BuffEffectRes
 {
-    public string Path;
+    [ResourcePath] public string Path;
     public EffectAttachPos AttachPos;
     public EffectScaleMode ScaleMode = EffectScaleMode.Model;
     public BuffEffectCtrlRes[] CtrlRes = [];

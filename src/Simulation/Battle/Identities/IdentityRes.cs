@@ -24,7 +24,7 @@ public sealed class IdentityRes
     public string Desc;
     public IdentityState IdentityState = IdentityState.InBattle;
     public IdentityType IdentityType;
-    public string SelectEffect;
+    [ResourcePath] public string SelectEffect;
     public IdentityEffectRes[] Effects = [];
 
     public string LocalizedName => BattleServices.Texts.GetText($"Identity_{ResId}_Name");

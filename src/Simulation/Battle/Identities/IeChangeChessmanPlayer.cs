@@ -30,14 +30,11 @@ public sealed class IeChangeChessmanPlayer : IdentityEffect
     public override void ApplyOnChessPlayer(uint id, IdentityEffectRes res, BattleArea area, uint camp)
     {
         if (res.Meta is IeChangeChessmanPlayerMeta meta)
-            Avatar(area, camp)?.AddEffectRes(id, meta);
+            area?.ArtBase.FindChessPlayer(camp)?.AddEffectRes(id, meta);
     }
 
     public override void RemoveIdentityEffect(uint id, IdentityEffectRes res, BattleArea area, uint camp)
     {
-        Avatar(area, camp)?.RemoveEffectRes(id);
+        area?.ArtBase.FindChessPlayer(camp)?.RemoveEffectRes(id);
     }
-
-    private static IAvatarView Avatar(BattleArea area, uint camp) =>
-        area?.ArtBase.ChessPlayers.FirstOrDefault(avatar => avatar.Player.CampId == camp);
 }

@@ -127,8 +127,12 @@ public sealed class RecordRules
 
     private void CheckCards(BattleModeConfigBase mode)
     {
-        foreach (uint card in mode.HeroChessmanIds.Where(card => !_known.Contains((typeof(EntityRes), ChessmanCardRes.CardIdToEntityResId(card, 1)))))
-            Report(mode, $"The card {card} has no entity with the id {ChessmanCardRes.CardIdToEntityResId(card, 1)}.");
+        foreach (uint card in mode.HeroChessmanIds)
+        {
+            uint id = ChessmanCardRes.CardIdToEntityResId(card, 1);
+            if (!_known.Contains((typeof(EntityRes), id)))
+                Report(mode, $"The card {card} has no entity with the id {id}.");
+        }
     }
 
     private void Report(object part, string message) => _problems.Add(new RecordProblem(_record, part, message, IsDoubt: false));

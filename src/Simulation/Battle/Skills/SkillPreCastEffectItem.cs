@@ -3,13 +3,13 @@ namespace Vexmoor.Simulation;
 /// <summary>Something shown or heard while a cast winds up.</summary>
 public sealed class SkillPreCastEffectItem
 {
-    public string Res;
+    [ResourcePath] public string Res;
 
     /// <summary>On the target instead of the caster.</summary>
     public bool IsTarget;
     public bool Attach;
     public EffectAttachPos AttachPos;
-    public string AudioRes;
+    [ResourcePath] public string AudioRes;
 
     /// <summary>Goes at once when the wind-up is broken off.</summary>
     public bool RemoveOnBreak;

@@ -57,7 +57,7 @@ public static class BattleReports
         record.FrameIndex < context.FrameSynchr.CurrentFrame && !context.FinishPlayerList.Exists(player => player.ID == record.PlayerIndex);
 
     /// <summary>The server's standings; null when the notification carries none.</summary>
-    public static BattleResultData ResultOf(CSNtfPvpEnd end)
+    public static BattleResultData ResultOf(CSNtfPvpEnd? end)
     {
         if (end?.CampResult == null)
             return null;

@@ -11,7 +11,7 @@ public sealed class ResMetaWeaponCtrl
 [RequireCom(typeof(ComPhysics2D))]
 public sealed class ComWeaponCtrl : ComBase
 {
-    private const int FramesPerUpdate = 3;
+    internal const int FramesPerUpdate = 3;
 
     public readonly List<AttackTriger> AtkTriggers = [];
 

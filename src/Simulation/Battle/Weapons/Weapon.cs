@@ -46,6 +46,9 @@ public abstract partial class Weapon
     /// <summary>How long the current run of attacks has lasted.</summary>
     public int AtkTimeMs => IsAttacking ? BattleArea.CurrentTimeMs - _startTimeMs : 0;
 
+    /// <summary>From the start of the present attack to its blow, which waits for a frame in which the weapon is updated.</summary>
+    public int WindUpMs { get; private set; }
+
     public bool IsEquipped
     {
         get => _isEquipped;
@@ -157,6 +160,8 @@ public abstract partial class Weapon
         _phase = AttackPhase.PreCast;
         _endTimeMs = BattleArea.CurrentTimeMs + attackMs;
         _triggerTimeMs = BattleArea.CurrentTimeMs + (int)FixedMath.FixMul(TriggerRatio, attackMs);
+        int updateMs = ComWeaponCtrl.FramesPerUpdate * BattleArea.MsPerFrame;
+        WindUpMs = Math.Max(1, (_triggerTimeMs - BattleArea.CurrentTimeMs + updateMs - 1) / updateMs) * updateMs;
         _weaponCtrl.StartOneAttackCallback.Invoke(this, CurTarget?.Entity);
 
         float seconds = attackMs / 1000f;

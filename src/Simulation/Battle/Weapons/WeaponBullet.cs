@@ -19,7 +19,7 @@ public sealed class WeaponBulletTrickInfo
 public sealed class WeaponBulletMeta
 {
     public WeaponBulletTrickInfo[] Tricks = [];
-    public string UsingAudio;
+    [ResourcePath] public string UsingAudio;
 }
 
 /// <summary>Launches a bullet that carries the attack point to the target.</summary>

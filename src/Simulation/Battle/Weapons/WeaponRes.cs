@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>A model that a unit shows while it holds a weapon.</summary>
 public sealed class WeaponAttachRes
 {
-    public string Res;
+    [ResourcePath] public string Res;
     public EffectAttachPos AttachPos;
 }
 
@@ -30,5 +30,5 @@ public sealed class WeaponRes : SerializableMeta
     public uint ClipId;
     public int ConsumePerAtk = 1;
     public int RecoverTimeMs = 2000;
-    public string ReloadClipAudio;
+    [ResourcePath] public string ReloadClipAudio;
 }

@@ -46,7 +46,7 @@ public abstract partial class BattleContext
 
     public bool Finished { get; private set; }
 
-    public BattleMode Mode => BattleModeAttribute.Get(GetType());
+    public BattleMode Mode => field != BattleMode.None ? field : field = BattleModeAttribute.Get(GetType());
 
     public ulong BattleId => CreateInfo.BattleId;
 

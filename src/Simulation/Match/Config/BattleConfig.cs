@@ -6,7 +6,7 @@ namespace Vexmoor.Simulation;
 public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
 {
     public CampColorGroup CampColor = new();
-    public string GroupEquipmentRes;
+    [ResourcePath] public string GroupEquipmentRes;
     [FixedNumber] public long BattleArtSpace = 10 * FixedMath.One;
 
     /// <summary>Where, from the middle of the receiving board, a beaten player's equipment is thrown in.</summary>
@@ -30,7 +30,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>In milliseconds.</summary>
     public int AttackPlayerBulletMoveTime = 500;
 
-    public string AttackPlayerBulletRes;
+    [ResourcePath] public string AttackPlayerBulletRes;
     public PlayEffectConfig PlayerBeAttackRes;
     public PlayEffectConfig PlayerLvlupRes;
     public PlayEffectConfig ChessmanLvlupRes;
@@ -48,8 +48,8 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     public int ChessPlayerIncScaleCnt = 10;
     [FixedNumber] public long ChessPlayerMoveSpeed = 1_500_000;
     [FixedNumber] public long ChessRunSpeedParam = 2 * FixedMath.One;
-    public string ChessmanEnterStageRes;
-    public string ChessmanLandRes;
+    [ResourcePath] public string ChessmanEnterStageRes;
+    [ResourcePath] public string ChessmanLandRes;
     [FixedNumber] public long AtkItvlMaxRatio = 5 * FixedMath.One;
     [FixedNumber] public long AtkItvlMinRatio = 142_857;
     [FixedNumber] public long Gravity = 10 * FixedMath.One;

@@ -61,7 +61,7 @@ public sealed class RoundWildChessmanConfig
 {
     public int Round;
     public string RoundNameKey;
-    public string SoundPath;
+    [ResourcePath] public string SoundPath;
     public float SoundDelayTime = 0.8f;
     public RoundWildChessmanConfigItem[] Chessmans = [];
 }

@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>A one-shot effect with an optional sound.</summary>
 public sealed class PlayEffectConfig
 {
-    public string Res = "";
+    [ResourcePath] public string Res = "";
     public float EffectTime = 2f;
 
     /// <summary>Whether the effect follows its node instead of staying where the node was.</summary>
@@ -11,7 +11,7 @@ public sealed class PlayEffectConfig
 
     public EffectAttachPos AttachPos;
     public EffectScaleMode Scale;
-    public string AudioRes = "";
+    [ResourcePath] public string AudioRes = "";
 
     public bool Valid => !string.IsNullOrEmpty(Res) || !string.IsNullOrEmpty(AudioRes);
 

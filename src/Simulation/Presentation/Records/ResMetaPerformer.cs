@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>The model of an entity kind.</summary>
 public sealed class ResMetaPerformer
 {
-    public string ResPath = "";
+    [ResourcePath] public string ResPath = "";
     public HudType Hud;
 
     /// <summary>Instances made ahead by the warm-up.</summary>
@@ -24,5 +24,5 @@ public enum HudType
 /// <summary>Replaces the model for one entity.</summary>
 public sealed class DynPerformerResData : DynMeta
 {
-    public string ResPath = "";
+    [ResourcePath] public string ResPath = "";
 }

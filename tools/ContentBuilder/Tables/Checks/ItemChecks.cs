@@ -34,7 +34,8 @@ internal sealed class ItemChecks(TableSet tables)
         tables.RequireUnique(tables.Get<PhoneTypeInfo>().Datas, row => row.DeviceName, "DeviceName");
         tables.RequireUnique(tables.Get<MultiConfigInfo>().Datas, row => row.Type, "Type");
         foreach (MultiConfigData use in tables.Get<MultiConfigInfo>().Datas)
-            tables.Require(use.MaxSetCount >= Math.Max(1, use.MinSetCount), use, "MaxSetCount must be 1 or more, and not below MinSetCount.");
+            tables.Require(use.MaxSetCount >= Math.Max(1, use.MinSetCount), use,
+                "MaxSetCount must be 1 or more, and not below MinSetCount.");
     }
 
     private void CheckItems()
@@ -78,9 +79,11 @@ internal sealed class ItemChecks(TableSet tables)
         IList<ChessPlayerData> avatars = tables.Get<ChessPlayerInfo>().Datas;
         tables.RequireUnique(avatars, avatar => avatar.Id, "Id");
         foreach (ChessPlayerData avatar in avatars)
-            tables.Require(avatar.Skins.Count > 0 && avatar.Skins.All(id => tables.TypeOf(id) == CHESS_PLAYER_SKIN), avatar, "Skins must list skins.");
+            tables.Require(avatar.Skins.Count > 0 && avatar.Skins.All(id => tables.TypeOf(id) == CHESS_PLAYER_SKIN), avatar,
+                "Skins must list skins.");
         foreach (ItemData skin in tables.Items.Values.Where(item => item.Type == CHESS_PLAYER_SKIN))
-            tables.Require(avatars.Count(avatar => avatar.Skins.Contains(skin.Id)) == 1, skin, "A skin belongs to one row of chessplayerinfo.");
+            tables.Require(avatars.Count(avatar => avatar.Skins.Contains(skin.Id)) == 1, skin,
+                "A skin belongs to one row of chessplayerinfo.");
     }
 
     private void CheckConstants()
@@ -89,6 +92,7 @@ internal sealed class ItemChecks(TableSet tables)
         foreach (string name in NeededConstants)
             tables.Require(CommonInfo.Descriptor.Fields[name].Accessor.GetValue(common) is not 0u, common, $"{name} must be above 0.");
         foreach (string id in common.DefaultHeadPics.Split(','))
-            tables.Require(uint.TryParse(id, out uint item) && tables.TypeOf(item) == HEAD_PIC, common, $"DefaultHeadPics: '{id}' is no portrait.");
+            tables.Require(uint.TryParse(id, out uint item) && tables.TypeOf(item) == HEAD_PIC, common,
+                $"DefaultHeadPics: '{id}' is no portrait.");
     }
 }

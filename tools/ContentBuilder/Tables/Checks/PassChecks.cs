@@ -35,7 +35,8 @@ internal sealed class PassChecks(TableSet tables)
         foreach (PURCHASETYPE sale in Enum.GetValues<PURCHASETYPE>())
         {
             foreach (PASSPORTTYPE type in (PASSPORTTYPE[])[PASSPORTTYPE.PASSPORT_ADVANCE, PASSPORTTYPE.PASSPORT_ADVANCE_SUPER])
-                tables.Require(offers.Datas.Any(offer => offer.PurchaseType == sale && offer.Type == type), offers, $"{sale} needs a {type}.");
+                tables.Require(offers.Datas.Any(offer => offer.PurchaseType == sale && offer.Type == type), offers,
+                    $"{sale} needs a {type}.");
         }
 
         foreach (PassportData offer in offers.Datas)
@@ -43,7 +44,8 @@ internal sealed class PassChecks(TableSet tables)
             bool isOnSale = offer.OnSaleBeginTime != "";
             bool hasPrice = offer.Consumes is [var price] && tables.TypeOf(price.Id) is ITEMTYPE.MONEY or ITEMTYPE.DIAMOND
                 && (isOnSale ? price.Para is [> 0 and var reduced] && reduced < price.Count : price.Para.Count == 0);
-            tables.Require(hasPrice, offer, "An offer has one price in candy or donuts, and a lower one exactly when it has an OnSaleBeginTime.");
+            tables.Require(hasPrice, offer,
+                "An offer has one price in candy or donuts, and a lower one exactly when it has an OnSaleBeginTime.");
         }
 
         tables.RequireUnique(tables.Get<PassportShopInfo>().Datas, goods => goods.Id, "Id");
@@ -56,7 +58,8 @@ internal sealed class PassChecks(TableSet tables)
         tables.Require(awards.Select(row => row.Level).Order().SequenceEqual(levels), tables.Get<PassportLevelAwardInfo>(),
             $"Season {season.Id} needs one row for each level of the pass.");
         foreach (PassportLevelAwardData row in awards)
-            tables.Require(row is { Awards.Count: <= 1, ChargeAwards.Count: <= 2 }, row, "A level has room for one free and two golden awards.");
+            tables.Require(row is { Awards.Count: <= 1, ChargeAwards.Count: <= 2 }, row,
+                "A level has room for one free and two golden awards.");
     }
 
     private void CheckTasks(SeasonData season, PassportTaskData[] tasks)
@@ -64,11 +67,13 @@ internal sealed class PassChecks(TableSet tables)
         PassportTaskInfo table = tables.Get<PassportTaskInfo>();
         int weeks = (TableDates.DaysFrom(season.PassportBeginDate, season.PassportEndDate) ?? 0) / 7 + 1;
         for (int week = 1; week <= weeks; week++)
-            tables.Require(tasks.Any(task => task.Type == WEEKLY_TASK && task.Week == week), table, $"Week {week} of season {season.Id} has no task.");
+            tables.Require(tasks.Any(task => task.Type == WEEKLY_TASK && task.Week == week), table,
+                $"Week {week} of season {season.Id} has no task.");
 
         bool hasHeads = tasks.Any(task => task.Type == DAILY_REFRESH) && tasks.Any(task => task.Type == WEEKLY_REFRESH)
             && tasks.Count(task => task is { Type: SEASON_TASK, Cond.Type: CONDTYPE.COMPLETE_SEASON_CHALLENGE }) == 1;
-        tables.Require(hasHeads, table, $"Season {season.Id} needs a {DAILY_REFRESH}, a {WEEKLY_REFRESH} and one task that counts the others.");
+        tables.Require(hasHeads, table,
+            $"Season {season.Id} needs a {DAILY_REFRESH}, a {WEEKLY_REFRESH} and one task that counts the others.");
         foreach (PassportTaskData task in tasks)
         {
             tables.Require(task.Awards.Count > 0, task, "A task needs Awards.");
@@ -86,7 +91,7 @@ internal sealed class PassChecks(TableSet tables)
         foreach (PassportTaskData stage in chain)
         {
             tables.Require(stage.PreCondGroup == before && (before != 0 || stage.CondGroup == chain.Key), stage,
-                "A chain begins with PreCondGroup 0 and its SeriesID as CondGroup; each later stage names the CondGroup of the one before.");
+                "A chain begins with PreCondGroup 0 and its SeriesID as CondGroup; each later stage names the one before.");
             before = stage.CondGroup;
         }
     }

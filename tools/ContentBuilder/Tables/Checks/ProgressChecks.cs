@@ -19,13 +19,15 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
         var (levels, cups, renames) = (tables.Get<AccountLevelInfo>(), tables.Get<CupInfo>(), tables.Get<SetNameInfo>());
         tables.RequireCounted(renames, renames.Datas, row => row.Count, "Count");
         tables.RequireCounted(levels, levels.Datas, row => row.Level, "Level");
-        tables.Require(tables.Get<CommonInfo>().LevelMax == levels.Datas.Count, tables.Get<CommonInfo>(), "LevelMax differs from accountlevelinfo.");
+        tables.Require(tables.Get<CommonInfo>().LevelMax == levels.Datas.Count, tables.Get<CommonInfo>(),
+            "LevelMax differs from accountlevelinfo.");
         foreach (LevelData level in levels.Datas)
             tables.Require(level.NeedExp > 0, level, "NeedExp must be above 0, in the last level too.");
 
         tables.RequireCounted(cups, cups.Datas, row => row.Cup, "Cup");
         foreach ((int place, CupData cup) in cups.Datas.Index())
-            tables.Require(place == 0 ? cup.Score == 0 : cup.Score > cups.Datas[place - 1].Score, cup, "Score begins at 0 and rises with each rank.");
+            tables.Require(place == 0 ? cup.Score == 0 : cup.Score > cups.Datas[place - 1].Score, cup,
+                "Score begins at 0 and rises with each rank.");
     }
 
     private void CheckSeasons()
@@ -38,7 +40,8 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
             string[] days = [season.BeginDate, season.PassportBeginDate, season.PassportEndDate, season.EndDate];
             tables.Require(days[0] != "" && days.SequenceEqual(days.Order(StringComparer.Ordinal)), season,
                 "A season begins before it ends, and its pass lies within it.");
-            tables.Require(season.Awards.Count > 0 && evaluations.Contains(season.Id), season, "A season needs Awards, and rows in rankseasoneval.");
+            tables.Require(season.Awards.Count > 0 && evaluations.Contains(season.Id), season,
+                "A season needs Awards, and rows in rankseasoneval.");
         }
 
         foreach ((SeasonData before, SeasonData season) in seasons.Datas.Zip(seasons.Datas.Skip(1)))
@@ -59,14 +62,16 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
         foreach (ModeData mode in modes.Datas)
         {
             tables.Require(mode.CampPlayerCount > 0, mode, "CampPlayerCount must be above 0.");
-            tables.Require(mode is not { Mode: PVPMODE.NEW_PLAYER, ChangeMmr: true }, mode, "The mode that all can fall back on changes no rating.");
+            tables.Require(mode is not { Mode: PVPMODE.NEW_PLAYER, ChangeMmr: true }, mode,
+                "The mode that all can fall back on changes no rating.");
         }
 
         tables.RequireCounted(weeks, weeks.Datas, row => row.Week, "Week");
         foreach (MeleeData week in weeks.Datas)
         {
             tables.Require(week is { Awards.Count: > 0, CampPlayerCount: > 0 }, week, "A weekly game needs Awards and CampPlayerCount.");
-            tables.Require(outside.Texts.Contains($"MeleeTaskRule_{week.Rule}_Title"), week, $"The text MeleeTaskRule_{week.Rule}_Title is missing.");
+            tables.Require(outside.Texts.Contains($"MeleeTaskRule_{week.Rule}_Title"), week,
+                $"The text MeleeTaskRule_{week.Rule}_Title is missing.");
         }
     }
 
@@ -76,7 +81,8 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
         tables.RequireUnique(table.Datas, task => (task.GroupId, task.Id), "Id");
         foreach (ActivityData task in table.Datas)
         {
-            tables.Require(tables.Get<ActivityGroupInfo>().Datas.Any(group => group.Id == task.GroupId), task, $"There is no event {task.GroupId}.");
+            tables.Require(tables.Get<ActivityGroupInfo>().Datas.Any(group => group.Id == task.GroupId), task,
+                $"There is no event {task.GroupId}.");
             tables.Require(task.Awards.Count > 0, task, "A task needs Awards.");
         }
 
@@ -99,7 +105,8 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
         var (lineUps, strategies) = (tables.Get<LineUpInfo>().Datas, tables.Get<GenreInfo>().Datas);
         tables.RequireUnique(lineUps, row => row.RaceId, "RaceId");
         foreach (LineUpData lineUp in lineUps)
-            tables.Require(strategies.Any(strategy => strategy.RaceId == lineUp.RaceId), lineUp, "A line-up needs a strategy in genreinfo.");
+            tables.Require(strategies.Any(strategy => strategy.RaceId == lineUp.RaceId), lineUp,
+                "A line-up needs a strategy in genreinfo.");
         foreach (GenreData strategy in strategies)
             tables.Require(lineUps.Any(lineUp => lineUp.RaceId == strategy.RaceId), strategy, $"There is no line-up {strategy.RaceId}.");
     }

@@ -35,20 +35,25 @@ internal sealed class ShopChecks(TableSet tables)
 
     private void CheckWheel(EggData wheel, ILookup<EGGPOOLTYPE, EggAward> pools)
     {
-        tables.Require(wheel.BeginTime != "" && string.CompareOrdinal(wheel.BeginTime, wheel.EndTime) < 0, wheel, "BeginTime must lie before EndTime.");
+        tables.Require(wheel.BeginTime != "" && string.CompareOrdinal(wheel.BeginTime, wheel.EndTime) < 0, wheel,
+            "BeginTime must lie before EndTime.");
         tables.Require(wheel.BuyHeadPicConsume is [{ Count: 1, Consumes.Count: > 0 }, { Count: > 1, Consumes.Count: > 0 }], wheel,
             "BuyHeadPicConsume needs the price of one turn and the price of several.");
-        tables.Require(pools[EGGPOOLTYPE.POOL_COMMON].Count() >= LeastPrizes && pools.SelectMany(pool => pool).Any(prize => prize.IsDisplay), wheel,
+        tables.Require(pools[EGGPOOLTYPE.POOL_COMMON].Count() >= LeastPrizes
+            && pools.SelectMany(pool => pool).Any(prize => prize.IsDisplay), wheel,
             $"A wheel needs {LeastPrizes} common prizes, and one to feature.");
 
         Award[] bought = [.. wheel.BuyHeadPicAwards, .. wheel.BuyHeadPicGiveAwards];
-        bool paysForTurn = wheel.EggLotteryConsumes.All(cost => bought.Where(award => award.Id == cost.Id).Sum(award => award.Count) >= cost.Count);
+        bool paysForTurn = wheel.EggLotteryConsumes.All(cost =>
+            bought.Where(award => award.Id == cost.Id).Sum(award => award.Count) >= cost.Count);
         tables.Require(wheel.EggLotteryConsumes.Count > 0 && paysForTurn, wheel, "A purchase must bring the tickets that a turn uses.");
 
         ITEMQUALITY least = tables.Get<CommonInfo>().EggMinimumQuality;
-        tables.Require(wheel.GuaranteeCount == 0 || pools.Contains(EGGPOOLTYPE.POOL_MIN_GUARANTEE), wheel, "The sure prize needs its pool.");
+        tables.Require(wheel.GuaranteeCount == 0 || pools.Contains(EGGPOOLTYPE.POOL_MIN_GUARANTEE), wheel,
+            "The sure prize needs its pool.");
         foreach (EggAward sure in pools[EGGPOOLTYPE.POOL_MIN_GUARANTEE])
-            tables.Require(tables.Items.GetValueOrDefault(sure.AwardItem?.Id ?? 0)?.Quality >= least, sure, $"A sure prize is {least} or better.");
+            tables.Require(tables.Items.GetValueOrDefault(sure.AwardItem?.Id ?? 0)?.Quality >= least, sure,
+                $"A sure prize is {least} or better.");
     }
 
     private void CheckPacks()
@@ -79,7 +84,8 @@ internal sealed class ShopChecks(TableSet tables)
         HashSet<CHANELTYPE> passSeen = [];
         foreach (ChargeData product in products)
         {
-            tables.Require(product is { Price: > 0, Diamond: > 0, ChannelInfo: not "" }, product, "A product needs Price, Diamond and ChannelInfo.");
+            tables.Require(product is { Price: > 0, Diamond: > 0, ChannelInfo: not "" }, product,
+                "A product needs Price, Diamond and ChannelInfo.");
             if (product.Type == CHARGETYPE.CHARGE_PASSPORT)
                 passSeen.Add(product.ChannelType);
 

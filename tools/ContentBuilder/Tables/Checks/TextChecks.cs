@@ -15,7 +15,8 @@ internal sealed class TextChecks(TableSet tables, OutsideNames outside)
         tables.Require(languages > 0, table, $"{Localization.ColumnsKey} must name the languages.");
         foreach (LanguageData text in table.Datas.Where(_ => languages > 0))
         {
-            tables.Require(text.Languages.Count == languages && !text.Languages.Contains(""), text, $"'{text.Key}' needs {languages} texts.");
+            tables.Require(text.Languages.Count == languages && !text.Languages.Contains(""), text,
+                $"'{text.Key}' needs {languages} texts.");
             tables.Require(text.Languages.Select(Holes).Distinct().Count() <= 1, text, $"The texts of '{text.Key}' differ in their holes.");
             tables.Require(!outside.Texts.Contains(text.Key), text, $"'{text.Key}' also stands in content/texts. Keep one of the two.");
         }
@@ -52,7 +53,8 @@ internal sealed class TextChecks(TableSet tables, OutsideNames outside)
         foreach (SeasonData season in tables.Get<SeasonInfo>().Datas.Where(season => season.Cond != null))
             CheckTask(season, season.CondDesc, season.Cond);
         foreach (PassportTaskData task in tables.Get<PassportTaskInfo>().Datas)
-            CheckTask(task, task.Desc, task.Cond, task is { Type: PASSPORTTASKTYPE.WEEKLY_REFRESH } or { Cond.Type: CONDTYPE.COMPLETE_SEASON_CHALLENGE });
+            CheckTask(task, task.Desc, task.Cond,
+                task is { Type: PASSPORTTASKTYPE.WEEKLY_REFRESH } or { Cond.Type: CONDTYPE.COMPLETE_SEASON_CHALLENGE });
     }
 
     /// <param name="isProgress">The task heads a page; its text is filled with progress, target and week or season.</param>
@@ -65,11 +67,13 @@ internal sealed class TextChecks(TableSet tables, OutsideNames outside)
         }
 
         RequireFits(task, key, isProgress ? ProgressValues : cond.Para.Count + (cond.Mode == "" ? 0 : 1));
-        tables.Require(cond.Mode.All(digit => digit >= '0' && digit < '0' + (int)PVPMODE.MODE_MAX), cond, "Mode holds a digit for each mode.");
+        tables.Require(cond.Mode.All(digit => digit >= '0' && digit < '0' + (int)PVPMODE.MODE_MAX), cond,
+            "Mode holds a digit for each mode.");
         CondParaphraseData? phrase = tables.Get<CondParaphraseInfo>().Datas.FirstOrDefault(row => row.Cond == (int)cond.Type);
         tables.Require(phrase != null, cond, $"{cond.Type} needs a row in condparaphraseinfo.");
         foreach ((int kind, int value) in (phrase?.Para ?? []).Zip(cond.Para).Where(parameter => parameter.Second != -1))
-            tables.Require(Exists((Util.eCondParamPhraseType)kind, (uint)value), cond, $"There is no {(Util.eCondParamPhraseType)kind} {value}.");
+            tables.Require(Exists((Util.eCondParamPhraseType)kind, (uint)value), cond,
+                $"There is no {(Util.eCondParamPhraseType)kind} {value}.");
     }
 
     private bool Exists(Util.eCondParamPhraseType kind, uint id) => kind switch
@@ -82,10 +86,12 @@ internal sealed class TextChecks(TableSet tables, OutsideNames outside)
     };
 
     private void RequireFits(IMessage row, string key, int values) =>
-        tables.Require(TextsOf(key).All(text => Holes(text) <= values), row, $"'{key}' has wrong braces, or more holes than its {values} values.");
+        tables.Require(TextsOf(key).All(text => Holes(text) <= values), row,
+            $"'{key}' has wrong braces, or more holes than its {values} values.");
 
     private void RequireTwoParts(IMessage row, string key, params char[] marks) =>
-        tables.Require(TextsOf(key).All(text => text.Split(marks).Length == 2), row, $"Each text of '{key}' needs exactly one \"{marks[0]}\".");
+        tables.Require(TextsOf(key).All(text => text.Split(marks).Length == 2), row,
+            $"Each text of '{key}' needs exactly one \"{marks[0]}\".");
 
     private IList<string> TextsOf(string key) => tables.Texts.GetValueOrDefault(key) ?? [];
 }

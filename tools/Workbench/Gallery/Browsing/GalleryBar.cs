@@ -30,7 +30,6 @@ public sealed class GalleryBar : Component, IUpdate
 
     public void Update()
     {
-
         if (Input.WentDown(Key.PageDown))
             Turn(1);
         if (Input.WentDown(Key.PageUp))
@@ -48,6 +47,14 @@ public sealed class GalleryBar : Component, IUpdate
         _pages.Options = [.. _exhibits.Select(exhibit => exhibit.Name)];
         _pages.OnValueChanged.Add(index => Show(_exhibits[index], _exhibits[index].FindState(null)));
         _states.OnValueChanged.Add(index => Show(_shown!, _shown!.States[index]));
+        Transform.FindDescendant("Language")!.GetComponent<Button>()!.OnClick.Add(SpeakNextLanguage);
+    }
+
+    private static void SpeakNextLanguage()
+    {
+        SystemLanguage[] offered = [.. Localization.Instance.GetSupportLanguages().Select(entry => entry.Language)];
+        int present = Array.IndexOf(offered, Localization.Instance.CurrentLanguageType);
+        Localization.Instance.SetLanguage(offered[(present + 1) % offered.Length]);
     }
 
     /// <summary>Goes through the states of a page, then on to the next page.</summary>

@@ -27,7 +27,11 @@ public sealed class ShotCommand : ICommand
         string? state = exhibit.FindState(arguments.Text("state"));
         (int width, int height) = arguments.Text("size") is { } size ? ParseSize(size) : exhibit.ShotSize;
         string path = arguments.Text("out") ?? Path.GetFileName(exhibit.Name) + ".png";
+        if (!path.EndsWith(".png", StringComparison.OrdinalIgnoreCase))
+            throw new UsageException($"--out names a file that ends in .png; not '{path}'.");
 
+        int faults = 0;
+        Log.Written += entry => faults += entry.Type is LogType.Error or LogType.Exception ? 1 : 0;
         using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen, width, height));
         GameServices.Start();
@@ -40,7 +44,9 @@ public sealed class ShotCommand : ICommand
         Screen.CaptureToFile(path);
         exhibit.Close();
         Console.WriteLine($"Wrote {path} ({width} x {height}).");
-        return 0;
+        if (faults > 0)
+            Console.Error.WriteLine("The picture may be wrong: errors were logged while it was made.");
+        return faults > 0 ? 1 : 0;
     }
 
     private static SystemLanguage ParseLanguage(string name) =>

@@ -9,8 +9,6 @@ internal sealed class ServicesPanel : Component
 
     public Walker Walker { get; set; } = null!;
 
-    public void Speak(SystemLanguage language) => Localization.Instance.SetLanguage(language);
-
     protected override void OnCreate()
     {
         OnClick("English", () => Speak(SystemLanguage.English));
@@ -25,6 +23,8 @@ internal sealed class ServicesPanel : Component
         Localization.Instance.DataChgDlg += Refresh;
         InvokeRepeating(Refresh, 0f, 0.1f);
     }
+
+    private static void Speak(SystemLanguage language) => Localization.Instance.SetLanguage(language);
 
     private void Refresh()
     {

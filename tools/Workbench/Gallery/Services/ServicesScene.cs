@@ -5,13 +5,11 @@ namespace Vexmoor.Workbench;
 /// </summary>
 public sealed class ServicesScene : GalleryScene
 {
-    private ServicesPanel _panel = null!;
-
     protected internal override float SettleSeconds => 0.3f;
 
-    public void English() => _panel.Speak(SystemLanguage.English);
-
-    public void Chinese() => _panel.Speak(SystemLanguage.ChineseSimplified);
+    public void Page()
+    {
+    }
 
     public void ScreenLog()
     {
@@ -31,8 +29,7 @@ public sealed class ServicesScene : GalleryScene
         StageProps.ShowPlace("moor");
         Transform screen = Assets.Load<Template>("Gallery/Services")!.Instantiate().Transform;
         Walker walker = ResourceManagerExt.LoadAndInstantiate("Model/Hare")!.AddComponent<Walker>();
-        _panel = screen.SceneObject.AddComponent<ServicesPanel>();
-        _panel.Walker = walker;
+        screen.SceneObject.AddComponent<ServicesPanel>().Walker = walker;
         GestureList gestures = screen.FindDescendant("Gestures")!.SceneObject.AddComponent<GestureList>();
         gestures.Watch(screen.FindDescendant("Pad")!.SceneObject, "Pad", InputListenerManager.PriorityType.UI);
         gestures.Watch(walker.SceneObject, "Hare", InputListenerManager.PriorityType.SceneObj);

@@ -18,10 +18,16 @@ public static class StageProps
     {
         Scenery scenery = new SceneObject(name).AddComponent<Scenery>();
         scenery.Place = Assets.Load<Place>("place/" + name);
+        return (scenery, ShowCamera(scenery));
+    }
+
+    /// <summary>A main camera at the usual viewpoint of a place.</summary>
+    public static Camera ShowCamera(Scenery scenery)
+    {
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
         (camera.IsMain, camera.NearClip, camera.FarClip, camera.CullingMask) = (true, 0.5f, 260, 1 << Layers.Default);
         scenery.Aim(camera);
-        return (scenery, camera);
+        return camera;
     }
 
     public static Canvas ShowCanvas()

@@ -27,7 +27,8 @@ internal sealed record TableRow(string Title, string Details, string Picture)
 
     private static string? Heading(IMessage row) => row switch
     {
-        ItemData item => Pair($"<color=quality.{(int)item.Quality - 1}.text>{TableTexts.ItemName(item)}</color>", TableTexts.ItemDescription(item)),
+        ItemData item => Pair($"<color=quality.{(int)item.Quality - 1}.text>{TableTexts.ItemName(item)}</color>",
+            TableTexts.ItemDescription(item)),
         PassportTaskData { Type: PASSPORTTASKTYPE.WEEKLY_REFRESH } or PassportTaskData { Cond.Type: CONDTYPE.COMPLETE_SEASON_CHALLENGE } =>
             Say(((PassportTaskData)row).Title),
         PassportTaskData task => Pair(Say(task.Title), TableTexts.Task(task.Desc, task.Cond)),
@@ -77,7 +78,8 @@ internal sealed record TableRow(string Title, string Details, string Picture)
         _ => $"{value}",
     };
 
-    private static string Amount(uint id, uint count) => (count == 1 ? "" : $"{count} ") + (ItemOf(id) is { } item ? TableTexts.ItemName(item) : $"#{id}");
+    private static string Amount(uint id, uint count) =>
+        (count == 1 ? "" : $"{count} ") + (ItemOf(id) is { } item ? TableTexts.ItemName(item) : $"#{id}");
 
     private static ItemData? ItemOf(uint id) => CfgDataMgr.Instance.GetItemBaseData(id);
 }

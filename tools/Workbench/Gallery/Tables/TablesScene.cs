@@ -8,6 +8,7 @@ public sealed class TablesScene : GalleryScene
     private static readonly TableFile[] Tables = [.. TableFile.All.OrderBy(table => table.Parser != ItemInfo.Parser)];
 
     private Transform _page = null!;
+    private List<(SystemLanguage Language, string DisplayName)> _languages = [];
 
     protected internal override IEnumerable<string> MoreStates => Tables.Select(table => table.Name);
 
@@ -18,7 +19,7 @@ public sealed class TablesScene : GalleryScene
         Dropdown choice = Find<Dropdown>("Table");
         choice.Options = [.. MoreStates];
         choice.OnValueChanged.Add(index => ShowState(Tables[index].Name));
-        Localization.Instance.DataChgDlg += ShowRows;
+        Localization.Instance.DataChgDlg += OnLanguageChanged;
         BindSound();
         BindLanguage();
     }
@@ -30,7 +31,7 @@ public sealed class TablesScene : GalleryScene
         ShowRows();
     }
 
-    protected internal override void Close() => Localization.Instance.DataChgDlg -= ShowRows;
+    protected internal override void Close() => Localization.Instance.DataChgDlg -= OnLanguageChanged;
 
     private T Find<T>(string name) where T : Component => _page.FindDescendant(name)!.GetComponent<T>()!;
 
@@ -75,11 +76,17 @@ public sealed class TablesScene : GalleryScene
 
     private void BindLanguage()
     {
-        Localization texts = Localization.Instance;
-        var languages = texts.GetSupportLanguages().ToList();
+        _languages = [.. Localization.Instance.GetSupportLanguages()];
         Dropdown choice = Find<Dropdown>("Language");
-        choice.Options = languages.ConvertAll(language => language.DisplayName);
-        choice.SetSilently(languages.FindIndex(language => language.Language == texts.CurrentLanguageType));
-        choice.OnValueChanged.Add(index => texts.SetLanguage(languages[index].Language));
+        choice.Options = _languages.ConvertAll(language => language.DisplayName);
+        choice.OnValueChanged.Add(index => Localization.Instance.SetLanguage(_languages[index].Language));
+        OnLanguageChanged();
+    }
+
+    private void OnLanguageChanged()
+    {
+        SystemLanguage current = Localization.Instance.CurrentLanguageType;
+        Find<Dropdown>("Language").SetSilently(_languages.FindIndex(language => language.Language == current));
+        ShowRows();
     }
 }

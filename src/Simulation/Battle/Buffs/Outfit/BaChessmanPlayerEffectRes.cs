@@ -3,12 +3,12 @@ namespace Vexmoor.Simulation;
 /// <summary>An effect on a player's avatar.</summary>
 public class ChessmanPlayerEffectResMeta
 {
-    public string Res;
-    public EffectPosMode PosMode = EffectPosMode.BodyPos;
+    [ResourcePath] public string Res;
+    public EffectPosMode PosMode;
     public EffectAttachPos AttachPos;
     public float HeightOffset;
     public EffectScaleMode ScaleMode;
-    public float Scale = 1;
+    public float Scale;
 }
 
 /// <summary>Shows an effect on the avatar of the board's own player while one of that player's units has the buff.</summary>

@@ -4,7 +4,7 @@ public sealed class FnPlayAudioMeta
 {
     /// <summary>None plays without a place.</summary>
     public EntitySelection Pos = EntitySelection.Target;
-    public string Res;
+    [ResourcePath] public string Res;
 }
 
 /// <summary>Plays a sound, on a board that is shown.</summary>

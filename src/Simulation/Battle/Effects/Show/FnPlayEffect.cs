@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 public sealed class FnPlayEffectMeta
 {
     public EntitySelection Pos = EntitySelection.Target;
-    public string Res;
+    [ResourcePath] public string Res;
     public float EffectTime = 2;
     public EffectPosMode PosMode = EffectPosMode.BodyPos;
     public EffectAttachPos AttachPos;

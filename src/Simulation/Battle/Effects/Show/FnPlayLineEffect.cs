@@ -6,7 +6,7 @@ public sealed class FnPlayLineEffectMeta
     public EffectAttachPos AttachPos = EffectAttachPos.Body;
     public EntitySelection TgtPos = EntitySelection.Target;
     public EffectAttachPos TgtAttachPos = EffectAttachPos.Body;
-    public string Res;
+    [ResourcePath] public string Res;
     public float EffectTime = 2;
     public float Scale = 1;
 }

@@ -89,7 +89,7 @@ public sealed class ResAuras
 public sealed class AurasItem
 {
     [FixedNumber] public long Radius = 5 * FixedMath.One;
-    public string AurasEffect;
+    [ResourcePath] public string AurasEffect;
     public CampCheckType Camp = CampCheckType.All;
     public PhysicsLayer Mask = PhysicsLayer.Unit;
     public TargetFilterRes[] Filter = [];

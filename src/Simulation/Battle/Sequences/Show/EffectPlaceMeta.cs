@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>Which effect a clip shows, and where.</summary>
 public abstract class EffectPlaceMeta
 {
-    public string EffectRes;
+    [ResourcePath] public string EffectRes;
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 
     /// <summary>How the position of an entity is used.</summary>

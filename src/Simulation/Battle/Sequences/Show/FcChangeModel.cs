@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 public sealed class FcChangeModelMeta
 {
     public FsParamIndex Ent;
-    public string ModelPath = "";
+    [ResourcePath] public string ModelPath = "";
     public int Priority;
 
     /// <summary>At the end, leave the shown model behind in the scene.</summary>

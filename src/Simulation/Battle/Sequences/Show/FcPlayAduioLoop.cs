@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public class FcPlayAduioLoopMeta
 {
-    public string AudioRes;
+    [ResourcePath] public string AudioRes;
     public float Volume = 1;
 
     /// <summary>The entity that the sound comes from; Invalid plays it without a place.</summary>

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcPlayLineEffectMeta : FunctionClipTickMeta
 {
-    public string EffectRes;
+    [ResourcePath] public string EffectRes;
 
     /// <summary>Seconds until the effect is destroyed.</summary>
     public float EffectTime = 2;

@@ -9,7 +9,7 @@ public sealed class FcAurasMeta
     public bool CheckAlive = true;
 
     public FsLengthParam Radius = new(5 * FixedMath.One);
-    public string AurasEffect = "";
+    [ResourcePath] public string AurasEffect = "";
 
     /// <summary>Follow the source; otherwise stay where it stood at the start.</summary>
     public bool Attach = true;

@@ -7,7 +7,7 @@ public sealed class SkillAurasMeta
     public CampType Camp = CampType.AllCamp;
     public TargetFilterRes[] Filter = [];
     [ResId(typeof(BuffRes))] public uint BuffResId;
-    public string AurasEffect;
+    [ResourcePath] public string AurasEffect;
     public int RefreshTimeMs = 100;
 }
 

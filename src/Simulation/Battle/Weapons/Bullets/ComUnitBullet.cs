@@ -6,10 +6,10 @@ public abstract class ComUnitBullet : ComBullet
     private PoolObjectHandle<ComUnit> _target;
 
     /// <summary>Alive or not; none once it is gone.</summary>
-    protected ComUnit Target
+    public ComUnit Target
     {
         get => _target.Value;
-        set => _target = value;
+        protected set => _target = value;
     }
 
     protected ComUnit LivingTarget => Target is { IsAlive: true } unit ? unit : null;

@@ -36,6 +36,8 @@ public sealed class ComGridOccupy : ComBase
 
     public int MoveDurationMs { get; private set; }
 
+    public bool IsMoving => IsUpdating;
+
     public bool IsJumping => _jumpSpeed > 0;
 
     /// <summary>Takes the cell without going there.</summary>

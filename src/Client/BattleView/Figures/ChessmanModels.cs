@@ -1,0 +1,35 @@
+namespace Vexmoor.Client;
+
+/// <summary>Models of pieces that stand somewhere without an entity: in the hand, on a card, in the book.</summary>
+public static class ChessmanModels
+{
+    private const string CloseUpSuffix = "_q2";
+
+    /// <summary>
+    /// A pooled model with the models of its first weapon; give it back with <c>RecycleRecursively</c>. None for an unknown kind.
+    /// </summary>
+    public static SceneObject? CreateChessmanObj(uint resId, Transform? parentNode, bool isHighQuality)
+    {
+        if (BattleMetas.Instance.GetRes<EntityRes>(resId) is not { } res
+            || Alloc(res.PerformerRes.ResPath, parentNode, isHighQuality) is not { } model)
+            return null;
+
+        uint weaponId =
+            res.ComMetas.Select(entry => entry.Meta).OfType<ResMetaWeaponCtrl>().FirstOrDefault()?.WeaponList.FirstOrDefault() ?? 0;
+        foreach (WeaponAttachRes art in BattleMetas.Instance.GetRes<WeaponRes>(weaponId)?.WeaponArtRes ?? [])
+        {
+            if (RoleEntityPerformer.GetAttachNode(model.Transform, art.AttachPos) is { } node)
+                Alloc(art.Res, node, isHighQuality)?.SetLayerRecursively(node.SceneObject.Layer);
+        }
+
+        return model;
+    }
+
+    /// <summary>How the model of an entity kind is shown and heard; none when it is no figure.</summary>
+    public static ActorConfigData? ConfigOf(uint resId) =>
+        SkinUtility.LoadRes<Template>(BattleMetas.Instance.GetRes<EntityRes>(resId)?.PerformerRes.ResPath, 0)
+            ?.Prototype.GetComponent<RoleEntityPerformer>()?.Config;
+
+    private static SceneObject? Alloc(string key, Transform? parent, bool isHighQuality) =>
+        (isHighQuality ? SkinUtility.AllocPrefab(key + CloseUpSuffix, 0, parent) : null) ?? SkinUtility.AllocPrefab(key, 0, parent);
+}

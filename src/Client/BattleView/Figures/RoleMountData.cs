@@ -1,0 +1,31 @@
+namespace Vexmoor.Client;
+
+/// <summary>The piece that a widget is mounted over: one on the board or one in a slot of the hand.</summary>
+public sealed class RoleMountData
+{
+    private Transform? _mountPoint;
+
+    public ChessmanBattleData? BattleCard { get; private set; }
+
+    public HeroCardElement? HandCard { get; private set; }
+
+    public bool IsBattleCard => BattleCard != null;
+
+    public bool IsVailBattle => BattleCard?.IsVailModel == true;
+
+    public bool IsVailHand => HandCard?.Data != null;
+
+    public bool IsVail => IsVailBattle || IsVailHand;
+
+    public Transform? MountPoint => _mountPoint ??= IsVailBattle ? BattleCard!.Entity.Value!.PerformerCtrl.RootNode : HandCard?.Transform;
+
+    public void FreshData(ChessmanBattleData battleCard) => (BattleCard, HandCard, _mountPoint) = (battleCard, null, null);
+
+    public void FreshData(HeroCardElement handCard) => (BattleCard, HandCard, _mountPoint) = (null, handCard, null);
+
+    public void Clear() => (BattleCard, HandCard, _mountPoint) = (null, null, null);
+
+    public ChessmanCardData? GetCardData() => IsVailBattle ? BattleCard!.Data : HandCard?.Data;
+
+    public bool Equal(RoleMountData? other) => other != null && other.HandCard == HandCard && other.BattleCard == BattleCard;
+}

@@ -1,0 +1,161 @@
+using System.Collections;
+
+namespace Vexmoor.Client;
+
+/// <summary>A player of the match that is loading.</summary>
+public sealed class PlayerReadyInfo(BattlePlayerData data)
+{
+    public BattlePlayerData Data { get; } = data;
+
+    public bool Ready { get; set; }
+}
+
+/// <summary>Loads the match, waits for the other players, and catches up with a match that is already under way.</summary>
+public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState>
+{
+    private const double SliceSeconds = 0.05;
+    private const int CatchUpShare = 20;
+    private const int CatchUpAboveMs = 1000;
+    private const int CaughtUpMs = 200;
+
+    private ProgressLimiter _progress = new();
+    private BattleCreateInfo? _info;
+    private Routine? _routine;
+
+    public List<PlayerReadyInfo> PlayerList { get; } = [];
+
+    public bool AllPlayerReady { get; set; }
+
+    /// <summary>Setting it is an offer, which is dropped when it comes too soon after the last.</summary>
+    public int Progress
+    {
+        get => _progress.Value;
+        set
+        {
+            if (!_progress.Offer(value, Time.Real))
+                return;
+            BattleState.Screens?.ShowProgress(GetPlayerIdByIdx(_info?.HostPlayerId), (uint)value);
+            Server?.SendProgress((uint)value);
+        }
+    }
+
+    public override bool CanGoBack => false;
+
+    private static IBattleServer? Server => BattleState.Instance.Server;
+
+    private bool IsReconnection => _info is { CurSeq: not 0 };
+
+    public override void OnEnterState(object? arg)
+    {
+        if (arg is not BattleCreateInfo info)
+        {
+            Log.Error("A match cannot be entered without its BattleCreateInfo.");
+            BattleState.Instance.ProcessLeaveBattle();
+            return;
+        }
+
+        (_info, _progress, AllPlayerReady) = (info, new ProgressLimiter(), info.AllPlayerReady);
+        PlayerList.AddRange(info.PlayerList.Select(player => new PlayerReadyInfo(player) { Ready = AllPlayerReady }));
+        BattleState.Screens?.ShowLoading(PlayerList);
+        Scheduler.Instance.StartCoroutine(DoLoading(info), ref _routine);
+    }
+
+    public override void OnLeaveState()
+    {
+        Scheduler.Instance.StopCoroutine(ref _routine);
+        BattleStuff.IsSpeedUpMode = false;
+        BattleCamera.IsRendering = true;
+        BattleState.Screens?.HideLoading();
+        PlayerList.Clear();
+        _info = null;
+    }
+
+    public void AddReadyPlayer(string? userId) => Find(userId)?.Ready = true;
+
+    /// <summary>0 for an unknown user.</summary>
+    public uint GetPlayerIdByIdx(string? userId) => Find(userId)?.Data.ID ?? 0;
+
+    public void UpdateOtherProgress(uint playerId, uint progress)
+    {
+        if (Active && !IsReconnection)
+            BattleState.Screens?.ShowProgress(playerId, progress);
+    }
+
+    private static IWaitable SceneLoaded() => Wait.Until(() => BattleStuff.BattleStage is not { IsLoadingScene: true });
+
+    private PlayerReadyInfo? Find(string? userId) => PlayerList.Find(player => player.Data.UserId == userId);
+
+    private IEnumerator DoLoading(BattleCreateInfo info)
+    {
+        Progress = 1;
+        yield return null;
+        BattleState.ClearEnvironment();
+        GC.Collect();
+        BattleWorld.CreateInstance();
+        BattleWorld world = BattleWorld.Instance;
+        yield return Load(world, info);
+        if (!world.IsLoaded)
+        {
+            BattleState.Instance.ProcessLeaveBattle();
+            yield break;
+        }
+
+        AddReadyPlayer(info.HostPlayerId);
+        yield return IsReconnection ? CatchUp(world) : WaitForOthers(world.Context!.FrameSynchr);
+        GameSettings.Instance.ApplySettings();
+        ParentFsm!.EnterState(BattleRunState.Name);
+    }
+
+    private IEnumerator Load(BattleWorld world, BattleCreateInfo info)
+    {
+        int share = IsReconnection ? 100 - CatchUpShare : 100;
+        double sliceStart = Time.Real;
+        for (IEnumerator<float> loading = world.Load(info); loading.MoveNext();)
+        {
+            if (Time.Real - sliceStart <= SliceSeconds)
+                continue;
+            Progress = Math.Clamp((int)(loading.Current * share) + 1, 0, 100);
+            yield return null;
+            sliceStart = Time.Real;
+        }
+    }
+
+    private IEnumerator WaitForOthers(IFrameSynchr clock)
+    {
+        yield return SceneLoaded();
+        if (clock is not NetworkFrameSynchr)
+            yield break;
+        Progress = 100;
+        Server?.SendPlayerReady();
+        yield return Wait.Until(() => AllPlayerReady || clock.CanStart);
+        Server?.SendClientReady();
+    }
+
+    private IEnumerator CatchUp(BattleWorld world)
+    {
+        BattleContext context = world.Context!;
+        world.StartGame();
+        BattleStuff.IsSpeedUpMode = true;
+        Server?.SendPlayerReady();
+        Server?.SendClientReady();
+        if (context.FrameSynchr is NetworkFrameSynchr stream)
+        {
+            stream.RequestSeqs(0);
+            yield return Wait.Until(() => !stream.IsRequestingSeqs);
+        }
+
+        long missedMs = context.FrameSynchr.TimeMsLeft;
+        while (missedMs > CatchUpAboveMs && !context.Finished && context.FrameSynchr.TimeMsLeft > CaughtUpMs)
+        {
+            Progress = Math.Max(Progress, 100 - (int)(context.FrameSynchr.TimeMsLeft * (long)CatchUpShare / missedMs));
+            yield return null;
+            BattleState.Instance.UpdateLogic();
+            if (!Active)
+                yield break;
+        }
+
+        BattleStuff.IsSpeedUpMode = false;
+        yield return SceneLoaded();
+        Progress = 100;
+    }
+}

@@ -1,0 +1,216 @@
+namespace Vexmoor.Client;
+
+/// <summary>
+/// The picture of one entity: it follows the entity's transform smoothly and owns its model, the commands that wait for the model
+/// and the effects of its buffs. It stays with a pooled entity object through all its lives, and never changes the simulation.
+/// </summary>
+public sealed partial class EntityPerformerCtrl : IEntityView
+{
+    private const int GlideFrames = 10;
+
+    /// <summary>The share of the remaining way, by the number of drawn frames that are left.</summary>
+    private static readonly float[] FrameLerpRatio = [0.75f, 0.7f, 0.65f, 0.6f, 0.55f, 0.5f, 0.45f, 0.4f, 0.35f, 0.3f];
+
+    private readonly Action<EntityAbnormityType, bool> _onAbnormityChange;
+    private ushort _posVer;
+    private byte _scaleVer;
+    private byte _dirVer;
+    private int _transRefreshFrame;
+
+    public EntityPerformerCtrl()
+    {
+        RootNode = new SceneObject("Entity", BattleWorld.Instance.DynRoot).Transform;
+        ScaleNode = new SceneObject("Scale", RootNode).Transform;
+        _onAbnormityChange = (_, _) => RefreshVisable();
+        (_onAddBuff, _onRemoveBuff, _onModelReady) = (OnAddBuff, OnRemoveBuff, OnModelReady);
+    }
+
+    /// <summary>Null while the entity lies in its pool.</summary>
+    public Entity Entity { get; private set; } = null!;
+
+    public BattleAreaArt Art { get; private set; } = null!;
+
+    public Transform RootNode { get; }
+
+    public Transform ScaleNode { get; }
+
+    /// <summary>The match's frame in which the entity was made.</summary>
+    public int CreateCtxFrame { get; private set; }
+
+    public Vector3 CurPos { get; private set; }
+
+    public Vector3 DestPos { get; private set; }
+
+    public float FrameScale { get; private set; }
+
+    public Quaternion FrameRot { get; private set; }
+
+    public float LocalHeight { get; private set; }
+
+    public float Height => LocalHeight * FrameScale;
+
+    public float HudHeight => 2 * FrameScale;
+
+    /// <summary>In the space of the board's art. Setting it moves the picture there at once.</summary>
+    public Vector3 Pos
+    {
+        get => IsVisable ? CurPos : DestPos;
+        set => RootNode.LocalPosition = CurPos = DestPos = value;
+    }
+
+    public Vector3 GroundPos => Pos with { Y = 0 };
+
+    /// <summary>Its board is shown.</summary>
+    public bool IsActive
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            if (value)
+                OnActive();
+            else
+                OnDeactive();
+        }
+    }
+
+    /// <summary>Nothing hides it from this client.</summary>
+    public bool IsVisable { get; private set; }
+
+    public bool IsActiveAndVisable => IsActive && IsVisable;
+
+    /// <summary>The turn of something that looks along z, for a heading of the simulation in fixed-point radians.</summary>
+    public static Quaternion RotationOf(long angle, long pitch = 0) =>
+        Quaternion.Euler(-float.RadiansToDegrees(FixedMath.FixToFloat(pitch)), 90 - float.RadiansToDegrees(FixedMath.FixToFloat(angle)), 0);
+
+    public void PreInitialize(Entity entity, EntityRes res, EntityCreateInfo createInfo)
+    {
+        (Entity, Art) = (entity, entity.BattleArea.Art);
+        CreateCtxFrame = entity.BattleArea.Context.FrameSynchr.CurrentFrame;
+        RootNode.SetParent(Art.ArtRoot);
+        Pos = createInfo.Pos.ToVector3Xzy(FixedMath.FixToFloat(createInfo.HeightPos));
+        FrameScale = FixedMath.FixToFloat(createInfo.Scale)
+            * (res.ComMetas is [{ Meta: ResMetaTransform own }, ..] ? FixedMath.FixToFloat(own.Scale) : 1);
+        PerformerSceneScale = PerformerBaseScale = 1;
+        ScaleNode.LocalScale = new Vector3(FrameScale);
+        DefaultPerformerRes = createInfo.GetMeta<DynPerformerResData>()?.ResPath ?? res.PerformerRes.ResPath;
+        IsVisable = RootNode.SceneObject.Layer == Layers.Default;
+    }
+
+    public void Initialize()
+    {
+        LocalHeight = FixedMath.FixToFloat(Entity.Trans.LocalHeight);
+        SnapToTransform();
+        RefreshActive();
+    }
+
+    public void Uninitialize() => UninitBuff();
+
+    public void PostUninitialize()
+    {
+        IsActive = false;
+        UninitModel(destroy: true);
+        RecycleChildren(RootNode);
+        RecycleChildren(ScaleNode);
+        ForgetRequests();
+        (Entity, Art) = (null!, null!);
+    }
+
+    public void RefreshActive() => IsActive = Art.Visible;
+
+    public void UpdatePresentation()
+    {
+        if (IsVisable)
+            InitModelAsync();
+        if (BattleStuff.FrameChanged)
+            TakeTransform();
+        if (_transRefreshFrame > 0)
+            Glide(FrameLerpRatio[--_transRefreshFrame]);
+        Performer?.UpdatePresentation();
+    }
+
+    public void PlaceAt(Vector2d pos) => Pos = pos.ToVector3Xzy();
+
+    public IAuraView? ShowAura(string resPath, uint skinId, long radius, uint campId) =>
+        AuraView.Create(resPath, skinId, RootNode, Vector3.Zero, radius, campId, Entity);
+
+    public Transform GetAttachNode(EffectAttachPos pos, Transform defaultNode) => Performer?.GetAttachNode(pos) ?? defaultNode;
+
+    /// <summary>In the space of the board's art.</summary>
+    public Vector3 GetAttachPos(EffectAttachPos pos) => GetAttachGlobalPos(pos) - Art.ArtRoot.Position;
+
+    public Vector3 GetAttachGlobalPos(EffectAttachPos pos) => GetAttachNode(pos, RootNode).Position;
+
+    private void OnActive()
+    {
+        SnapToTransform();
+        RefreshVisable();
+        Entity.Abnormity.AbnormityChangeDelg += _onAbnormityChange;
+        if (ModelInited)
+            RunCommands();
+    }
+
+    private void OnDeactive()
+    {
+        UninitModel(destroy: true);
+        Entity.Abnormity.AbnormityChangeDelg -= _onAbnormityChange;
+    }
+
+    private void RefreshVisable()
+    {
+        BattleArea area = Entity.BattleArea;
+        bool isVisable = !Entity.Abnormity.Check(EntityAbnormityType.Invisable)
+            && (Entity.ID == area.Id || !Entity.Abnormity.Check(EntityAbnormityType.Hidden) || Entity.CampId == area.CampId);
+        if (isVisable == IsVisable)
+            return;
+        IsVisable = isVisable;
+        RootNode.SceneObject.SetLayerRecursively(isVisable ? Layers.Default : Layers.Hidden);
+    }
+
+    private void SnapToTransform()
+    {
+        ComTransform trans = Entity.Trans;
+        (_posVer, _scaleVer, _dirVer, _transRefreshFrame) = (trans.PosVersion, trans.ScaleVersion, trans.DirVersion, 0);
+        (Pos, FrameScale, FrameRot) = (trans.ScenePos3D, FixedMath.FixToFloat(trans.Scale), RotationOf(trans));
+        ScaleNode.LocalScale = new Vector3(FrameScale * PerformerSceneScale);
+        Model?.Transform.LocalRotation = ModelRotation;
+    }
+
+    private void TakeTransform()
+    {
+        ComTransform trans = Entity.Trans;
+        if (trans.PosVersion != _posVer)
+        {
+            bool isWarp = trans.LastWarpFrame >= BattleStuff.CurrentFrame;
+            (_posVer, DestPos) = (trans.PosVersion, trans.ScenePos3D);
+            (CurPos, _transRefreshFrame) = isWarp ? (DestPos, Math.Max(_transRefreshFrame, 1)) : (CurPos, GlideFrames);
+        }
+
+        if (trans.ScaleVersion != _scaleVer)
+            (_scaleVer, FrameScale, _transRefreshFrame) = (trans.ScaleVersion, FixedMath.FixToFloat(trans.Scale), GlideFrames);
+        if (trans.DirVersion != _dirVer)
+            (_dirVer, FrameRot, _transRefreshFrame) = (trans.DirVersion, RotationOf(trans), GlideFrames);
+    }
+
+    private Quaternion RotationOf(ComTransform trans) =>
+        RotationOf(trans.Angle, Entity.Unit is { UnitFlag: UnitTypeFlag.Chessman } ? 0 : trans.PitchAngle);
+
+    private void Glide(float share)
+    {
+        RootNode.LocalPosition = CurPos = Vector3.Lerp(CurPos, DestPos, share);
+        ScaleNode.LocalScale = Vector3.Lerp(ScaleNode.LocalScale, new Vector3(FrameScale * PerformerSceneScale), share);
+        if (Model?.Transform is { } model)
+            model.LocalRotation = Quaternion.Slerp(model.LocalRotation, ModelRotation, share);
+    }
+
+    private void RecycleChildren(Transform parent)
+    {
+        for (int i = parent.ChildCount - 1; i >= 0; i--)
+        {
+            if (parent.GetChild(i) != ScaleNode)
+                Art.TakeBack(parent.GetChild(i).SceneObject);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Vexmoor.Client;
+
+/// <summary>A developer's overlay: frames a second, and the length of this frame beside the line's delay. Its canvas starts hidden.</summary>
+public sealed class FPSManager : Component, IUpdate
+{
+    public SceneObject FpsCanvas = null!;
+    public Text FpsText = null!;
+    public Text TxtNetDelay = null!;
+    public float UpdateInterval = 0.5f;
+
+    private double _countStart;
+    private int _frames;
+
+    public void Update()
+    {
+        if (!FpsCanvas.ActiveSelf)
+        {
+            (_frames, _countStart) = (0, Time.Unscaled);
+            return;
+        }
+
+        _frames++;
+        if (Time.Unscaled - _countStart <= UpdateInterval)
+            return;
+        FpsText.Value = ((int)(_frames / (Time.Unscaled - _countStart))).ToString();
+        TxtNetDelay.Value = BattleState.Instance?.Server is { } server ? $"{server.DelayMs}({(int)(Time.UnscaledDelta * 1000)})Ms" : "";
+        (_frames, _countStart) = (0, Time.Unscaled);
+    }
+
+    protected override void OnCreate() => FpsCanvas.SetActive(false);
+}

@@ -1,0 +1,79 @@
+namespace Vexmoor.Client;
+
+/// <summary>Owns the render level and the frame rate, keeps both in the preferences, and chooses the level on the first start.</summary>
+[AutoCreateSingleton]
+public sealed class RenderLevelManager : Singleton<RenderLevelManager>
+{
+    public const string LevelKey = "__CURRENT_RENDER_LEVEL__";
+    public const string RateKey = "__CURRENT_TARGET_FRAME_RATE_LEVEL__";
+
+    private readonly List<IRenderLevelObject> _observers = [new RenderLevelObject_QualitySetting()];
+
+    public RenderLevel CurLevel { get; private set; } = RenderLevel.Unknown;
+
+    public TargetFrameRateLevel CurRateLevel { get; private set; } = TargetFrameRateLevel.High;
+
+    /// <summary>For the cameras of scenes, which draw at most as many rows as the level allows. Screens keep the window's size.</summary>
+    public float RenderScale => MathF.Min(1, (CurLevel switch { RenderLevel.Low => 640f, RenderLevel.Middle => 720f, _ => 1080f }) / Screen.Height);
+
+    /// <summary>The level for a device that no table lists.</summary>
+    public static RenderLevel LevelFor(int graphicsMegabytes, int memoryMegabytes, int megahertz, int processors) =>
+        graphicsMegabytes > 512 && memoryMegabytes > 3000 && megahertz >= 1800 && processors >= 4 ? RenderLevel.High : RenderLevel.Middle;
+
+    /// <summary>Never the lowest level, unless the processor has to do the drawing.</summary>
+    public static RenderLevel AutoCheckRenderLevel()
+    {
+        if (Graphics.IsSoftware)
+            return RenderLevel.Low;
+        foreach ((string name, int level) in CfgDataMgr.Instance.PhoneRenderLevels)
+        {
+            if (name.Length == 0 || !(name.Contains(Device.Model, StringComparison.Ordinal) || Device.Model.Contains(name, StringComparison.Ordinal)))
+                continue;
+            Log.Info($"Find a device model: {name}");
+            return (uint)level > (uint)RenderLevel.VeryHigh ? RenderLevel.High : (RenderLevel)Math.Max(level, (int)RenderLevel.Middle);
+        }
+
+        return LevelFor(Device.GraphicsMemoryMegabytes, Device.MemoryMegabytes, Device.ProcessorMegahertz, Device.ProcessorCount);
+    }
+
+    public override void Initialize()
+    {
+        // A run without graphics knows nothing of the device, and must not choose for later ones.
+        if (Preferences.HasKey(LevelKey))
+            SetRenderLevel(Preferences.GetInt(LevelKey, -1) is >= 0 and <= (int)RenderLevel.VeryHigh and int stored ? (RenderLevel)stored : RenderLevel.High);
+        else if (Graphics.IsAvailable)
+            SetRenderLevel(AutoCheckRenderLevel());
+        else
+            Apply(RenderLevel.Middle);
+        SetTargetFrameRate(Preferences.GetInt(RateKey, 1) == 0 ? TargetFrameRateLevel.Low : TargetFrameRateLevel.High);
+    }
+
+    public void SetRenderLevel(RenderLevel level)
+    {
+        Preferences.SetInt(LevelKey, (int)level);
+        Apply(level);
+    }
+
+    /// <summary>Uses the level in this run without storing it.</summary>
+    public void Apply(RenderLevel level)
+    {
+        CurLevel = level;
+        GameObjectPool.HighQuality = level != RenderLevel.Low;
+        Quality.MaximumShaderDetail = level == RenderLevel.Low ? 100 : 200;
+        for (int i = 0; i < _observers.Count; i++)
+            _observers[i].SetRenderLevel(level);
+    }
+
+    public void SetTargetFrameRate(TargetFrameRateLevel level)
+    {
+        CurRateLevel = level;
+        Preferences.SetInt(RateKey, (int)level);
+        Application.TargetFrameRate = level == TargetFrameRateLevel.Low ? 40 : 60;
+    }
+
+    public void AddRenderLevelObject(IRenderLevelObject observer) => _observers.Add(observer);
+
+    public void RemoveRenderLevelObject(IRenderLevelObject observer) => _observers.Remove(observer);
+
+    public T? GetRenderLevelObject<T>() => _observers.OfType<T>().FirstOrDefault();
+}

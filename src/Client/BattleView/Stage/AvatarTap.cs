@@ -1,0 +1,40 @@
+namespace Vexmoor.Client;
+
+/// <summary>Turns a tap on the own camp's boards into a command that walks the local player's avatar there.</summary>
+internal sealed class AvatarTap
+{
+    private const double PauseSeconds = 0.2;
+    private const float Margin = 0.7f;
+
+    private double _lastMoveTime = double.NegativeInfinity;
+
+    public void Update()
+    {
+        if (!Input.Primary.WentDown || !GameSettings.Instance.MoveChessClickOn || Time.Real - _lastMoveTime <= PauseSeconds)
+            return;
+        if (BattleStuff.LockArea is not { Art.SelfChessPlayer: not null } area
+            || BattleStuff.HostPlayer is not { IsComputer: false } host || host.CampId != area.CampId)
+            return;
+        if (BattleState.Screens is { IsOperating: true } or { IsZoomedIn: true }
+            || InputListenerManager.Instance.CurSelectObject.IfAlive()?.Name.StartsWith(BoardCells.NamePrefix, StringComparison.Ordinal) == false)
+            return;
+        Ray ray = BattleCamera.Instance.Cam.ScreenPointToRay(Input.Primary.Position);
+        if (ray.Direction.Y < 0)
+            Send(host, ray.GetPoint(-ray.Origin.Y / ray.Direction.Y));
+    }
+
+    private void Send(BattlePlayer host, Vector3 groundPoint)
+    {
+        // A team's avatars all walk in the space of its first board.
+        BattleArea first = host.Team.PlayerList[0].BattleArea, last = host.Team.PlayerList[^1].BattleArea;
+        Vector3 pos = Vector3.Clamp(
+            groundPoint - first.Art.ArtRoot.Position,
+            new Vector3(-Margin, 0, -Margin),
+            last.Art.AreaOffsetPos + new Vector3(last.AreaWidth + Margin, 0, last.AreaHeight + Margin));
+        first.Art.ShowEffect(BattleConfig.Instance.ChessPlayerClicpMoveRes, pos);
+        _lastMoveTime = Time.Real;
+        var command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessPlayer>();
+        (command.PlayerControlID, command.Pos) = (host.ID, new Vector2d(pos.X, pos.Z));
+        FrameCommandHelper.Send(command);
+    }
+}

@@ -1,0 +1,106 @@
+using System.Collections;
+
+namespace Vexmoor.Client;
+
+/// <summary>The picture of a match as a whole: camera, scene and cells follow the watched board, and the shown boards are updated.</summary>
+[TypeRegister(typeof(BattleStage))]
+public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
+{
+    private readonly AvatarTap _avatarTap = new();
+    private readonly PlayerFeedback _feedback = new();
+    private BoardCells? _cells;
+    private Routine? _fade;
+
+    public BattleContext? Context { get; private set; }
+
+    public bool IsLoadingScene => BoardScenes.IsLoading;
+
+    /// <summary>The stage of the mode; an empty one when the mode has none.</summary>
+    public static BattleStage Create(BattleMode mode) => BattleModeClasses.Create<BattleStage>(mode) ?? new EmptyBattleStage();
+
+    public void Initalize(BattleContext context)
+    {
+        Context = context;
+        _cells = new BoardCells(BattleWorld.Instance.Root);
+        BattleCamera.CreateInstance(BattleWorld.Instance.Root);
+        BattleStuff.AddMonitor(this);
+        OnInitialize(context);
+        RenderLevelManager.Instance.AddRenderLevelObject(this);
+    }
+
+    public void Uninitalize()
+    {
+        RenderLevelManager.Instance.RemoveRenderLevelObject(this);
+        if (Context != null)
+            OnUninitialize(Context);
+        BattleStuff.RemoveMonitor(this);
+        BattleCamera.DestroyInstance();
+        BoardScenes.Unload();
+        Scheduler.Instance.StopCoroutine(ref _fade);
+        Context = null;
+    }
+
+    /// <summary>Asks for the surroundings of a board skin; 0 for none.</summary>
+    public virtual void SetScene(uint sceneId) => BoardScenes.Show(sceneId == 0 ? null : BoardScenes.NameOf(sceneId));
+
+    public void UpdatePresentation()
+    {
+        foreach (BattleArea area in Context!.BattleAreaList)
+        {
+            if (area.Art.Visible)
+                area.Art.UpdatePresentation();
+        }
+
+        _avatarTap.Update();
+    }
+
+    public void SetRenderLevel(RenderLevel level) =>
+        BattleStuff.LockArea?.EntityMgr.ForeachEntity(entity => entity.PerformerCtrl.Performer?.QualityLevel = (int)level);
+
+    public virtual void OnLockPlayer(BattlePlayer player) => _feedback.Follow(player);
+
+    public virtual void OnUnlockPlayer(BattlePlayer player) => _feedback.Leave(player);
+
+    public void OnLockArea(BattleArea area, BattleArea? lastArea)
+    {
+        _cells?.Rebuild(area);
+        if (lastArea != null && lastArea.CampId != area.CampId)
+            Scheduler.Instance.StartCoroutine(Fade(), ref _fade);
+        ShowCamp(area, true);
+    }
+
+    public void OnUnlockArea(BattleArea area, BattleArea? targetArea)
+    {
+        _feedback.StopVoice();
+        if (targetArea?.CampId != area.CampId)
+            ShowCamp(area, false);
+    }
+
+    protected virtual void OnInitialize(BattleContext context)
+    {
+    }
+
+    protected virtual void OnUninitialize(BattleContext context)
+    {
+    }
+
+    private static void ShowCamp(BattleArea area, bool shown)
+    {
+        foreach (BattleArea board in area.Context.BattleAreaList)
+        {
+            if (board.CampId == area.CampId)
+                board.Art.Visible = shown;
+        }
+    }
+
+    private static IEnumerator Fade()
+    {
+        yield return Wait.Seconds(BattleState.Screens?.FadeIn() ?? 0);
+        yield return Wait.Until(() => !BoardScenes.IsLoading);
+        yield return Wait.Seconds(BattleState.Screens?.FadeOut() ?? 0);
+    }
+}
+
+/// <summary>The stage of a match without a mode.</summary>
+[BattleMode(BattleMode.None)]
+public sealed class EmptyBattleStage : BattleStage;

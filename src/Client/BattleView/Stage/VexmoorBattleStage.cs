@@ -1,0 +1,72 @@
+namespace Vexmoor.Client;
+
+/// <summary>The stage of the main mode. It loads the pieces of the watched player and of the next opponent ahead of their fight.</summary>
+[BattleMode(BattleMode.Vexmoor)]
+public class VexmoorBattleStage : BattleStage
+{
+    private BattlePlayer? _enemy;
+
+    public override void OnLockPlayer(BattlePlayer player)
+    {
+        base.OnLockPlayer(player);
+        Watch(player);
+        RefreshEnemy();
+    }
+
+    public override void OnUnlockPlayer(BattlePlayer player)
+    {
+        Unwatch(player);
+        base.OnUnlockPlayer(player);
+    }
+
+    protected override void OnInitialize(BattleContext context)
+    {
+        context.PhaseChangeCallback += OnPhaseChange;
+        context.PlayerFinishCallback += OnPlayerFinish;
+    }
+
+    protected override void OnUninitialize(BattleContext context)
+    {
+        Unwatch(_enemy);
+        context.PhaseChangeCallback -= OnPhaseChange;
+        context.PlayerFinishCallback -= OnPlayerFinish;
+    }
+
+    private static void Watch(BattlePlayer? player)
+    {
+        if (player == null)
+            return;
+        player.BattleCardsChangeCallback += WarmUpPieces;
+        WarmUpPieces(player);
+    }
+
+    private static void Unwatch(BattlePlayer? player) => player?.BattleCardsChangeCallback -= WarmUpPieces;
+
+    private static void WarmUpPieces(BattlePlayer player)
+    {
+        if (BattleStuff.IsSpeedUpMode || player.BattleCardsData == null)
+            return;
+        foreach (ChessmanBattleData piece in player.BattleCardsData.Chessmans)
+            Warmupper.WarmupEntity(piece.Data.Res.EntityResId, 0);
+    }
+
+    private void OnPhaseChange(int round, RoundPhase phase) => RefreshEnemy();
+
+    private void OnPlayerFinish(BattlePlayer player) => RefreshEnemy();
+
+    private void RefreshEnemy()
+    {
+        Unwatch(_enemy);
+        _enemy = Context is VexmoorContext { CurPhase: RoundPhase.Prepare } match && BattleStuff.LockPlayer is { IsFinish: false } watched
+            ? match.PlayerRoundEnemyInfoList.Find(pairing => pairing.Player == watched)?.Enemy
+            : null;
+        Watch(_enemy);
+    }
+}
+
+/// <summary>The stage of the team mode, whose scene has room for two boards.</summary>
+[BattleMode(BattleMode.VexmoorTeam)]
+public sealed class TeamBattleStage : VexmoorBattleStage
+{
+    public override void SetScene(uint sceneId) => BoardScenes.Show("Scene_Team_01");
+}

@@ -1,0 +1,56 @@
+namespace Vexmoor.Client.Tests;
+
+/// <summary>A battle server that has a stream of empty sequences and notes what it is sent.</summary>
+internal sealed class FakeBattleServer : IBattleServer
+{
+    private const int SequenceMs = 500;
+
+    private readonly List<CSDTPvpSeq> _stream = [];
+
+    public event Action<CSNtfPvpSeq>? SequenceArrived;
+
+    public int DelayMs => 0;
+
+    public List<string> Received { get; } = [];
+
+    /// <summary>Installs itself and describes a match of bots that it relays.</summary>
+    public BattleCreateInfo Host(int players, int secondsPlayed = 0)
+    {
+        BattleServices.Connection = this;
+        Stream(secondsPlayed);
+        BattleCreateInfo info = BotMatch.Create(players, 7);
+        (info.FrameSynchrType, info.CurSeq, info.AllPlayerReady) = (typeof(NetworkFrameSynchr), (uint)_stream.Count, secondsPlayed > 0);
+        return info;
+    }
+
+    public void Stream(int seconds)
+    {
+        for (int i = 0; i < seconds * 1000 / SequenceMs; i++)
+        {
+            _stream.Add(new CSDTPvpSeq { Ts = _stream.Count * SequenceMs });
+            SequenceArrived?.Invoke(new CSNtfPvpSeq { Seq = (uint)_stream.Count - 1, PvpSeq = _stream[^1] });
+        }
+    }
+
+    public void RequestSequences(CSReqPvpSeqs request, Action<CSRspPvpSeqs> answer) => answer(new CSRspPvpSeqs { Seqs = { _stream } });
+
+    public void SendAction(CSReqRepPvpAction action) => Received.Add("action");
+
+    public void SendProgress(uint percent)
+    {
+    }
+
+    public void SendPlayerReady() => Received.Add("player ready");
+
+    public void SendClientReady() => Received.Add("client ready");
+
+    public void SendRoundReport(CSReqRoundReport report) => Received.Add($"round {report.Round}");
+
+    public void SendPlayerFinish(CSReqPlayerFinish report) => Received.Add("player out");
+
+    public void SendEnd(CSReqPvpEnd report, Action refused) => Received.Add("end");
+
+    public void Drop(bool askPlayer) => Received.Add("drop");
+
+    public void Disconnect() => Received.Add("disconnect");
+}

@@ -1,0 +1,92 @@
+namespace Vexmoor.Client.Tests;
+
+public class TrailTests : ClientTest
+{
+    [Theory]
+    [InlineData(new float[] { 1, 4, 5, 4, 1 })]
+    [InlineData(new float[] { 1 })]
+    public void AnArrowIsABow(float[] heights)
+    {
+        FXArrowLine arrow = GameObjectPoolMgr.Alloc(ResourceConfigAttribute.GetResouceKey<FXArrowLine>())!.GetComponent<FXArrowLine>()!;
+        (arrow.VertexCount, arrow.Height, arrow.OffsetHeight) = (heights.Length, 10, 1);
+
+        arrow.Open(At(0), At(4));
+        Frames(2);
+
+        Assert.Equal(heights.Select((y, x) => new Vector3(x, y, 0)), arrow.LineRender.Positions);
+    }
+
+    [Theory]
+    [InlineData(true, new float[] { 0, 1, 2, 1, 0, 1, 2 })]
+    [InlineData(false, new float[] { 0, 1, 0, 0, 1, 0, 0 })]
+    public void AFollowerGoesAlongItsLine(bool isPingPong, float[] places)
+    {
+        FXLinePathMove follower = At(0).SceneObject.AddComponent<FXLinePathMove>();
+        (follower.LineRender, follower.MoveSpeed, follower.IsPingPang) = (At(0).SceneObject.AddComponent<LineRenderer>(), 8, isPingPong);
+        follower.LineRender.SetPositions(Vector3.Zero, Vector3.UnitX, 2 * Vector3.UnitX);
+
+        foreach (float place in places)
+        {
+            Frames(1, 0.125);
+            Assert.Equal(place, follower.Transform.Position.X);
+        }
+    }
+
+    [Fact]
+    public void ATrailFliesToItsEndAndCallsBackOnce()
+    {
+        int calls = 0;
+        Transform parent = At(0);
+        FXMoveTrail.Create<FXEquipMoveInWavehouse>(parent, new Vector3(10, 0, 0), new Vector3(300, 200, 0), () => calls++);
+
+        Frames(48);
+        Assert.Equal((0, new Vector3(300, 200, 0)), (calls, parent.GetComponentInChildren<EffectPlayer>()!.Transform.Position));
+        Frames(120);
+        Assert.Equal((1, 0), (calls, parent.ChildCount));
+    }
+
+    [Fact]
+    public void AChainThatIsHiddenGivesItsStageBack()
+    {
+        FXChainMoveTrail chain = GameObjectPoolMgr.Alloc("Effect/Prefabs/UI:ui_buffActive")!.GetComponent<FXChainMoveTrail>()!;
+        GameObjectPool flying = GameObjectPoolMgr.GetPool(chain.MoveEffectPath);
+        chain.Play(At(0), At(4));
+        Frames(30);
+        Assert.Equal((0, 1), (GameObjectPoolMgr.GetPool(chain.BornEffectPath).UsingCount, flying.UsingCount));
+
+        chain.SceneObject.SetActive(false);
+        Assert.Equal(0, flying.UsingCount);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Without a match the local player's camp is 1.</summary>
+    [Theory]
+    [InlineData(1, false, 0, 0.1f)]
+    [InlineData(2, false, 1, 0.2f)]
+    [InlineData(1, true, 1, 0.2f)]
+    [InlineData(2, true, 0, 0.1f)]
+    [InlineData(0, true, 2, 0.2f)]
+    public void ACampChoosesObjectsAndColours(uint camp, bool isInverted, int shown, float red)
+    {
+        SceneObject ring = At(0).SceneObject;
+        SceneObject[] nodes = [At(0).SceneObject, At(0).SceneObject, At(0).SceneObject];
+        (NodeCampColorizer switcher, SpriteCampColorizer tinter) =
+            (ring.AddComponent<NodeCampColorizer>(), ring.AddComponent<SpriteCampColorizer>());
+        (switcher.NodeSelf, switcher.NodeEnemy, switcher.NodeMid) = ([nodes[0]], [nodes[1], null], [nodes[2]]);
+        SpriteRenderer sprite = ring.AddComponent<SpriteRenderer>();
+        tinter.Sprites = [new(), new() { Spr = sprite, UseDefCol = false, Colors = [new(0.1f, 0, 0), new(0.2f, 0, 0)] }];
+        CampColorizer colorizer = ring.AddComponent<CampColorizer>();
+        (colorizer.Impls, colorizer.InvertCamp, colorizer.CampId) = ([switcher, tinter], isInverted, 9);
+
+        colorizer.CampId = camp;
+
+        Assert.Equal((nodes[shown], red), (nodes.Single(node => node.ActiveSelf), sprite.Color.R));
+    }
+
+    private static Transform At(float x)
+    {
+        Transform place = new SceneObject("Place").Transform;
+        place.Position = new Vector3(x, 0, 0);
+        return place;
+    }
+}

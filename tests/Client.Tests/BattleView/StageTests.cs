@@ -1,0 +1,142 @@
+namespace Vexmoor.Client.Tests;
+
+public class StageTests : ShownMatchTest
+{
+    [Fact]
+    public void MonitorsLetGoInReverseAndTakeHoldInOrder()
+    {
+        Play(BotMatch.Create(2, 7));
+        List<string> heard = [];
+        Listener first = new("M1", heard), second = new("M2", heard);
+        Array.ForEach([first, second, first], listener => BattleStuff.AddMonitor(listener, trigger: false));
+
+        BattleStuff.LockPlayer = Players[1];
+
+        Array.ForEach([first, second], listener => BattleStuff.RemoveMonitor(listener, trigger: false));
+        Assert.Equal(
+            ["M2 -1", "M1 -1", "M1 +2", "M2 +2", "M2 -board 1 for 2", "M1 -board 1 for 2", "M1 +board 2 after 1", "M2 +board 2 after 1"], heard);
+    }
+
+    [Fact]
+    public void TheLastWishForASceneWins()
+    {
+        Play(BotMatch.Create(2, 7));
+
+        BoardScenes.Show("Scene_2_2");
+        BoardScenes.Show("Scene_2_3");
+        FramesUntil(() => !BoardScenes.IsLoading);
+
+        Assert.Equal("Scene_2_3", BoardScenes.Current);
+        Assert.Single(Scene.Loaded, scene => scene.Roots.Any(root => root.GetComponent<Scenery>() != null));
+    }
+
+    [Fact]
+    public void ATapNamesItsCellAndWalksTheAvatarThere()
+    {
+        Play(BotMatch.Create(2, 7, idle: true));
+        GameSettings.Instance.MoveChessClickOn = true;
+        Frames(60);
+        Vector2 point = BattleCamera.Instance.Cam.WorldToScreenPoint(new Vector3(-2.5f, 0, -1.5f)).AsVector2();
+
+        Input.Post(InputEvent.Press(point));
+        Frames();
+        BattleChessGrid cell = TouchRaycaster.RayCast<BattleChessGrid>()!;
+        Input.Post(InputEvent.Release(point));
+        Frames(80, 0.1);
+
+        Assert.Equal((1u, 1, 2), (cell.OwnId, cell.GridX, cell.GridY));
+        Assert.True(Vector3.Distance(new Vector3(-2.5f, 0, -1.5f), BattleStuff.LockArea!.Art.SelfChessPlayer!.Model!.Transform.Position) < 0.05f);
+    }
+
+    [Fact]
+    public void EquipmentDroppedOnAHiddenBoardIsThereWhenItIsShownAndAClickPicksItUp()
+    {
+        Play(BotMatch.Create(2, 7, idle: true));
+        PlayUntil(() => Match.CurPhase == RoundPhase.Prepare);
+        BattleStuff.LockPlayer = Players[1];
+        uint equipment = BattleMetas.Instance.EquipmentList[0].ResId;
+        Players[0].BattleArea.GroundEquipments.Add(new BattleAreaEquipmentItem { DropId = 99, EquipmentId = equipment, Pos = new Vector2d(4f, 6f) });
+        BattleStuff.LockPlayer = Players[0];
+        FramesUntil(() => !BoardScenes.IsLoading);
+        Frames(90);
+        Vector2 point = BattleCamera.Instance.Cam.WorldToScreenPoint(Assert.Single(Shown<EquipmentCollider>()).Transform.Position).AsVector2();
+
+        Input.Post(InputEvent.Press(point));
+        Frames();
+        Input.Post(InputEvent.Release(point));
+        Frames(30);
+
+        Assert.Empty(Shown<EquipmentCollider>());
+        Assert.Single(Players[0].EquipmentList);
+    }
+
+    [Fact]
+    public void APieceGlidesToItsNewPlaceInTenFrames()
+    {
+        EntityPerformerCtrl piece = FirstPiece();
+        float start = piece.Pos.X;
+
+        piece.Entity.Trans.ChangePosition(new Vector2d(10f, 0f), TransformType.Warp, null!);
+        PlayUntil(() => piece.Pos.X != start, 1.0 / 60);
+
+        foreach (float expected in (float[])[3, 5.45f, 7.27f, 8.4985f, 9.2492f, 9.6622f, 9.8649f, 9.9527f, 9.9858f, 9.9965f, 9.9965f])
+        {
+            Assert.Equal(expected, piece.RootNode.LocalPosition.X - start, 0.001f);
+            Frames();
+        }
+    }
+
+    [Fact]
+    public void TheHighestAndThenTheNewestChangeOfModelIsShown()
+    {
+        EntityPerformerCtrl piece = FirstPiece();
+        string own = piece.ModelObj!.Name;
+        PerformerChangeNode[] changes =
+        [
+            new() { Res = "role/prefabs/h101:h101s1", Priority = 1 },
+            new() { Res = "role/prefabs/h102:h102s1", Priority = 1 },
+            new() { Res = "role/prefabs/h103:h103s1" },
+        ];
+        Array.ForEach(changes, piece.ChangePerformerRes);
+
+        foreach (int shown in (int[])[1, 0, 2])
+        {
+            Assert.EndsWith(piece.ModelObj!.Name, changes[shown].Res);
+            piece.RevertPerformerRes(changes[shown]);
+        }
+
+        Assert.Equal(own, piece.ModelObj!.Name);
+    }
+
+    [Fact]
+    public void AnEffectOutlivesTheModelThatItHangsOnButNotItsBoard()
+    {
+        EntityPerformerCtrl piece = FirstPiece();
+        SceneObject effect = piece.Art.ShowEffect("Effect/level-up", 5, piece.ModelObj!.Transform)!;
+
+        piece.DetachModel();
+        Assert.True(effect.ActiveInHierarchy);
+
+        BattleStuff.LockPlayer = Players[1];
+        Assert.False(effect.ActiveSelf);
+    }
+
+    private static EntityPerformerCtrl FirstPiece()
+    {
+        Play(BotMatch.Create(2, 7));
+        PlayUntil(() => BattleStuff.LockArea!.UnitList.Count > 0);
+        Frames(20, 0);
+        return BattleStuff.LockArea!.UnitList[0].Entity.PerformerCtrl;
+    }
+
+    private sealed class Listener(string name, List<string> heard) : IBattleLockMonitor
+    {
+        public void OnLockPlayer(BattlePlayer player) => heard.Add($"{name} +{player.ID}");
+
+        public void OnUnlockPlayer(BattlePlayer player) => heard.Add($"{name} -{player.ID}");
+
+        public void OnLockArea(BattleArea area, BattleArea? lastArea) => heard.Add($"{name} +board {area.Id} after {lastArea?.Id}");
+
+        public void OnUnlockArea(BattleArea area, BattleArea? targetArea) => heard.Add($"{name} -board {area.Id} for {targetArea?.Id}");
+    }
+}

@@ -1,0 +1,64 @@
+using System.Xml.Linq;
+
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>
+/// The templates of figures: "role/prefabs/h001:h001s2" for the first piece with two stars, monsters from h101, called ones from h201,
+/// each also with "_q2" for close-ups; avatars "role/prefabs/p001:p001_q1" and "_q2".
+/// </summary>
+public sealed class FigureTemplates(RecipeBook book, RecipeBook effects, BattleLooks looks)
+{
+    /// <summary>Leaves an avatar room to grow with its player's wins.</summary>
+    private const float AvatarScale = 0.8f;
+
+    private readonly float[] _starSizes = [.. book["stars"].Items().Select(star => star.Field("size").Number(1))];
+
+    public IEnumerable<(string Key, XElement Markup)> Of(FigureRecipe figure)
+    {
+        string folder = figure.Kind == FigureKind.Avatar ? $"p{figure.Place:000}" : $"h{100 * (int)figure.Kind + figure.Place:000}";
+        return
+            from stars in Enumerable.Range(1, figure.Kind is FigureKind.Piece or FigureKind.Called ? _starSizes.Length : 1)
+            from close in new[] { false, true }
+            let name = figure.Kind == FigureKind.Avatar ? $"{folder}_q{(close ? 2 : 1)}" : $"{folder}s{stars}{(close ? "_q2" : "")}"
+            select ($"role/prefabs/{folder}:{name}", new XElement(
+                nameof(ModelRenderer), new XAttribute("name", name), new XAttribute("model", figure.ModelName(stars, close)),
+                new XElement($"With.{nameof(ActorModelBinder)}"),
+                new XElement($"With.{nameof(RoleEntityPerformer)}", Config(figure)),
+                figure.Kind == FigureKind.Avatar ? [] : Feedback(figure, stars)));
+    }
+
+    private static XElement List(string name, string field, IEnumerable<object> values) =>
+        new(name, values.Select(value => new XElement("item", new XAttribute(field, value))));
+
+    /// <summary>A piece's size is in its model; a called one has one model, which grows with its caller's stars.</summary>
+    private XElement Config(FigureRecipe figure) => new("config", figure.Kind switch
+    {
+        FigureKind.Called => [List("lvlConfig", "sceneScale", _starSizes.Cast<object>())],
+        FigureKind.Avatar => new[]
+        {
+            List("lvlConfig", "sceneScale", [AvatarScale]),
+            List("showUpVoices", "audio", [$"Sound/Voice:{figure.Id}-hello"]),
+            List("winVoices", "audio", [$"Sound/Voice:{figure.Id}-cheer", $"Sound/Voice:{figure.Id}-laugh"]),
+        },
+        _ => [],
+    });
+
+    private XElement[] Feedback(FigureRecipe figure, int stars)
+    {
+        string race = figure.Recipe.Field("race").Item(0).Text() ?? looks.RaceOfFigure.GetValueOrDefault(figure.Id, "");
+        BattleLooks.Stuff stuff = looks.Races.GetValueOrDefault(race)
+            ?? throw new ContentException(BattleLooks.File, 0,
+                $"Give '{figure.Id}' one of the races under \"races\", in \"raceOfFigure\".");
+        float size = figure.Recipe.Field("size").Number(1) * (figure.Kind == FigureKind.Piece ? _starSizes[stars - 1] : 1);
+        return
+        [
+            new XElement(
+                $"With.{nameof(UnitFeedback)}", new XAttribute("ring", "#Ring"),
+                new XAttribute("bitsEffect", $"Effect/{effects["races"].Field(race).Field("bits").Text()}"),
+                new XAttribute("hitSound", stuff.Hit), new XAttribute("deathSound", stuff.Death)),
+            new XElement(
+                nameof(EffectPlayer), new XAttribute("name", "Ring"), new XAttribute("effect", "stand"), new XAttribute("scale", size),
+                new XAttribute("active", false)),
+        ];
+    }
+}

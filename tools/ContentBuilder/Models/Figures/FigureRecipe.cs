@@ -1,0 +1,37 @@
+using System.Text.Json;
+
+namespace Vexmoor.ContentBuilder;
+
+public enum FigureKind
+{
+    Piece,
+    Monster,
+
+    /// <summary>A pet or another thing that a piece calls into the fight.</summary>
+    Called,
+    Avatar,
+}
+
+/// <summary>The recipe of one figure, with its place among those of its kind, from 1.</summary>
+public sealed record FigureRecipe(FigureKind Kind, int Place, JsonElement Recipe)
+{
+    public const string BookFile = "models/recipes.json", CalledFile = "models/called.json";
+
+    public string File => Kind == FigureKind.Called ? CalledFile : BookFile;
+
+    public string Id => Recipe.Field("id").Text() ?? throw new ContentException(File, 0, "A recipe has no id.");
+
+    public static FigureRecipe[] All(BuildContext context, RecipeBook book) =>
+    [
+        .. Of(FigureKind.Piece, book["pieces"]),
+        .. Of(FigureKind.Monster, book["monsters"]),
+        .. Of(FigureKind.Called, RecipeBook.Open(context, CalledFile).Root),
+        .. Of(FigureKind.Avatar, book["avatars"]),
+    ];
+
+    /// <summary>Only pieces have a model for each star.</summary>
+    public string ModelName(int stars, bool close) => $"figure/{Id}{(Kind == FigureKind.Piece ? $"-{stars}" : "")}{(close ? "-close" : "")}";
+
+    private static IEnumerable<FigureRecipe> Of(FigureKind kind, JsonElement list) =>
+        list.Items().Select((recipe, index) => new FigureRecipe(kind, index + 1, recipe));
+}

@@ -1,0 +1,76 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>The spectator's keys and mouse. When the watched player is out, it moves on to the leader.</summary>
+public sealed class WatchControls : Component, IUpdate
+{
+    private const float DegreesPerHeight = 110;
+    private const float Easing = 12;
+    private const float TeamBreadth = 1.36f;
+    private const double LingerSeconds = 4;
+
+    private static readonly (float Scale, string Label)[] Speeds = [(1, "Speed ×1"), (2, "Speed ×2"), (4, "Speed ×4"), (8, "Speed ×8")];
+
+    // Pitch, yaw and breadth; beyond these the edge of the ground would come into view.
+    private static readonly Vector3 Least = new(-12, -30, 0.6f), Most = new(22, 30, 1.1f), Usual = new(0, 0, 1);
+
+    private Vector3 _wanted = Usual;
+    private Vector3 _shown = Usual;
+    private Text _speedLabel = null!;
+    private SceneObject _hints = null!;
+    private int _speed;
+    private bool _isDragging;
+    private BattlePlayer? _lastWatched;
+    private double _lastSeenIn;
+
+    public static WatchControls Create()
+    {
+        WatchControls controls = new SceneObject("WatchControls").AddComponent<WatchControls>();
+        controls._hints = Assets.Load<Template>("Gallery/WatchKeys")!.Instantiate(controls.Transform);
+        controls._speedLabel = controls._hints.Transform.FindDescendant("Speed")!.GetComponentInChildren<Text>()!;
+        return controls;
+    }
+
+    public void Update()
+    {
+        _hints.SetActive(BattleRunState.IsInstanceActive);
+        if (BattleStuff.LockPlayer is not { } watched || !BattleCamera.HasInstance)
+            return;
+        if (Input.WentDown(Key.F) && _hints.GetComponent<FPSManager>()!.FpsCanvas is { } rate)
+            rate.SetActive(!rate.ActiveSelf);
+        ChooseBoard(watched);
+        Orbit(watched);
+        _speed = (_speed + (Input.WentDown(Key.Space) ? 1 : 0)) % Speeds.Length;
+        if (BattleRunState.IsInstanceActive)
+            (Time.Scale, _speedLabel.Value) = Speeds[_speed];
+    }
+
+    private void ChooseBoard(BattlePlayer watched)
+    {
+        BattlePlayerManager players = watched.Context.PlayerMgr;
+        if (!watched.IsFinish || watched != _lastWatched)
+            (_lastWatched, _lastSeenIn) = (watched, Time.Now);
+        if (Time.Now - _lastSeenIn > LingerSeconds)
+            BattleStuff.LockPlayer = players.RankedTeamList[0].PlayerList[0];
+        for (int i = 0; i < players.PlayerList.Count; i++)
+        {
+            if (Input.WentDown(Key.Digit1 + i))
+                BattleStuff.LockPlayer = players.PlayerList[i];
+        }
+    }
+
+    private void Orbit(BattlePlayer watched)
+    {
+        Pointer pointer = Input.Primary;
+        _isDragging = pointer.IsHeld && (pointer.WentDown ? !EventSystem.IsPointerOverUI(pointer.Id) : _isDragging);
+        Vector2 turn = _isDragging && !pointer.WentDown ? pointer.Delta * DegreesPerHeight / Screen.Height : default;
+        _wanted = Input.WentDown(Key.MouseRight) ? Usual : Vector3.Clamp(_wanted + new Vector3(-turn.Y, turn.X, -0.06f * Input.Scroll.Y), Least, Most);
+        _shown = Vector3.Lerp(_shown, _wanted, 1 - MathF.Exp(-Easing * Time.UnscaledDelta));
+
+        // A team is seen as a whole, a little to the left of the players' list.
+        List<BattlePlayer> team = watched.Team.PlayerList;
+        Transform orbit = BattleCamera.Instance.Orbit;
+        orbit.Position = team.Count == 1 ? default : team[^1].BattleArea.Art.AreaOffsetPos / 2 + new Vector3(1.1f, 0, 0);
+        orbit.LocalRotation = Quaternion.Euler(_shown.X, _shown.Y, 0);
+        BattleCamera.Instance.Breadth = _shown.Z * (team.Count == 1 ? 1 : TeamBreadth);
+    }
+}
