@@ -135,7 +135,8 @@ public sealed class FunctionTests : EffectTest
     public void DropsDrawTheirPlaceOnlyWithinARadius(double radius, int draws)
     {
         uint id = EntityId();
-        Assert.Equal(draws, Board.CountDraws(() => Exec(new FnDropEntityMeta { RandList = [new() { Id = id }], DropCnt = 3, Radius = Fix(radius) })));
+        Assert.Equal(draws, Board.CountDraws(
+            () => Exec(new FnDropEntityMeta { RandList = [new() { Id = id }], DropCnt = 3, Radius = Fix(radius) })));
         Assert.Equal(3, AllOf(id).Count(drop => drop.Trans.Pos.Distance(Hero.Trans.Pos) <= Fix(radius)));
     }
 

@@ -15,7 +15,8 @@ public sealed class LimitTests : EffectTest
     [Fact]
     public void AnAreaSkillThatSummonsIntoItsOwnArea()
     {
-        Caster(SkillId(new SkillAreaFunctionMeta { Distance = Fix(9), Fn = Functions(new FnCreateEntityMeta { EntityResId = Hero.ResID }) }))
+        Caster(
+            SkillId(new SkillAreaFunctionMeta { Distance = Fix(9), Fn = Functions(new FnCreateEntityMeta { EntityResId = Hero.ResID }) }))
             .TryCastSkill();
         Assert.Equal(EntityManager.MaxEntities, Board.Area.UnitList.Count);
         Assert.Single(Board.TakeErrors());
@@ -51,7 +52,8 @@ public sealed class LimitTests : EffectTest
     public void ASkillThatGrantsItself()
     {
         var grant = new FnAddSkillMeta();
-        uint buff = Board.Add(new BuffRes { EffectIntervalMs = 75, Acts = [Level(0, new BaFunctionMeta { Fn = Functions(grant, grant) })] });
+        uint buff =
+            Board.Add(new BuffRes { EffectIntervalMs = 75, Acts = [Level(0, new BaFunctionMeta { Fn = Functions(grant, grant) })] });
         grant.SkillId = SkillId(new SkillBuffMeta { BuffId = buff });
         Entity owner = Caster(grant.SkillId).Entity;
         Board.Step(40);

@@ -11,7 +11,8 @@ public sealed class SearchFunctionTests : EffectTest
         List<string> seen = [];
         foreach ((int index, Entity unit) in units.Index())
             unit.Unit.ArmorAttr.ValueUpdateDelg += (old, now, _) => seen.Add($"{(char)('a' + index)}{(now > old ? '+' : '-')}");
-        var search = new FnAreaRandomMeta { Distance = Fix(9), MaxTgtCnt = most, MinSuccessCount = least, TFuncs = Mark(), FFuncs = Mark(-1) };
+        var search =
+            new FnAreaRandomMeta { Distance = Fix(9), MaxTgtCnt = most, MinSuccessCount = least, TFuncs = Mark(), FFuncs = Mark(-1) };
         Board.Area.Random.InitSeed(1);
 
         Assert.Equal(draws, Board.CountDraws(() => Exec(search)));

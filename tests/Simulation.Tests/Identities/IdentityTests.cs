@@ -82,7 +82,8 @@ public sealed class IdentityTests : EffectTest
 
     private static IdentityEffectRes AtLeast(int count) => new() { CondOpt = ComparisonOperator.GreaterEqual, Num = count };
 
-    private static ChessmanCardData Piece(ChessmanCardRes card, int x) => new() { Res = card, State = ChessmanCardState.InBattle, PosX = x };
+    private static ChessmanCardData Piece(ChessmanCardRes card, int x) =>
+        new() { Res = card, State = ChessmanCardState.InBattle, PosX = x };
 
     private ChessmanCardRes Card(params uint[] identities) => ChessmanCardResManager.Instance.GetResByEntityId(Board.Add(new EntityRes
     {

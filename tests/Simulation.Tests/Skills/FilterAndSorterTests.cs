@@ -65,7 +65,8 @@ public sealed class FilterAndSorterTests : EffectTest
         Assert.Equal([false, true, true], cells.Select(cell => Passes(new TfGridEmptyMeta(), cell)));
         Assert.Equal([true, false, false], cells.Select(cell => Passes(new TfGridEntityFilterMeta { Filter = Foes() }, cell)));
         Assert.Equal([true, true, false], cells.Select(cell => Passes(new TfFindAttackTargetMeta(), cell)));
-        Assert.Equal((true, false), (Passes(new TfEntityStateMeta { Type = EntityCheckType.Alive }, cells[1]), Passes(new TfAliveMeta(), cells[1])));
+        Assert.Equal(
+            (true, false), (Passes(new TfEntityStateMeta { Type = EntityCheckType.Alive }, cells[1]), Passes(new TfAliveMeta(), cells[1])));
     }
 
     [Theory]

@@ -22,7 +22,8 @@ public sealed class FinderTests : EffectTest
         ["the first in range"] = (new StfOneUnitMeta { Filter = Foes() }, 2, "3.5", 1),
         ["no first one, yet a draw"] = (new StfOneUnitMeta { Filter = Foes() }, 1, null, 1),
         ["no random one, yet a draw"] = (new StfRandomUnitMeta { Filter = Foes() }, 1, null, 1),
-        ["its own board without a player"] = (new StfOtherAreaUnitMeta { Filter = Filters(new TfHpRatioMeta { Val = Fix(1) }) }, 1, "1.3", 1),
+        ["its own board without a player"] =
+            (new StfOtherAreaUnitMeta { Filter = Filters(new TfHpRatioMeta { Val = Fix(1) }) }, 1, "1.3", 1),
         ["itself only when it passes"] = (new StfSelfMeta { Filter = Foes() }, 0, null, 0),
         ["the weakest, out of range too"] = (new StfUnitSortByHpMeta(), 1, "1.3", 0),
         ["the first foe without a sorter"] = (new StfSortUnitdMeta(), 0, "5.1", 0),

@@ -61,7 +61,8 @@ public sealed class SkillKindTests : EffectTest
     {
         Skill own = Caster(SkillId(new SkillFunctionMeta(), res => res.CdMs = 9000));
         ComSkill skills = own.Entity.Skill;
-        Skill item = skills.AddSkill(SkillId(new SkillFunctionMeta(), res => (res.CdMs, res.SkillSrc) = (9000, SkillSource.Equipment)), true);
+        Skill item =
+            skills.AddSkill(SkillId(new SkillFunctionMeta(), res => (res.CdMs, res.SkillSrc) = (9000, SkillSource.Equipment)), true);
         skills.AddSkill(SkillId(new SkillRefreshSkillCdMeta { SkillSrc = SkillSource.Equipment }, res => res.CdMs = 9000), true);
         Board.Step();
 

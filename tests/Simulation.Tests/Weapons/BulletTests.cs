@@ -104,7 +104,8 @@ public sealed class BulletTests : EffectTest
     [Fact]
     public void ARandomVolleyDrawsOnceAndAHomingOneNeedsAUnit()
     {
-        var volley = new FnCreateBulletMeta { BulletResId = BulletId(new ResTraceBullet()), BulletCount = 3, Dir = CreateBulletDir.RandomDir };
+        var volley =
+            new FnCreateBulletMeta { BulletResId = BulletId(new ResTraceBullet()), BulletCount = 3, Dir = CreateBulletDir.RandomDir };
         Exec(volley, target: Board.Cell(0, 0));
         Assert.Empty(AllOf(volley.BulletResId));
         Assert.Equal((1, 3), (Board.CountDraws(() => Exec(volley)), AllOf(volley.BulletResId).Length));

@@ -118,7 +118,8 @@ public sealed class WeaponTests : EffectTest
     [Fact]
     public void AShotLeavesTheMuzzleWithTheAttackPointOfThatMoment()
     {
-        var trick = new WeaponBulletTrickInfo { BulletResId = BulletId(new ResTraceBullet { MoveSpeed = Fix(5) }), EmitOffset = Vec(0.5, 0) };
+        var trick =
+            new WeaponBulletTrickInfo { BulletResId = BulletId(new ResTraceBullet { MoveSpeed = Fix(5) }), EmitOffset = Vec(0.5, 0) };
         Entity shooter = Fighter(Board.Add(Typed<WeaponRes>(new WeaponBulletMeta { Tricks = [trick] })));
         shooter.Attr.InitAttrAttr(AttrType.Scale, Fix(2));
         List<(Vector2d, long)> shots = [];

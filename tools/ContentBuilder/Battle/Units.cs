@@ -16,7 +16,9 @@ internal static partial class Units
             throw text.Fault($"'{text.Value}' has {values.Length} values. Write one, or one for each of the {Stars} stars.");
 
         string unit = Quantity().Match(values[^1]).Groups[2].Value;
-        return [.. values.Select(value => !isName && Quantity().Match(value) is { Success: true, Groups: [_, _, { Length: 0 }] } ? value + unit : value)];
+        return [.. values.Select(value => !isName && Quantity().Match(value) is { Success: true, Groups: [_, _, { Length: 0 }] }
+            ? value + unit
+            : value)];
     }
 
     /// <summary>As a description shows it: without sign and unit, but for the percent sign.</summary>
@@ -89,6 +91,8 @@ internal static partial class Units
     private static T Whole<T>(SourceText text, decimal number) where T : IBinaryInteger<T>
     {
         T whole = T.CreateSaturating(number);
-        return decimal.CreateChecked(whole) == number ? whole : throw text.Fault($"'{text.Value}' is out of range, or must be a whole number.");
+        return decimal.CreateChecked(whole) == number
+            ? whole
+            : throw text.Fault($"'{text.Value}' is out of range, or must be a whole number.");
     }
 }

@@ -146,7 +146,9 @@ public sealed class Entity : PoolObject
         return component;
     }
 
-    /// <summary>Switches the entity off at once; it is taken apart at the end of the board's frame. Cells go only with their board.</summary>
+    /// <summary>
+    /// Switches the entity off at once; it is taken apart at the end of the board's frame. Cells go only with their board.
+    /// </summary>
     public void DestroySelf()
     {
         if (GetComponent<ComGrid>() != null)

@@ -3,7 +3,9 @@ namespace Vexmoor.Simulation;
 /// <summary>Something wrong in a part of a record. A doubt is legal, but seldom what was meant.</summary>
 public sealed record RecordProblem(object Record, object Part, string Message, bool IsDoubt);
 
-/// <summary>The rules that battle records must keep. The content build checks them, and so does every load, since records can be downloaded.</summary>
+/// <summary>
+/// The rules that battle records must keep. The content build checks them, and so does every load, since records can be downloaded.
+/// </summary>
 public sealed class RecordRules
 {
     private const int MaxTricks = 5;
@@ -68,7 +70,8 @@ public sealed class RecordRules
 
     private static string FaultOf(object part) => part switch
     {
-        SerializableMeta { Type: null } and not (SkillTargetFinderRes or TargetSorterRes) => $"A {part.GetType().Name} names no known class.",
+        SerializableMeta { Type: null } and not (SkillTargetFinderRes or TargetSorterRes) =>
+            $"A {part.GetType().Name} names no known class.",
         WeaponMeleeMeta { Tricks.Length: 0 or > MaxTricks } or WeaponBulletMeta { Tricks.Length: 0 or > MaxTricks } =>
             $"A weapon needs 1 to {MaxTricks} Tricks.",
         ResTraceBullet { MoveSpeed: <= 0 } or ResDirBullet { MoveSpeed: <= 0 } => "This bullet never arrives. Give it a MoveSpeed.",
@@ -77,7 +80,8 @@ public sealed class RecordRules
         FnDropEquipmentMeta drop => WeightFault((drop.DropKeys.Length > 0 ? drop.DropKeys : drop.RandList).Select(entry => entry.Weight)),
         DropConfigElement drop => WeightFault(drop.RandList.Select(entry => entry.Weight)),
         IdentityEffectRes { Order: > IdentityBattleHelper.MaxOrder } => $"Order can be {IdentityBattleHelper.MaxOrder} at most.",
-        BattleModeConfigBase mode when mode.InitLevel >= mode.PlayerLvlInfos.Length => "PlayerLvlInfos needs a row for each level, from 0 on.",
+        BattleModeConfigBase mode when mode.InitLevel >= mode.PlayerLvlInfos.Length =>
+            "PlayerLvlInfos needs a row for each level, from 0 on.",
         BattlePlayerLvlInfo level when level.CardProbByQuality.Sum() != FixedMath.One => "The chances of a level must add up to 100%.",
         BuffRes { Acts: null or [] } => "A buff needs at least one level in Acts.",
         _ => part.GetType().GetField(nameof(FnComCtrlMeta.ComType))?.GetValue(part) is string name ? ComponentFault(name) : null,
