@@ -14,11 +14,11 @@ public static class SkinUtility
     private static readonly Dictionary<(string Path, uint SkinId), string?> ResPathTable = [];
 
     public static string? GetSkinnedResPath(string? resPath, uint skinId) =>
-        Resolve(resPath, skinId, static key => EngineResLoader.LoadAsset<Template>(key) != null);
+        Resolve(resPath, skinId, static key => EngineResLoader.Exists<Template>(key));
 
     public static T? LoadRes<T>(string? resPath, uint skinId)
         where T : Asset =>
-        Resolve(resPath, skinId, static key => EngineResLoader.LoadAsset<T>(key) != null) is { } key
+        Resolve(resPath, skinId, static key => EngineResLoader.Exists<T>(key)) is { } key
             ? EngineResLoader.LoadAsset<T>(key) : null;
 
     /// <summary>A copy that belongs to no pool.</summary>
@@ -69,11 +69,14 @@ public static class SkinUtility
             return known;
 
         string own = Variant(resPath, skinId), plain = Variant(resPath, 0);
-        return ResPathTable[(resPath, skinId)] = exists(own) ? own : own != plain && exists(plain) ? plain : null;
+        string? key = exists(own) ? own : own != plain && exists(plain) ? plain : null;
+        if (key == null)
+            EngineResLoader.ReportMissing(plain);
+        return ResPathTable[(resPath, skinId)] = key;
     }
 
     private static string? SoundKey(string? resPath, uint skinId) =>
-        Resolve(resPath, skinId, static key => AudioManager.Instance.GetAudioClip(key) != null);
+        Resolve(resPath, skinId, static key => AudioManager.Instance.HasAudioClip(key));
 
     private static string Variant(string resPath, uint skinId) =>
         resPath.Replace(SkinSlot, (skinId % VariantCount).ToString(CultureInfo.InvariantCulture)).Replace("{1}", "1");
