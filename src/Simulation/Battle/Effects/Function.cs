@@ -47,11 +47,14 @@ public abstract class Function
         return true;
     }
 
+    /// <summary>Each repeat counts as a function of the frame.</summary>
     protected static int LimitRepeats(BattleArea area, int count, string field)
     {
         if (count > MaxRepeats)
             area.ReportLimit($"a {field} is {count}, and {MaxRepeats} is the most");
-        return Math.Min(count, MaxRepeats);
+        int repeats = Math.Clamp(count, 0, MaxRepeats);
+        area.FunctionCalls = Math.Min(area.FunctionCalls + repeats, MaxCallsPerFrame);
+        return repeats;
     }
 
     private static bool MayRun(FunctionRes res, BattleArea area)
