@@ -13,6 +13,10 @@ public static class SkinUtility
 
     private static readonly Dictionary<(string Path, uint SkinId), string?> ResPathTable = [];
 
+    /// <summary>Other players' boards sound 4 dB softer.</summary>
+    private static float BoardVolume =>
+        BattleStuff.HostPlayer is { IsComputer: false } host && BattleStuff.LockArea is { } seen && seen != host.BattleArea ? 0.63f : 1;
+
     public static string? GetSkinnedResPath(string? resPath, uint skinId) =>
         Resolve(resPath, skinId, static key => EngineResLoader.Exists<Template>(key));
 
@@ -42,7 +46,7 @@ public static class SkinUtility
 
     public static uint PlaySound(string? resPath, uint skinId, Transform? posNode, Vector3 pos, bool loop, float volume,
         AudioGroupType groupType) =>
-        SoundKey(resPath, skinId) is { } key ? AudioManager.Instance.PlaySound(key, posNode, pos, loop, volume, groupType, null) : 0;
+        SoundKey(resPath, skinId) is { } key ? AudioManager.Instance.PlaySound(key, posNode, pos, loop, volume * BoardVolume, groupType, null) : 0;
 
     public static bool IsSkinResPath(string? resPath) => resPath?.Contains(SkinSlot, StringComparison.Ordinal) == true;
 
