@@ -27,6 +27,7 @@ public static class GameServices
         AppUtil.PlayDevice();
         DataRecordFiles.Use();
         BattleServices.Texts = new BattleTexts();
+        Localization.CfgLanguages = GlobalConfig.Instance.GetChannelConfig().SupportLanguages;
 
         ABLoader.CreateInstance().Reload();
         InputListenerManager.CreateInstance();

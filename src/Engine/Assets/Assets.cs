@@ -60,7 +60,7 @@ public static class Assets
     {
         string folder = Path.Combine(ContentFolder, ResourcesFolder);
         string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.bundle") : [];
-        return [.. files.Order(StringComparer.Ordinal).Select(Bundle.Open).OfType<Bundle>()];
+        return [.. files.Order(StringComparer.Ordinal).Select(file => Bundle.Open(file)).OfType<Bundle>()];
     }
 
     private static string FindContentFolder()

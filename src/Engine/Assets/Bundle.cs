@@ -17,13 +17,17 @@ public sealed class Bundle
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>None, and a line in the log, for a file that is missing or damaged.</summary>
-    public static Bundle? Open(string path)
+    /// <param name="verify">Reads the whole file, to find damage inside its assets too.</param>
+    public static Bundle? Open(string path, bool verify = false)
     {
         FileStream? file = null;
         try
         {
             file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
-            return new Bundle(file);
+            var bundle = new Bundle(file);
+            if (verify)
+                BundleFormat.Verify(file);
+            return bundle;
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or FormatException or UnauthorizedAccessException)
         {
@@ -33,9 +37,10 @@ public sealed class Bundle
         }
     }
 
-    public static AsyncResult<Bundle> OpenAsync(string path) => new(() =>
+    /// <inheritdoc cref="Open"/>
+    public static AsyncResult<Bundle> OpenAsync(string path, bool verify = false) => new(() =>
     {
-        Bundle? bundle = Open(path);
+        Bundle? bundle = Open(path, verify);
         return () => bundle;
     });
 

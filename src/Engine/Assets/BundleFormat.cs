@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Vexmoor.Engine;
@@ -5,10 +6,10 @@ namespace Vexmoor.Engine;
 /// <summary>One asset as it goes into a bundle. <c>Kind</c> is the short name of its class.</summary>
 public sealed record BundleItem(string Name, string Kind, byte[] Bytes);
 
-/// <summary>The bundle file: a mark, the list of its assets with their lengths, then their bytes in that order.</summary>
+/// <summary>The bundle file: a mark, the list of its assets with their lengths, their bytes in that order, a checksum of it all.</summary>
 public static class BundleFormat
 {
-    private const uint Mark = 0x31425856;
+    private const uint Mark = 0x32425856;
 
     public static byte[] Write(IReadOnlyCollection<BundleItem> items)
     {
@@ -25,6 +26,7 @@ public static class BundleFormat
 
         foreach (BundleItem item in items)
             writer.Write(item.Bytes);
+        writer.Write(Checksum(stream, stream.Length));
         return stream.ToArray();
     }
 
@@ -34,6 +36,21 @@ public static class BundleFormat
         byte[] file = File.ReadAllBytes(path);
         return ReadEntries(new MemoryStream(file))
             .Select(entry => new BundleItem(entry.Name, entry.KindName, file.AsSpan((int)entry.Offset, entry.Length).ToArray()));
+    }
+
+    /// <summary>False for a file of another format, and for one that is cut short.</summary>
+    public static bool CanRead(string path)
+    {
+        using FileStream file = File.OpenRead(path);
+        try
+        {
+            ReadEntries(file);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or InvalidDataException or FormatException)
+        {
+            return false;
+        }
     }
 
     internal static List<BundleEntry> ReadEntries(Stream stream)
@@ -53,7 +70,36 @@ public static class BundleFormat
             offset += (uint)entry.Length;
         }
 
-        return offset == stream.Length ? entries : throw new InvalidDataException("Its length does not match its list of assets.");
+        return offset + sizeof(uint) == stream.Length
+            ? entries
+            : throw new InvalidDataException("Its length does not match its list of assets.");
+    }
+
+    /// <summary>Reads the whole file, and throws unless every byte is as it was written.</summary>
+    internal static void Verify(Stream stream)
+    {
+        using var reader = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
+        if (Checksum(stream, stream.Length - sizeof(uint)) != reader.ReadUInt32())
+            throw new InvalidDataException("Its bytes do not match its checksum.");
+    }
+
+    /// <summary>Of the stream's first bytes; leaves the stream behind them.</summary>
+    private static uint Checksum(Stream stream, long length)
+    {
+        Span<byte> buffer = stackalloc byte[1 << 15];
+        uint sum = uint.MaxValue;
+        stream.Position = 0;
+        for (long left = length; left > 0; left -= buffer.Length)
+        {
+            Span<byte> piece = buffer[..(int)Math.Min(left, buffer.Length)];
+            stream.ReadExactly(piece);
+            foreach (ulong word in MemoryMarshal.Cast<byte, ulong>(piece))
+                sum = BitOperations.Crc32C(sum, word);
+            foreach (byte rest in piece[^(piece.Length % sizeof(ulong))..])
+                sum = BitOperations.Crc32C(sum, rest);
+        }
+
+        return sum;
     }
 }
 

@@ -11,7 +11,7 @@ public static class ModelMaterials
 
     /// <summary>Drawn after what stands on it, which hides much of it.</summary>
     public static Material Floor =>
-        field.IfAlive() ?? (field = new Material(ShaderName) { RenderQueue = RenderQueues.Solid + 100 }.WithKeyword("FLOOR"));
+        field.IfAlive() ?? (field = new Material(ShaderName) { RenderQueue = RenderQueues.Solid + 25 }.WithKeyword("FLOOR"));
 
     public static Material Outline =>
         field.IfAlive() ?? (field = new Material(ShaderName) { RenderQueue = RenderQueues.Solid + 50 }.WithKeyword("OUTLINE"));

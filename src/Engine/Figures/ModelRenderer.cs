@@ -54,6 +54,9 @@ public sealed class ModelRenderer : Renderer
         Model is { } model
             ? (model.Bounds with { Size = model.Bounds.Size + new Vector3(2 * Leeway) }).Transformed(Transform.LocalToWorld) : null;
 
+    /// <summary>The scenery whose backdrop it belongs to, if any.</summary>
+    internal Scenery? StandsStillIn { get; set; }
+
     protected override Material DefaultMaterial => ModelMaterials.Solid;
 
     private float Opacity
@@ -103,6 +106,9 @@ public sealed class ModelRenderer : Renderer
     protected override void Submit(RenderQueue queue)
     {
         if (Model is not { IsAlive: true } model || Opacity is not (> 0 and var opacity))
+            return;
+
+        if (queue != Backdrop.Queue && StandsStillIn?.HasBackdropFor(queue.Camera) == true)
             return;
 
         if (_posedFrame != Time.FrameCount)

@@ -7,7 +7,8 @@ public sealed class Place : Asset, IStoredAsset
 {
     public Place(SceneryPlan plan)
     {
-        Layers = Array.ConvertAll(plan.Layers, layer => (layer.Name, new Model(layer.Model), layer.Glows));
+        Layers = Array.ConvertAll(plan.Layers, layer =>
+            (layer.Name, new Model(layer.Still), layer.Spinning is { } spinning ? new Model(spinning) : null, layer.Glows));
         Waters = Array.ConvertAll(plan.Waters, water => (water.Mesh.ToMesh(), WaterMaterial(water)));
         (Lamps, Sky, Bloom, Viewpoints, FloorArea) = (plan.Lamps, plan.Sky, plan.Bloom, plan.Viewpoints, plan.FloorMap.Area);
         FloorMap = new Texture2D(plan.FloorMap.Width, plan.FloorMap.Pixels.Length / plan.FloorMap.Width);
@@ -17,7 +18,7 @@ public sealed class Place : Asset, IStoredAsset
     /// <summary>The usual one comes first.</summary>
     public OrderedDictionary<string, Viewpoint> Viewpoints { get; }
 
-    internal (string Name, Model Model, Glow[] Glows)[] Layers { get; }
+    internal (string Name, Model Still, Model? Spinning, Glow[] Glows)[] Layers { get; }
 
     internal (Mesh Mesh, Material Material)[] Waters { get; }
 
@@ -36,8 +37,11 @@ public sealed class Place : Asset, IStoredAsset
     protected override void Release()
     {
         FloorMap.DestroyNow();
-        foreach ((_, Model model, _) in Layers)
-            model.DestroyNow();
+        foreach ((_, Model still, Model? spinning, _) in Layers)
+        {
+            still.DestroyNow();
+            spinning?.DestroyNow();
+        }
 
         foreach ((Mesh mesh, Material material) in Waters)
         {

@@ -6,12 +6,15 @@ namespace Vexmoor.Engine;
 /// </summary>
 public sealed class Scenery : Drawable, ICameraPass
 {
+    private const string SpinningName = "Spinning";
+
     private static readonly int FloorMapId = ShaderIds.Of("_FloorMap");
     private static readonly int FloorAreaId = ShaderIds.Of("_FloorArea");
     private static readonly int FloorShadeColorId = ShaderIds.Of("_FloorShadeColor");
     private static readonly List<Scenery> Running = [];
 
-    private SceneObject[] _layers = [];
+    private readonly Backdrop _backdrop = new();
+    private ModelRenderer[] _layers = [];
 
     public Place? Place
     {
@@ -22,9 +25,9 @@ public sealed class Scenery : Drawable, ICameraPass
                 return;
 
             field = value;
-            foreach (SceneObject layer in _layers)
-                layer.DestroyNow();
-            _layers = Array.ConvertAll(value?.Layers ?? [], layer => ShowLayer(layer.Name, layer.Model));
+            foreach (ModelRenderer layer in _layers)
+                layer.SceneObject.DestroyNow();
+            _layers = Array.ConvertAll(value?.Layers ?? [], layer => ShowLayer(layer.Name, layer.Still, layer.Spinning));
         }
     }
 
@@ -32,6 +35,17 @@ public sealed class Scenery : Drawable, ICameraPass
     public string Viewpoint { get; set; } = "";
 
     private Viewpoint Seen => Place!.Viewpoints.TryGetValue(Viewpoint, out Viewpoint named) ? named : Place.Viewpoints.GetAt(0).Value;
+
+    private Atmosphere Air
+    {
+        get
+        {
+            Atmosphere air = Seen.Atmosphere;
+            air.FogShape.Z *= StageQuality.Current.Fog ? 1 : 0;
+            air.Vignette.A *= StageQuality.Current.Vignette ? 1 : 0;
+            return air;
+        }
+    }
 
     /// <summary>The scenery that lights what the camera sees, if any.</summary>
     public static Scenery? SeenBy(Camera? camera)
@@ -61,18 +75,27 @@ public sealed class Scenery : Drawable, ICameraPass
         if (SeenBy(queue.Camera) != this)
             return;
 
-        StageQuality quality = StageQuality.Current;
-        Atmosphere air = Seen.Atmosphere;
-        air.FogShape.Z *= quality.Fog ? 1 : 0;
-        air.Vignette.A *= quality.Vignette ? 1 : 0;
-        Matrix4x4 toPlace = Transform.WorldToLocal;
-        air.SetFor(queue, toPlace);
+        Atmosphere air = Air;
+        air.SetFor(queue, Transform.WorldToLocal);
         queue.Values.SetTexture(FloorMapId, Place!.FloorMap);
         queue.Values.SetVector(FloorAreaId, Place.FloorArea);
         queue.Values.SetVector(FloorShadeColorId, Atmosphere.ToSrgb(air.Shade));
-        LampPicker.SetFor(queue, Place.Lamps, toPlace, quality.Lamps);
-        SunShadow.Draw(queue, air, Transform, quality);
-        SkyPainter.Submit(queue, quality.Sky ? Place.Sky : null);
+        SetLamps(queue);
+        SunShadow.Draw(queue, air, Transform, StageQuality.Current);
+        if (HasBackdropFor(queue.Camera))
+            return;
+
+        _backdrop.Release();
+        SubmitSky(queue);
+    }
+
+    bool ICameraPass.DrawBackground(RenderQueue queue, RenderTexture target)
+    {
+        if (!HasBackdropFor(queue.Camera))
+            return false;
+
+        _backdrop.Draw(queue, target, this, _layers, Air);
+        return true;
     }
 
     void ICameraPass.AfterDraw(RenderQueue queue, RenderTexture target)
@@ -85,6 +108,13 @@ public sealed class Scenery : Drawable, ICameraPass
             BloomPainter.Draw(Place!.Bloom, target);
     }
 
+    /// <summary>Whether it draws its still layers and the sky itself, as a <see cref="Backdrop"/>.</summary>
+    internal bool HasBackdropFor(Camera? camera) => StageQuality.Current.KeepsBackdrop && SeenBy(camera) == this;
+
+    internal void SetLamps(RenderQueue queue) => LampPicker.SetFor(queue, Place!.Lamps, Transform.WorldToLocal, StageQuality.Current.Lamps);
+
+    internal void SubmitSky(RenderQueue queue) => SkyPainter.Submit(queue, StageQuality.Current.Sky ? Place!.Sky : null);
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -95,6 +125,7 @@ public sealed class Scenery : Drawable, ICameraPass
     {
         base.OnDisable();
         Running.Remove(this);
+        _backdrop.Release();
     }
 
     protected override void Submit(RenderQueue queue)
@@ -117,15 +148,22 @@ public sealed class Scenery : Drawable, ICameraPass
 
         for (int i = 0; i < _layers.Length && quality.Glows; i++)
         {
-            if (_layers[i] is { IsAlive: true, ActiveInHierarchy: true } layer)
+            if (_layers[i] is { IsAlive: true, SceneObject.ActiveInHierarchy: true } layer)
                 GlowPainter.Submit(queue, place.Layers[i].Glows, layer.Transform.LocalToWorld);
         }
     }
 
-    private SceneObject ShowLayer(string name, Model model)
+    private ModelRenderer ShowLayer(string name, Model still, Model? spinning)
     {
         SceneObject layer = Transform.Find(name)?.SceneObject ?? new SceneObject(name, Transform) { Layer = SceneObject.Layer };
-        layer.GetOrAddComponent<ModelRenderer>().Model = model;
-        return layer;
+        if (spinning != null)
+        {
+            SceneObject child = layer.Transform.Find(SpinningName)?.SceneObject ?? new(SpinningName, layer.Transform) { Layer = layer.Layer };
+            child.GetOrAddComponent<ModelRenderer>().Model = spinning;
+        }
+
+        ModelRenderer renderer = layer.GetOrAddComponent<ModelRenderer>();
+        (renderer.Model, renderer.StandsStillIn) = (still, this);
+        return renderer;
     }
 }

@@ -1,7 +1,7 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Props and glows of a place that move together.</summary>
-public sealed record SceneryLayer(string Name, ModelPlan Model, Glow[] Glows);
+/// <summary>Props and glows of a place that are moved together; the parts that turn for ever are a model of their own.</summary>
+public sealed record SceneryLayer(string Name, ModelPlan Still, ModelPlan? Spinning, Glow[] Glows);
 
 /// <summary>A water surface; <paramref name="Wave"/> is frequency, slope, width of the light lines and their strength.</summary>
 public sealed record Water(ModelMesh Mesh, Vector4 Wave, Vector3 Foam);

@@ -10,7 +10,9 @@ public sealed record SceneryPlan(
         writer.WriteEach(Layers, layer =>
         {
             writer.Write(layer.Name);
-            layer.Model.Write(writer);
+            layer.Still.Write(writer);
+            writer.Write(layer.Spinning != null);
+            layer.Spinning?.Write(writer);
             writer.WriteBlock(layer.Glows);
         });
         writer.WriteEach(Waters, water =>
@@ -35,7 +37,8 @@ public sealed record SceneryPlan(
     }
 
     internal static SceneryPlan Read(BinaryReader reader) => new(
-        reader.ReadEach(() => new SceneryLayer(reader.ReadString(), ModelPlan.Read(reader), reader.ReadBlock<Glow>())),
+        reader.ReadEach(() => new SceneryLayer(
+            reader.ReadString(), ModelPlan.Read(reader), reader.ReadBoolean() ? ModelPlan.Read(reader) : null, reader.ReadBlock<Glow>())),
         reader.ReadEach(() => new Water(ModelMesh.Read(reader), reader.ReadStruct<Vector4>(), reader.ReadStruct<Vector3>())),
         reader.ReadBlock<Lamp>(),
         new FloorMap(reader.ReadStruct<Vector4>(), reader.ReadInt32(), reader.ReadBlock<Color32>()),

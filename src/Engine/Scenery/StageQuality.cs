@@ -7,7 +7,7 @@ public sealed record StageQuality
 {
     public const int MostLamps = 20;
 
-    private static readonly StageQuality Weak = new() { ShadowMapSize = 0, Lamps = 9, Bloom = false, PropOutlines = false };
+    private static readonly StageQuality Weak = new() { ShadowMapSize = 0, Lamps = 8, Bloom = false, PropOutlines = false };
 
     private static readonly StageQuality[] ByGrade =
     [
@@ -25,6 +25,9 @@ public sealed record StageQuality
 
     /// <summary>With 0 there is no shadow map, and figures stand on soft discs.</summary>
     public int ShadowMapSize { get; init; } = 4096;
+
+    /// <summary>Without shadows that move, what stands still is drawn once. The lights of effects then shine only on what moves.</summary>
+    public bool KeepsBackdrop => ShadowMapSize == 0;
 
     public int ShadowTaps { get; init; } = 12;
 

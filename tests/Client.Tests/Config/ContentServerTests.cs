@@ -62,6 +62,10 @@ public class ContentServerTests : ClientTest
     [InlineData("a/..\\..\\escaped")]
     [InlineData("../cdn/back")]
     [InlineData("/tmp/escaped")]
+    [InlineData("\\\\host\\share")]
+    [InlineData("line\r\nbreak")]
+    [InlineData("folder/")]
+    [InlineData(".")]
     [InlineData("")]
     public void APathThatLeavesTheFolderIsRefused(string path)
     {

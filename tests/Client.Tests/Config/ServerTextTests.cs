@@ -59,6 +59,19 @@ public class ServerTextTests : ClientTest, ITextServer
     }
 
     [Fact]
+    public void NoKeyLeadsOutOfTheCacheOrStopsTheOthers()
+    {
+        string[] keys = ["../../escaped", "/rooted", "\uFFFD?\uFFFD", "nul\0", new string('k', 5000)];
+        foreach (string key in keys)
+            Put(key, "", "kept");
+
+        Announce();
+
+        Assert.All(keys, key => Assert.Equal("kept", Localization.GetText(key)));
+        Assert.Equal(_texts.Count - 1, Directory.GetFiles(Home + "/Pb", "*", SearchOption.AllDirectories).Length);
+    }
+
+    [Fact]
     public void ReorderedLanguagesAndDroppedKeysTakeEffect()
     {
         Put("Common_No", "不", "Nay");

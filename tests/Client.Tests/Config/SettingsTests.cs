@@ -46,10 +46,14 @@ public class SettingsTests : ConfigTest
         Assert.Equal([0, 0, 4], new[] { 0, 1, 9 }.Select(quality => Config.QualityColors.IndexOf(Config.GetQualityColor(quality))));
     }
 
-    [Fact]
-    public void DamagedSettingsGiveWayToThePackagedOnes()
+    [Theory]
+    [InlineData("""{"HallBgm": [""")]
+    [InlineData("""{"HallBgm": []} rest of a longer file""")]
+    [InlineData("""{"HallBgm": ["\ud800"]}""")]
+    [InlineData("")]
+    public void DamagedSettingsGiveWayToThePackagedOnes(string json)
     {
-        DownloadSettings("""{"HallBgm": [""");
+        DownloadSettings(json);
 
         Assert.Equal(2, Config.HallBgm.Count);
         Assert.Contains("GlobalConfig.bin", Assert.Single(Errors));
@@ -64,6 +68,17 @@ public class SettingsTests : ConfigTest
         DownloadSettings($$"""{"ChannelCfgs": {{channels}}}""");
 
         Assert.Equal((expected, true), (Config.GetChannelConfig().QrCodeUrl, Config.GetChannelConfig().PayOpen));
+    }
+
+    [Fact]
+    public void TheChannelsLanguagesReplaceTheHosts()
+    {
+        DownloadSettings("""{"ChannelCfgs": [{"ChannelId": "pld", "SupportLanguages": "Chinese"}]}""");
+
+        GameServices.Stop();
+        GameServices.Start();
+
+        Assert.Equal(("取消", 1), (Localization.GetText("Common_Cancel"), Localization.Instance.GetSupportLanguages().Count));
     }
 
     [Fact]

@@ -54,6 +54,21 @@ public sealed class AudioTests : ClientTest
         Assert.Equal(("battle-fight", 1f), Music);
     }
 
+    [Fact]
+    public void AnOverlappingChangeBeginsTheNewMusicAfterItsDelayUnlessAnotherComes()
+    {
+        Audio.SetBgm(Town);
+        Audio.ChangeBgm(Fight, delay: 0.5f);
+        Frames(25);
+        Assert.False(Audio.BgmSource.IsPlaying);
+        Frames(10);
+        Assert.Equal((("battle-fight", 1f), true), (Music, Audio.BgmSource.IsPlaying));
+        Audio.ChangeBgm(Town);
+        Audio.SetBgm("");
+        Frames(40);
+        Assert.False(Audio.BgmSource.IsPlaying);
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(90)]

@@ -10,6 +10,8 @@ public sealed class FileTests : DownloadTest
     [InlineData("..\\secret.bin")]
     [InlineData("../GameData2/secret.bin")]
     [InlineData("{home}/secret.bin")]
+    [InlineData("{home}/GameData2/secret.bin")]
+    [InlineData("{home}/GameData/a\0.bin")]
     [InlineData("{home}/GameData/../secret.bin")]
     public void ANameFromOutsideNeverLeavesTheDownloadFolder(string name)
     {
@@ -18,6 +20,14 @@ public sealed class FileTests : DownloadTest
         Assert.Null(ResUtility.ReadAssestBytes(name.Replace("{home}", Home)));
         Assert.Null(ResUtility.ReadAssestBytesExt(name.Replace("{home}", Home)));
         Assert.NotEmpty(Errors);
+    }
+
+    [Fact]
+    public void ADamagedPackagedTextIsLoggedAndEmpty()
+    {
+        const string NoText = "Config/Localization/Chinese.bin";
+        Assert.Equal("", ResUtility.ReadAssetText(NoText) + ResUtility.ReadAssetText("Config/restxt/optional"));
+        Assert.Contains(NoText, Assert.Single(Errors));
     }
 
     [Fact]
@@ -55,19 +65,36 @@ public sealed class FileTests : DownloadTest
         Assert.Equal("text", File.ReadAllText(Home + "/out/in/deep/a.bin"));
     }
 
-    [Fact]
-    public void AnArchiveWithAnEntryThatLeavesTheFolderWritesNothing()
+    [Theory]
+    [InlineData("../bad.bin")]
+    [InlineData("a\\..\\..\\bad.bin")]
+    [InlineData("{home}/bad.bin")]
+    [InlineData("../bad/")]
+    public void AnArchiveWithAnEntryThatLeavesTheFolderWritesNothing(string name)
     {
-        using (ZipArchive archive = ZipFile.Open(Home + "/x.zip", ZipArchiveMode.Create))
-        {
-            archive.CreateEntry("good.bin");
-            archive.CreateEntry("../bad.bin");
-        }
-
+        File.WriteAllBytes(Home + "/x.zip", Archive("good.bin", name.Replace("{home}", Home)));
         string error = "";
         Assert.False(Utility.UPZipFile(Home + "/x.zip", Home + "/out", ref error));
-        Assert.Contains("../bad.bin", error);
-        Assert.Empty(Directory.GetFiles(Home, "*.bin", SearchOption.AllDirectories));
+        Assert.Contains("bad", error);
+        Assert.Empty(Directory.GetFileSystemEntries(Home, "bad*").Concat(Directory.GetDirectories(Home, "out")));
+    }
+
+    [Fact]
+    public void AnArchiveDamagedAnywhereGivesTheRightBytesOrNothing()
+    {
+        byte[] whole = Archive("./", "deep/", "one.bin", "deep/two.bin");
+        int refused = 0;
+        for (int i = 0; i < whole.Length; i++)
+        {
+            File.WriteAllBytes(Home + "/x.zip", WithFlippedBit(whole, i));
+            (string folder, string error) = ($"{Home}/{i}", "");
+            bool isDone = Utility.UPZipFile(Home + "/x.zip", folder, ref error);
+            refused += isDone ? 0 : 1;
+            string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.bin", SearchOption.AllDirectories) : [];
+            Assert.All(files, file => Assert.Equal((true, "content"), (isDone, File.ReadAllText(file))));
+        }
+
+        Assert.InRange(refused, 1, whole.Length - 1);
     }
 
     [Fact]
@@ -99,6 +126,21 @@ public sealed class FileTests : DownloadTest
     [InlineData(1, 65535, "00")]
     public void ATgaPictureThatLiesAboutItsSizeIsRefused(byte type, ushort side, string pixels) =>
         Assert.Throws<InvalidDataException>(() => TGALoader.LoadFromData(Tga(type, side, 0, pixels)));
+
+    private static byte[] Archive(params string[] names)
+    {
+        var bytes = new MemoryStream();
+        using (var archive = new ZipArchive(bytes, ZipArchiveMode.Create))
+        {
+            foreach (string name in names)
+            {
+                using Stream data = archive.CreateEntry(name, CompressionLevel.NoCompression).Open();
+                data.Write(name.EndsWith('/') ? [] : "content"u8);
+            }
+        }
+
+        return bytes.ToArray();
+    }
 
     private static byte[] Tga(byte type, ushort side, byte descriptor, string pixels) =>
     [

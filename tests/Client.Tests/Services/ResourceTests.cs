@@ -3,6 +3,9 @@ namespace Vexmoor.Client.Tests;
 public sealed class ResourceTests : DownloadTest
 {
     private const string Shared = "Shared", Chair = "Things/Chair", Lamp = "Things/Lights:Lamp", Hall = "Maps/Hall01";
+    private const string Sound = "Sound/UI:chessbuy";
+
+    private static readonly string SoundsFile = ABPlatform.GetAbMd5Name("artresources/sound/ui.ab");
 
     public ResourceTests() => Install(
         (Shared, "<Node/>", []), (Chair, "<Node/>", [Shared]), (Lamp, "<Node/>", [Shared]),
@@ -80,6 +83,36 @@ public sealed class ResourceTests : DownloadTest
         Assert.NotNull(EngineResLoader.LoadAsset("Late"));
     }
 
+    [Theory]
+    [InlineData("Nowhere")]
+    [InlineData("Things/Lights:Torch")]
+    [InlineData(":NotBuiltIn/ForTheLoader")]
+    public void AMissingKeyIsLoggedOnceAlsoInAPlayersLog(string key)
+    {
+        DebugLogger.EnableNormalLog = false;
+        Assert.False(GameObjectPoolMgr.CheckResValid(key + "?"));
+        Assert.Empty(Errors);
+
+        FramesUntil(() => !EngineResLoader.LoadAssetAsync<Template>(key).IsLoading);
+        Assert.Contains(key.TrimStart(':'), Assert.Single(Errors));
+        EngineResLoader.UnloadAsset(key);
+        Assert.Null(GameObjectPoolMgr.Alloc(key));
+        Assert.Single(Errors);
+    }
+
+    [Fact]
+    public void AMissingSceneOrModelIsLoggedAndASkinWithoutItsOwnVariantIsNot()
+    {
+        DebugLogger.EnableNormalLog = false;
+        Install(("Hare_0", "<Node/>", []));
+        Assert.NotNull(SkinUtility.AllocPrefab("Hare_{0}", 7, null));
+        SkinUtility.AllocPrefab("Stoat_{0}", 7, null);
+        EngineResLoader.LoadScene("Maps/A", SceneMode.Additive);
+        EngineResLoader.LoadSceneAsync("Maps/B", SceneMode.Additive);
+        Frames();
+        Assert.Equal(["Stoat_0", "Maps/A", "Maps/B"], Errors.Select(error => error.Split('\'')[1]));
+    }
+
     [Fact]
     public void ASceneEntersOnlyWhenItIsLetIn()
     {
@@ -93,16 +126,34 @@ public sealed class ResourceTests : DownloadTest
         Assert.True(Scheduler.HasInstance && AudioManager.HasInstance);
     }
 
-    [Fact]
-    public void ADamagedManifestAndADamagedBundleGiveWayToThePackagedOnes()
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(90, true)]
+    [InlineData(90, false)]
+    public void ADamagedManifestAndADamagedBundleGiveWayToThePackagedOnes(int perCentIn, bool inBackground)
     {
-        string manifest = DownloadBundleFile(ABPlatform.ManifestName, Utf8("rubbish"));
-        string sounds = DownloadBundleFile(ABPlatform.GetAbMd5Name("artresources/sound/ui.ab"), Utf8("rubbish"));
+        string[] paths = [DownloadDamaged(ABPlatform.ManifestName), DownloadDamaged(SoundsFile)];
         ABLoader.Instance.Reload();
-        EngineResHandle clip = EngineResLoader.LoadAssetAsync<AudioClip>("Sound/UI:chessbuy");
-        FramesUntil(() => !clip.IsLoading);
-        Assert.NotNull(clip.Asset);
-        Assert.All([manifest, sounds], path => Assert.True(File.Exists(path + ".damaged") && Errors.Any(error => error.Contains(path))));
+        if (inBackground)
+            FramesUntil(() => !EngineResLoader.LoadAssetAsync<AudioClip>(Sound).IsLoading);
+        Assert.NotNull(EngineResLoader.LoadAsset<AudioClip>(Sound));
+        Assert.All(paths, path => Assert.True(File.Exists(path + ".damaged") && Errors.Any(error => error.Contains(path))));
+
+        string DownloadDamaged(string file)
+        {
+            byte[] bytes = Packaged(file);
+            return DownloadBundleFile(file, WithFlippedBit(bytes, bytes.Length / 100 * perCentIn));
+        }
+    }
+
+    [Fact]
+    public void ADownloadThatIsGoneGivesWayToThePackagedBundle()
+    {
+        DownloadBundleFile(ABPlatform.ManifestName, Packaged(ABPlatform.ManifestName));
+        string sounds = DownloadBundleFile(SoundsFile, Packaged(SoundsFile));
+        ABLoader.Instance.Reload();
+        File.Delete(sounds);
+        Assert.NotNull(EngineResLoader.LoadAsset<AudioClip>(Sound));
     }
 
     [Fact]
@@ -116,6 +167,8 @@ public sealed class ResourceTests : DownloadTest
         OnlyChair.DestroyInstance();
         Assert.Equal((false, 0), (OnlyChair.HasInstance, Entry(Chair).RefCount));
     }
+
+    private static byte[] Packaged(string file) => Utility.ReadStreamingAssetsBytes(ABPlatform.GetBaseRelativePath() + file)!;
 
     private static void Sweep()
     {

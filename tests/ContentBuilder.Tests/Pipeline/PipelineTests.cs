@@ -28,6 +28,17 @@ public sealed class PipelineTests : IDisposable
         Assert.False(File.Exists(Bundle));
     }
 
+    [Fact]
+    public void ABuiltBundleThatCannotBeReadIsBuiltAgain()
+    {
+        Write("templates/A.xml", "<Node/>");
+        Assert.True(Build());
+        byte[] whole = File.ReadAllBytes(Bundle);
+        File.WriteAllBytes(Bundle, whole[..^1]);
+        Assert.True(Build());
+        Assert.Equal(whole, File.ReadAllBytes(Bundle));
+    }
+
     [Theory]
     [InlineData("<Node>\n<Animator controller='Dor'/></Node>", "A.xml(2): error: Unknown animatorcontroller 'Dor'. Did you mean 'Door'?")]
     [InlineData("<Animator controller='Door'><Node name='Leef'/></Animator>", "Unknown object 'Leaf'. Did you mean 'Leef'?")]

@@ -6,7 +6,7 @@ public sealed class ModelDrawingTests : DrawingTest, IDisposable
 
     void IDisposable.Dispose()
     {
-        (Quality.Preset, Quality.MaximumShaderDetail) = (3, 200);
+        (Quality.Preset, Quality.MaximumShaderDetail, StageQuality.Override) = (3, 200, null);
         Dispose();
     }
 
@@ -75,8 +75,40 @@ public sealed class ModelDrawingTests : DrawingTest, IDisposable
         Assert.Empty(Logged.Entries);
     }
 
-    private static Place BuildPlace() => TestModels.Stored<Place>(new SceneryPlan(
-        [new("Ground", TestModels.Level(30, isFloor: true),
+    [Fact]
+    public void AKeptBackdropHidesWhatIsBehindItAndFollowsEveryChange()
+    {
+        (Quality.Preset, Quality.MaximumShaderDetail) = (1, 100);
+        Scenery scenery = Add<Scenery>();
+        scenery.Place = BuildPlace(floorHalfSize: 12);
+        Transform ground = scenery.Transform.Find("Ground")!;
+        AddSign(0).Transform.Position = new Vector3(0, 0, 6);
+        Camera.Transform.Rotation = Quaternion.Euler(45, 0, 0);
+        Camera.Transform.Position = Camera.Transform.Forward * -100;
+        StageQuality.Override = StageQuality.Current with { Water = false, Glows = false };
+        Action[] changes =
+        [
+            () => { }, () => Camera.Transform.Position += Vector3.UnitX * 5, () => ground.Position += Vector3.UnitZ * 4,
+            () => Camera.Shake = new Vector2(3, -2), () => ground.SceneObject.SetActive(false),
+        ];
+        foreach (Action change in changes)
+        {
+            change();
+            Draw();
+            Draw();
+            Texture2D kept = Draw();
+            int calls = Graphics.Statistics.DrawCalls;
+            (scenery.Enabled, scenery.Enabled) = (false, true);
+            Texture2D fresh = Draw();
+
+            Assert.True(calls < Graphics.Statistics.DrawCalls);
+            for (int i = 0; i < 48 * 48; i++)
+                AssertPixel(fresh.GetPixel(8 + i % 48, 8 + i / 48), kept, i % 48 - 24, i / 48 - 24);
+        }
+    }
+
+    private static Place BuildPlace(float floorHalfSize = 30) => TestModels.Stored<Place>(new SceneryPlan(
+        [new("Ground", TestModels.Level(floorHalfSize, isFloor: true), null,
             [new(new(25, 3, 25), 1, Red, GlowShape.Soft), new(new(25, 3, 25), 1, Red, GlowShape.Mist)])],
         [new(TestModels.Level(40, isFloor: false).Mesh, Vector4.One, Vector3.One)],
         [new(new Vector3(25, 3, 25), 2, Red, 1)],

@@ -185,6 +185,15 @@ public sealed class BuffTests : EffectTest
     }
 
     [Fact]
+    public void AnEntityThatIsBeingTakenApartGetsNoMoreBuffs()
+    {
+        var lastAct = new ResDestroyTrigger { Functions = Functions(new FnAddBuffMeta { BuffResId = Endless(new BaHitFlyMeta()) }) };
+        Board.Create(Vec(0, 0), TestBoard.OwnCamp, lastAct).DestroySelf();
+        Board.Step();
+        Assert.Empty(Board.TakeErrors());
+    }
+
+    [Fact]
     public void ADisabledOwnerFreezesItsBuffs()
     {
         uint id = Board.Add(new BuffRes { EffectIntervalMs = 300, Acts = [Level(400, new BaFunctionMeta { Fn = Mark() })] });

@@ -13,6 +13,17 @@ public sealed class MovementClipTests : EffectTest
     }
 
     [Fact]
+    public void APieceThatIsThrownOffTheBoardWalksBack()
+    {
+        Entity fighter = Fighter(Sword());
+        Start(Sequence(Clip(new FcMoveEntityMeta { Ent = 0, Offset = new() { Fixed = Vec(-7, -4) } }, 0, 75)), Block(fighter));
+        Board.Step();
+        fighter.Unit.AiRunning = true;
+        Board.Step(100);
+        Assert.InRange(Hp(Foe), 0, 900);
+    }
+
+    [Fact]
     public void AWalkCanGoByTheUnitsOwnSpeed()
     {
         Hero.Attr.InitAttrAttr(AttrType.MoveSpeed, Fix(1.5));

@@ -123,7 +123,7 @@ public sealed class SequenceRunnerTests : EffectTest
         Board.Add(new FunctionSeqRes { ResId = 50, Clips = [Clip(new FcExecFuncSeqMeta { Id = 50, Cnt = new(2) }, startMs)] });
         Start(50);
         Board.Step(3);
-        Assert.InRange(Board.TakeErrors().Length, 1, 2);
+        Assert.Single(Board.TakeErrors());
     }
 
     [Fact]

@@ -3,6 +3,13 @@ namespace Vexmoor.Simulation.Tests;
 public class CommonRuleTests
 {
     [Theory]
+    [InlineData(50_000, 3_802)]
+    [InlineData(150_000, 32_221)]
+    [InlineData(200_000, 55_704)]
+    [InlineData(250_000, 84_744)]
+    [InlineData(300_000, 118_958)]
+    [InlineData(600_000, 448_675)]
+    [InlineData(800_000, 904_508)]
     [InlineData(333_333, 144_512)]
     [InlineData(255_000, 87_964)]
     [InlineData(666_667, 670_059)]

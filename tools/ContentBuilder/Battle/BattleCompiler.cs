@@ -1,6 +1,8 @@
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Makes the battle tables, the battle configuration and their texts from the source files, and reports what is wrong with them.</summary>
+/// <summary>
+/// Makes the battle tables, the battle configuration and their texts from the source files, and reports what is wrong with them.
+/// </summary>
 internal sealed class BattleCompiler(BuildContext context)
 {
     /// <summary>Far above the ids of pieces, which are a card's id times 1000.</summary>
@@ -100,7 +102,8 @@ internal sealed class BattleCompiler(BuildContext context)
         {
             [var only] => only,
             [] => throw reference.Fault(
-                Spelling.Unknown(kind == null ? "record" : RecordKind.Of(kind).Word, pieces[0], candidates.Select(record => record.Name.Value))),
+                Spelling.Unknown(
+                    kind == null ? "record" : RecordKind.Of(kind).Word, pieces[0], candidates.Select(record => record.Name.Value))),
             _ => throw reference.Fault($"Records of several kinds are called '{pieces[0]}'. Rename one."),
         };
 
@@ -174,7 +177,8 @@ internal sealed class BattleCompiler(BuildContext context)
         string[] ids = Units.ByStar(written as SourceText ?? throw written.Fault("An id is a number."));
         record.Ids = [.. ids.Select(id => (uint)Units.Plain(written.Text(id), typeof(uint)))];
         if (ids.Length < count)
-            throw written.Fault($"'{record.Name.Value}' has values by star or names a record that has. Give it three ids, or say which star.");
+            throw written.Fault(
+                $"'{record.Name.Value}' has values by star or names a record that has. Give it three ids, or say which star.");
     }
 
     private void Report(RecordProblem problem)

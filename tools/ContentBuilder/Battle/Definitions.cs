@@ -56,7 +56,9 @@ internal sealed partial class Definitions
         {
             SourceNode value = Expand(written, scope);
             bool isCall = Whole().IsMatch(key.Value) && !scope.ContainsKey(key.Value[1..]);
-            SourceNode meaning = isCall ? Resolve(key, key.Value[1..], value.AsMap($"What {key.Value} is given"), scope) : Expand(key, scope);
+            SourceNode meaning = isCall
+                ? Resolve(key, key.Value[1..], value.AsMap($"What {key.Value} is given"), scope)
+                : Expand(key, scope);
             if (meaning is SourceMap merged)
                 merged.Entries.ForEach(entry => Set(result, entry));
             else if (isCall && map.Entries.Count == 1)
@@ -99,13 +101,16 @@ internal sealed partial class Definitions
     private Scope Bind(SourceText use, string name, SourceMap parameters, SourceMap arguments)
     {
         if (arguments.Entries.Find(entry => parameters[entry.Key.Value] == null)?.Key is { } unknown)
-            throw unknown.Fault(Spelling.Unknown($"parameter of ${name}", unknown.Value, parameters.Entries.Select(entry => entry.Key.Value)));
+            throw unknown.Fault(
+                Spelling.Unknown($"parameter of ${name}", unknown.Value, parameters.Entries.Select(entry => entry.Key.Value)));
 
         Scope scope = [];
         foreach ((SourceText key, SourceNode fallback) in parameters.Entries)
         {
             scope[key.Value] = arguments[key.Value]
-                ?? (fallback is SourceText { IsMissing: true } ? throw use.Fault($"${name} needs '{key.Value}'.") : Expand(fallback, scope));
+                ?? (fallback is SourceText { IsMissing: true }
+                    ? throw use.Fault($"${name} needs '{key.Value}'.")
+                    : Expand(fallback, scope));
         }
         return scope;
     }

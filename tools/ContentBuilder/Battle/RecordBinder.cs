@@ -24,7 +24,9 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         return id;
     }
 
-    /// <summary>Sets fields, and the class of a record that names one. A fault ends only its own entry, so one build shows them all.</summary>
+    /// <summary>
+    /// Sets fields, and the class of a record that names one. A fault ends only its own entry, so one build shows them all.
+    /// </summary>
     public void Fill(object target, SourceMap map, Type? idKind)
     {
         compiler.Remember(target, map);
@@ -46,7 +48,9 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         }
     }
 
-    /// <summary>Where no clip names a priority, each gets a line of its own, so that clips of one moment act in the order written.</summary>
+    /// <summary>
+    /// Where no clip names a priority, each gets a line of its own, so that clips of one moment act in the order written.
+    /// </summary>
     private static void Arrange(FunctionSeqRes sequence)
     {
         if (sequence.Clips.TrueForAll(clip => clip.Priority == 0))
@@ -60,7 +64,8 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
 
     private static Dictionary<string, Action> ClassesOf(object target) => target switch
     {
-        SerializableMeta holder => TypeFactory.GetTypes(holder.TypeKey).ToDictionary(type => type.Name, Action (type) => () => holder.SetType(type)),
+        SerializableMeta holder =>
+            TypeFactory.GetTypes(holder.TypeKey).ToDictionary(type => type.Name, Action (type) => () => holder.SetType(type)),
         SerializableEnumMeta holder => Enum.GetValues(holder.TypeKey).Cast<Enum>()
             .ToDictionary(value => value.ToString(), Action (value) => () => holder.SetType(Convert.ToInt32(value))),
         _ => [],
@@ -68,7 +73,9 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
 
     /// <summary>Times are written with their unit, so their fields go without it.</summary>
     private static string SourceName(FieldInfo field) =>
-        IsTime(field) && field.DeclaringType!.GetField(field.Name[..^TimeSuffix.Length]) == null ? field.Name[..^TimeSuffix.Length] : field.Name;
+        IsTime(field) && field.DeclaringType!.GetField(field.Name[..^TimeSuffix.Length]) == null
+            ? field.Name[..^TimeSuffix.Length]
+            : field.Name;
 
     private static bool IsTime(FieldInfo field) => field.Name.EndsWith(TimeSuffix, StringComparison.Ordinal);
 
@@ -110,7 +117,8 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         const int Frame = BaseFrameSynchr.DefaultMsPerFrame;
         int rounded = ms <= 0 ? ms : Math.Max(1, (ms + Frame / 2) / Frame) * Frame;
         if (rounded != ms)
-            compiler.Notice(entry.Value, $"{entry.Key.Value} of {ms} ms is no whole number of frames ({Frame} ms each); it becomes {rounded} ms.");
+            compiler.Notice(
+                entry.Value, $"{entry.Key.Value} of {ms} ms is no whole number of frames ({Frame} ms each); it becomes {rounded} ms.");
         return rounded;
     }
 
@@ -136,7 +144,8 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         return map with
         {
             Entries = [.. map.Entries.SelectMany(entry => entry.Key.Value.StartsWith(Negation, StringComparison.Ordinal)
-                ? entry.Key.Map((entry.Key.Value[Negation.Length..], entry.Value), (nameof(TargetFilterRes.True), node.Text("false"))).Entries
+                ? entry.Key.Map(
+                    (entry.Key.Value[Negation.Length..], entry.Value), (nameof(TargetFilterRes.True), node.Text("false"))).Entries
                 : [entry])],
         };
     }
@@ -167,11 +176,13 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         {
             TypeCode.String => text.Value,
             TypeCode.Boolean => Units.Flag(text),
-            TypeCode.Int64 => Units.Fixed(text, field.IsDefined(typeof(FixedRadAttribute)) && !field.IsDefined(typeof(FixedNumberAttribute))),
+            TypeCode.Int64 =>
+                Units.Fixed(text, field.IsDefined(typeof(FixedRadAttribute)) && !field.IsDefined(typeof(FixedNumberAttribute))),
             TypeCode.Int32 when IsTime(field) => Units.Milliseconds(text),
             TypeCode.UInt32 when !Units.IsNumber(text) => compiler.IdOf(text, idKind, owner, star),
             TypeCode.Object when type == typeof(Vector2d) => Units.Vector(text),
-            TypeCode.Object => Color.TryParse(text.Value, out Color color) ? color : throw text.Fault("A colour is written as \"#rrggbb\"."),
+            TypeCode.Object =>
+                Color.TryParse(text.Value, out Color color) ? color : throw text.Fault("A colour is written as \"#rrggbb\"."),
             _ => Units.Plain(text, type),
         };
     }

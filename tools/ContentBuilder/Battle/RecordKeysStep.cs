@@ -20,7 +20,8 @@ public sealed class RecordKeysStep : IContentStep
     /// <summary>A key with a skin slot must exist in its default variant.</summary>
     public static void Check(BuildContext context, IEnumerable<NamedKey> named, string[] known)
     {
-        foreach (NamedKey key in named.Where(key => !known.Contains(SkinUtility.ToNormalResPath(key.Key), StringComparer.OrdinalIgnoreCase)))
+        foreach (NamedKey key in named.Where(
+            key => !known.Contains(SkinUtility.ToNormalResPath(key.Key), StringComparer.OrdinalIgnoreCase)))
             context.Error(key.File, key.Line, Spelling.Unknown(BundleStep.KeyNames, key.Key, known));
     }
 }

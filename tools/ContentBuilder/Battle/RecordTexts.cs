@@ -53,7 +53,8 @@ internal sealed partial class RecordTexts
     /// <summary>Looks in the text's own record first, then in the other records of its file.</summary>
     private static string Labelled(SourceText text, string label, Source source, List<SourceRecord> records)
     {
-        SourceText[] inFile = [.. records.Where(record => record.Name.File == source.Owner.Name.File).SelectMany(record => record.Body.Values())];
+        SourceText[] inFile =
+            [.. records.Where(record => record.Name.File == source.Owner.Name.File).SelectMany(record => record.Body.Values())];
         SourceText[] own = [.. source.Owner.Body.Values().Where(value => value.Label == label)];
         SourceText[] found = [.. (own.Length > 0 ? own : inFile.Where(value => value.Label == label)).DistinctBy(value => value.Value)];
         if (found.Length == 0)
@@ -62,7 +63,9 @@ internal sealed partial class RecordTexts
             throw text.Fault($"Different values are labelled !{label}, in lines {found[0].Line} and {found[1].Line}.");
 
         string[] byStar = Units.ByStar(found[0]);
-        return source.Owner.HasStars ? Units.Shown(byStar[Math.Min(source.Star, byStar.Length - 1)]) : string.Join('/', byStar.Select(Units.Shown));
+        return source.Owner.HasStars
+            ? Units.Shown(byStar[Math.Min(source.Star, byStar.Length - 1)])
+            : string.Join('/', byStar.Select(Units.Shown));
     }
 
     public sealed record Source(object Record, SourceMap Texts, SourceRecord Owner, int Star);

@@ -16,7 +16,9 @@ internal static partial class Units
             throw text.Fault($"'{text.Value}' has {values.Length} values. Write one, or one for each of the {Stars} stars.");
 
         string unit = Quantity().Match(values[^1]).Groups[2].Value;
-        return [.. values.Select(value => !isName && Quantity().Match(value) is { Success: true, Groups: [_, _, { Length: 0 }] } ? value + unit : value)];
+        return [.. values.Select(value => !isName && Quantity().Match(value) is { Success: true, Groups: [_, _, { Length: 0 }] }
+            ? value + unit
+            : value)];
     }
 
     /// <summary>As a description shows it: without sign and unit, but for the percent sign.</summary>
@@ -60,13 +62,16 @@ internal static partial class Units
 
     public static object Enumeration(SourceText text, Type type)
     {
-        if (IsNumber(text))
+        bool isFlags = type.IsDefined(typeof(FlagsAttribute), false);
+        if (IsNumber(text) && (isFlags || type == typeof(FsParamIndex)))
             return Enum.ToObject(type, Whole<long>(text, Split(text).Number));
 
+        // A last member called Count sizes the game's arrays and is no choice.
+        string[] choices = [.. Enum.GetNames(type).Where(name => name != nameof(EntityAbnormityType.Count))];
         string[] names = text.Value.Split('|', StringSplitOptions.TrimEntries);
-        if (names.FirstOrDefault(name => !Enum.IsDefined(type, name)) is { } unknown)
-            throw text.Fault(Spelling.Unknown(type.Name, unknown, Enum.GetNames(type)));
-        if (names.Length > 1 && !type.IsDefined(typeof(FlagsAttribute), false))
+        if (names.FirstOrDefault(name => !choices.Contains(name)) is { } unknown)
+            throw text.Fault(Spelling.Unknown(type.Name, unknown, choices));
+        if (names.Length > 1 && !isFlags)
             throw text.Fault($"Only one {type.Name} can stand here.");
         return Enum.Parse(type, string.Join(',', names));
     }
@@ -86,6 +91,8 @@ internal static partial class Units
     private static T Whole<T>(SourceText text, decimal number) where T : IBinaryInteger<T>
     {
         T whole = T.CreateSaturating(number);
-        return decimal.CreateChecked(whole) == number ? whole : throw text.Fault($"'{text.Value}' is out of range, or must be a whole number.");
+        return decimal.CreateChecked(whole) == number
+            ? whole
+            : throw text.Fault($"'{text.Value}' is out of range, or must be a whole number.");
     }
 }

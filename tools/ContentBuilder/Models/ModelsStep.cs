@@ -12,7 +12,7 @@ namespace Vexmoor.ContentBuilder;
 public sealed class ModelsStep : IContentStep
 {
     /// <summary>Change it with any code that changes what is built from the same recipes.</summary>
-    private const string Version = "models 3";
+    private const string Version = "models 4";
 
     private const string SceneryFile = "models/scenery.json";
     private const float CloseDetail = 2, TeamBoardDistance = 10, BaseRadius = 0.38f;

@@ -21,7 +21,7 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
     {
         Dictionary<string, IContentStep> byName = steps.ToDictionary(step => step.Name);
         Directory.CreateDirectory(_recordFolder);
-        Directory.CreateDirectory(Path.Combine(outputFolder, Assets.ResourcesFolder));
+        RemoveUnreadableBundles();
         foreach (string record in Directory.GetFiles(_recordFolder).Where(record => !byName.ContainsKey(Path.GetFileName(record))))
             RemoveOutputs(record, except: []);
 
@@ -95,6 +95,14 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
         foreach (string file in files)
             SafeFile.Write(Path.Combine(outputFolder, file), context.Outputs[file]);
         SafeFile.Write(record, Encoding.UTF8.GetBytes(string.Join('\n', [stamp, .. files])));
+    }
+
+    /// <summary>A step that loads an asset opens them all, so one of an older format would fail every step that could replace it.</summary>
+    private void RemoveUnreadableBundles()
+    {
+        DirectoryInfo resources = Directory.CreateDirectory(Path.Combine(outputFolder, Assets.ResourcesFolder));
+        foreach (FileInfo bundle in resources.GetFiles("*.bundle").Where(bundle => !BundleFormat.CanRead(bundle.FullName)))
+            bundle.Delete();
     }
 
     private void RemoveOutputs(string record, string[] except)

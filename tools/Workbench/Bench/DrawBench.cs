@@ -3,7 +3,7 @@ namespace Vexmoor.Workbench;
 /// <summary>A heavy scene of UI, models and effects, beside the same number of textured triangles drawn straight through OpenGL.</summary>
 public sealed class DrawBench : IBench
 {
-    private const int Models = 150, Kinds = 20, Effects = 50, PerRow = 15;
+    private const int Models = 150, Kinds = 20, Particles = 500, PerRow = 15;
 
     private static readonly string[] Clips = ["idle", "run", "attack01", "skill01"];
 
@@ -20,7 +20,7 @@ public sealed class DrawBench : IBench
         var bare = FrameCost.Measure(BareTriangles.Prepare(triangles));
 
         Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}");
-        Console.WriteLine($"3,000 UI quads with text, {Models} animated models of {Kinds} kinds, {Effects} effects");
+        Console.WriteLine($"3,000 UI quads with text, {Models} animated models of {Kinds} kinds, effects");
         Table.Print(
             ["frames a second", $"{1000 / cost.Milliseconds:0.0}"],
             ["own work a frame", $"{cost.OwnMilliseconds:0.00} ms"],
@@ -48,7 +48,7 @@ public sealed class DrawBench : IBench
             ClipRepeater.Play(model, Clips[i % Clips.Length], start: i * 0.37f % 1);
         }
 
-        EffectLoad.Build(Effects);
+        EffectLoad.Build(Particles);
         UILoad.Build();
     }
 }

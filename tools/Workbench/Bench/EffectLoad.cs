@@ -1,22 +1,53 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>The effects of the heavy scenes: blows, casts, states and skills all over the board, each starting anew when it ends.</summary>
-public static class EffectLoad
+/// <summary>The effects of the heavy scenes: blows, casts, states and skills all over the board, as many as keep up a number of particles.</summary>
+public sealed class EffectLoad : Component, IUpdate
 {
+    private const int Players = 160;
+
     private static readonly string[] Mix =
     [
         "hit-strike", "cast-ember", "state-burn", "bits-stone", "nanny", "hit-critical", "cast-tide", "state-stun", "heather", "menhir",
         "hit-bash", "state-heal", "mossback", "cloud-strike", "level-up", "bomb-land", "state-poison",
     ];
 
-    public static void Build(int count)
+    private EffectPlayer[] _players = [];
+    private int _particles;
+    private int _next;
+
+    public static void Build(int particles)
     {
-        for (var i = 0; i < count; i++)
+        var load = new SceneObject("Effects").AddComponent<EffectLoad>();
+        (load._particles, load._players) = (particles, [.. Enumerable.Range(0, Players).Select(load.AddPlayer)]);
+    }
+
+    public void Update()
+    {
+        foreach (var player in _players)
         {
-            var player = new SceneObject("Effect").AddComponent<EffectPlayer>();
-            player.Transform.Position = StageProps.FieldAt(i * 3 % 8, i * 8 / count);
-            (player.Effect, player.Side) = (Assets.Load<ParticleEffect>(Mix[i % Mix.Length]), (EffectSide)(i % 2));
-            player.Finished += () => player.Play();
+            if (player.IsPlaying && player.State.Age > 2 * player.Duration)
+            {
+                player.Stop();
+            }
         }
+
+        if (EffectDirector.ParticleCount < _particles)
+        {
+            _players[_next++ % Players].Play();
+        }
+    }
+
+    private EffectPlayer AddPlayer(int number)
+    {
+        var player = new SceneObject("Effect", Transform).AddComponent<EffectPlayer>();
+        player.Transform.Position = StageProps.FieldAt(number * 3 % 8, number * 5 / 8 % 8);
+        (player.PlayOnEnable, player.Seed, player.Side) = (false, number + 1, (EffectSide)(number % 2));
+        player.Effect = Assets.Load<ParticleEffect>(Mix[number % Mix.Length]);
+
+        // Once through, so that its lists have their size before anything is measured.
+        player.Simulate(0.1f);
+        player.Simulate(0.1f, restart: false);
+        player.Clear();
+        return player;
     }
 }

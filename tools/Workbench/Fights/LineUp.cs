@@ -22,10 +22,14 @@ public static partial class LineUp
 
             var card = new ChessmanCardData { Res = Card(parts["name"].Value, parts["stars"].Value), State = ChessmanCardState.InBattle };
             card.EquipmentList.AddRange(parts["thing"].Captures.Select(thing => new EquipmentData(Equipment(thing.Value))));
+            int most = BattleConfig.Instance.DefaultModeConfig.ChessmanMaxEquipmentCnt;
+            if (card.EquipmentList.Count > most)
+                throw new UsageException($"A piece carries {most} things at most.");
             IEnumerable<(int X, int Y)> wanted = parts["x"].Success
                 ? [(int.Parse(parts["x"].Value), int.Parse(parts["y"].Value))]
                 : FieldsNear(card.Res.ChessmanUnitRes.AiRowPos);
-            (card.PosX, card.PosY) = wanted.Where(field => !cards.Exists(other => (other.PosX, other.PosY) == field)).ToArray() is [var free, ..]
+            (card.PosX, card.PosY) =
+                wanted.Where(field => !cards.Exists(other => (other.PosX, other.PosY) == field)).ToArray() is [var free, ..]
                 ? free
                 : throw new UsageException($"There is no free field for '{entry}'.");
             cards.Add(card);
@@ -46,13 +50,15 @@ public static partial class LineUp
         if (byStar.Length == 0)
             throw new UsageException(Spelling.Unknown("piece", name, units.Select(res => res.Name)));
 
-        EntityRes chosen = byStar.ElementAtOrDefault(stars == "" ? 0 : int.Parse(stars) - 1) ?? throw new UsageException($"{name} has no stars.");
+        EntityRes chosen = byStar.ElementAtOrDefault(stars == "" ? 0 : int.Parse(stars) - 1)
+            ?? throw new UsageException($"{name} has no stars.");
         return ChessmanCardResManager.Instance.GetResByEntityId(chosen.ResID);
     }
 
     private static EquipmentRes Equipment(string name)
     {
         List<EquipmentRes> all = BattleMetas.Instance.EquipmentList;
-        return all.Find(res => res.Name == name) ?? throw new UsageException(Spelling.Unknown("equipment", name, all.Select(res => res.Name)));
+        return all.Find(res => res.Name == name)
+            ?? throw new UsageException(Spelling.Unknown("equipment", name, all.Select(res => res.Name)));
     }
 }

@@ -3,7 +3,8 @@ namespace Vexmoor.Client;
 /// <summary>The music of a match: one piece for preparing, one for fighting, and one for the last two camps.</summary>
 internal sealed class MatchMusic
 {
-    private const float FadeSeconds = 0.4f;
+    private const string Prepare = "Sound/Bgm:battle-prepare", Fight = "Sound/Bgm:battle-fight";
+    private const float FadeUnderRoundStart = 0.35f;
 
     private string? _playing;
 
@@ -15,13 +16,20 @@ internal sealed class MatchMusic
         foreach (BattleTeam team in match.PlayerMgr.TeamList)
             camps += team.IsFinish ? 0 : 1;
         string piece = camps <= 2 && match.PlayerMgr.TeamList.Count > 2 ? "Sound/Bgm:battle-final"
-            : match.CurPhase >= RoundPhase.BattleStart ? "Sound/Bgm:battle-fight"
-            : "Sound/Bgm:battle-prepare";
-        if (piece != _playing)
-            AudioManager.Instance.SetBgmFadeInOut(_playing = piece, FadeSeconds);
+            : match.CurPhase >= RoundPhase.BattleStart ? Fight
+            : Prepare;
+        if (piece == _playing)
+            return;
+
+        AudioManager audio = AudioManager.Instance;
+        if ((_playing, piece) == (Prepare, Fight))
+            audio.ChangeBgm(Fight, fadeOut: FadeUnderRoundStart, delay: audio.GetAudioClip(RoundBanner.FightSound)?.Rules.Accent ?? 0, fadeIn: 0);
+        else
+            audio.ChangeBgm(piece);
+        _playing = piece;
     }
 
-    public void PlayResult(bool isGood) => AudioManager.Instance.SetTmpBgm(isGood ? "Sound/Bgm:result-win" : "Sound/Bgm:result-loss");
+    public void PlayResult(bool isGood) => AudioManager.Instance.ChangeBgm(isGood ? "Sound/Bgm:result-win" : "Sound/Bgm:result-loss", loop: false);
 
     public void Stop() => AudioManager.Instance.SetBgm("");
 }

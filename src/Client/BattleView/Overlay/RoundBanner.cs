@@ -4,6 +4,8 @@ namespace Vexmoor.Client;
 [NeedsRect]
 public sealed class RoundBanner : Component, IUpdate
 {
+    public const string FightSound = "Sound/Battle:roundstart";
+
     private const float Seconds = 1.6f;
 
     public SceneObject Plain = null!;
@@ -32,7 +34,7 @@ public sealed class RoundBanner : Component, IUpdate
         if (phase == RoundPhase.Prepare)
             Show(Plain, string.Format(Localization.GetText("Battle_Tips_6"), round), null);
         else if (phase == RoundPhase.BattleStart)
-            Show(Plain, Localization.GetText("Battle_Tips_1"), "Sound/Battle:roundstart");
+            Show(Plain, Localization.GetText("Battle_Tips_1"), FightSound);
     }
 
     private void OnAreaEvent(BattleAreaEventBase evt)

@@ -13,8 +13,15 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
 
     public TargetFrameRateLevel CurRateLevel { get; private set; } = TargetFrameRateLevel.High;
 
-    /// <summary>For the cameras of scenes, which draw at most as many rows as the level allows. Screens keep the window's size.</summary>
-    public float RenderScale => MathF.Min(1, (CurLevel switch { RenderLevel.Low => 640f, RenderLevel.Middle => 720f, _ => 1080f }) / Screen.Height);
+    /// <summary>For the cameras of scenes, which draw as many rows as the level allows. Screens keep the window's size.</summary>
+    public float RenderScale => RenderScaleOf(CurLevel);
+
+    public static float RenderScaleOf(RenderLevel level)
+    {
+        // For the software renderer, stretching a picture that is only a little smaller costs more than it saves.
+        float scale = level switch { RenderLevel.Low => 640f, RenderLevel.Middle => 720f, _ => 1080f } / Screen.Height;
+        return scale < (Graphics.IsSoftware ? 0.8f : 1) ? scale : 1;
+    }
 
     /// <summary>The level for a device that no table lists.</summary>
     public static RenderLevel LevelFor(int graphicsMegabytes, int memoryMegabytes, int megahertz, int processors) =>

@@ -13,12 +13,16 @@ public static class SkinUtility
 
     private static readonly Dictionary<(string Path, uint SkinId), string?> ResPathTable = [];
 
+    /// <summary>Other players' boards sound 4 dB softer.</summary>
+    private static float BoardVolume =>
+        BattleStuff.HostPlayer is { IsComputer: false } host && BattleStuff.LockArea is { } seen && seen != host.BattleArea ? 0.63f : 1;
+
     public static string? GetSkinnedResPath(string? resPath, uint skinId) =>
-        Resolve(resPath, skinId, static key => EngineResLoader.LoadAsset<Template>(key) != null);
+        Resolve(resPath, skinId, static key => EngineResLoader.Exists<Template>(key));
 
     public static T? LoadRes<T>(string? resPath, uint skinId)
         where T : Asset =>
-        Resolve(resPath, skinId, static key => EngineResLoader.LoadAsset<T>(key) != null) is { } key
+        Resolve(resPath, skinId, static key => EngineResLoader.Exists<T>(key)) is { } key
             ? EngineResLoader.LoadAsset<T>(key) : null;
 
     /// <summary>A copy that belongs to no pool.</summary>
@@ -42,7 +46,7 @@ public static class SkinUtility
 
     public static uint PlaySound(string? resPath, uint skinId, Transform? posNode, Vector3 pos, bool loop, float volume,
         AudioGroupType groupType) =>
-        SoundKey(resPath, skinId) is { } key ? AudioManager.Instance.PlaySound(key, posNode, pos, loop, volume, groupType, null) : 0;
+        SoundKey(resPath, skinId) is { } key ? AudioManager.Instance.PlaySound(key, posNode, pos, loop, volume * BoardVolume, groupType, null) : 0;
 
     public static bool IsSkinResPath(string? resPath) => resPath?.Contains(SkinSlot, StringComparison.Ordinal) == true;
 
@@ -69,11 +73,14 @@ public static class SkinUtility
             return known;
 
         string own = Variant(resPath, skinId), plain = Variant(resPath, 0);
-        return ResPathTable[(resPath, skinId)] = exists(own) ? own : own != plain && exists(plain) ? plain : null;
+        string? key = exists(own) ? own : own != plain && exists(plain) ? plain : null;
+        if (key == null)
+            EngineResLoader.ReportMissing(plain);
+        return ResPathTable[(resPath, skinId)] = key;
     }
 
     private static string? SoundKey(string? resPath, uint skinId) =>
-        Resolve(resPath, skinId, static key => AudioManager.Instance.GetAudioClip(key) != null);
+        Resolve(resPath, skinId, static key => AudioManager.Instance.HasAudioClip(key));
 
     private static string Variant(string resPath, uint skinId) =>
         resPath.Replace(SkinSlot, (skinId % VariantCount).ToString(CultureInfo.InvariantCulture)).Replace("{1}", "1");

@@ -48,15 +48,8 @@ public abstract class CdnFileData<T> where T : class
             Download();
     }
 
-    // The path also goes into an address, so it may not climb even where it would come back into the folder.
-    private static string? Resolve(string relativePath, bool inCache)
-    {
-        if (relativePath.Split('/', '\\') is [not "", ..] and [.., not ""] and var parts && !parts.Contains(".."))
-            return Utility.ResolveWithin((inCache ? Utility.CachePath : Utility.PersistentDataPath) + "/cdn", relativePath);
-
-        Log.Error($"The name '{relativePath}' is no file's path below a folder, and is refused.");
-        return null;
-    }
+    private static string? Resolve(string relativePath, bool inCache) =>
+        Utility.ResolveWithin((inCache ? Utility.CachePath : Utility.PersistentDataPath) + "/cdn", relativePath);
 
     private T? ReadCopy()
     {

@@ -28,6 +28,10 @@ public static partial class Util
         return model;
     }
 
+    /// <summary>As <see cref="CreateRoleObj"/>, for a player's avatar.</summary>
+    public static SceneObject? CreateChessPlayerObj(string resPath, uint skinId, Transform parentNode, bool playIdleShow = false) =>
+        CreateRoleObj(resPath, skinId, parentNode, playIdleShow);
+
     /// <summary>As <see cref="CreateRoleObj"/>, for the model of an entity record.</summary>
     public static SceneObject? CreateChessPieces(uint roleId, uint skinId, Transform parentNode, bool playIdleShow = false)
     {

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Google.Protobuf;
 
 namespace Vexmoor.Client;
@@ -53,7 +52,7 @@ public sealed class PbNetResHolder<T>(string fileName) where T : class, IMessage
         {
             byte[] bytes = File.ReadAllBytes(FilePath);
             ResUtility.XorEncode(bytes);
-            if (Convert.ToHexStringLower(MD5.HashData(bytes)) != _destMd5)
+            if (Utility.GetMd5(bytes).ToLowerInvariant() != _destMd5)
                 return false;
             Data = TableFile.Parse<T>(bytes, FilePath);
             return true;

@@ -25,20 +25,7 @@ public class PbResHolder<T> : IDisposable where T : class, IMessage, new()
     public T Data => _data ??= Read(_resPath);
 
     /// <summary>Reads a table without holding it.</summary>
-    public static T Read(string resPath)
-    {
-        try
-        {
-            if (ResUtility.ReadChecked(resPath, bytes => TableFile.Parse<T>(bytes, resPath)) is { } table)
-                return table;
-            Log.Error($"The table {resPath} is missing, so it stays empty. Install the game again.");
-        }
-        catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The table {resPath} stays empty. Install the game again. {fault.Message}");
-        }
-        return new T();
-    }
+    public static T Read(string resPath) => ResUtility.ReadChecked(resPath, bytes => TableFile.Parse<T>(bytes, resPath)) ?? new T();
 
     public void Reload()
     {

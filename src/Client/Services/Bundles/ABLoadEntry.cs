@@ -17,10 +17,12 @@ public sealed class ABLoadEntry(string name, string[] dependencies)
 
     public int RefCount { get; internal set; }
 
+    private bool IsDownloaded => ABPlatform.IsDownloaded(ABPath);
+
     internal void BeginOpen()
     {
         if (CacheAsset == null)
-            Request ??= Bundle.OpenAsync(ABPath);
+            Request ??= Bundle.OpenAsync(ABPath, verify: IsDownloaded);
     }
 
     /// <summary>Opens the file now, or finishes the pending opening. A damaged download gives way to the packaged file.</summary>
@@ -28,10 +30,10 @@ public sealed class ABLoadEntry(string name, string[] dependencies)
     {
         if (CacheAsset != null)
             return;
-        CacheAsset = Request != null ? Request.Result : Bundle.Open(ABPath);
+        CacheAsset = Request != null ? Request.Result : Bundle.Open(ABPath, verify: IsDownloaded);
         Request = null;
-        if (CacheAsset == null && ResUtility.SetAside(ABPath))
-            CacheAsset = Bundle.Open(ABPath = ABLoaderVersion.GetABPath(name));
+        if (CacheAsset == null && IsDownloaded)
+            CacheAsset = Bundle.Open(ABPath = ABPlatform.Replace(ABPath));
         if (CacheAsset != null && Log.IsEnabled(LogType.Warning))
             Log.Warning($"{name} assets: \n{string.Join('\n', CacheAsset.Names())}");
     }

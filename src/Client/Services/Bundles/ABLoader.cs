@@ -31,15 +31,14 @@ public sealed class ABLoader : Singleton<ABLoader>
     public void Reload()
     {
         string path = ABPlatform.GetAssetbundleManifestFile();
-        Bundle? bundle = Utility.SafeReadAssetBundle(path);
-        AssetBundleManifest? manifest = bundle?.Load<AssetBundleManifest>(AssetBundleManifest.AssetName);
-        bundle?.Close(destroyLoaded: false);
+        AssetBundleManifest? manifest = ReadManifest(path);
+        if (manifest == null && ABPlatform.IsDownloaded(path))
+            manifest = ReadManifest(path = ABPlatform.Replace(path));
+
         if (manifest != null)
             ABLoaderVersion.Instance.GenerateVersion(manifest);
-        else if (ResUtility.SetAside(path))
-            Reload();
         else
-            Log.Warning("Cannot find manifest url: " + path);
+            Log.Error("Cannot find manifest url: " + path);
     }
 
     public ABLoaderRequest LoadAssetSync(string resName, string assetName, bool isLoadAllAssets = false, Type? assetType = null) =>
@@ -129,6 +128,14 @@ public sealed class ABLoader : Singleton<ABLoader>
     internal void IncLoadingRef() => _runningRequests++;
 
     internal void DecLoadingRef() => _runningRequests--;
+
+    private static AssetBundleManifest? ReadManifest(string path)
+    {
+        Bundle? bundle = Utility.SafeReadAssetBundle(path);
+        AssetBundleManifest? manifest = bundle?.Load<AssetBundleManifest>(AssetBundleManifest.AssetName);
+        bundle?.Close(destroyLoaded: false);
+        return manifest;
+    }
 
     private static void WarnOfMissing(string name) => Log.Warning($"Can not find assetbundle: -- {name}");
 

@@ -26,6 +26,17 @@ public static class ABPlatform
     public static string GetAssetbundleManifestFile() => Locate(ManifestName);
 
     /// <summary>The path of a file of the bundle folder: the downloaded copy if there is one, else the packaged one.</summary>
-    internal static string Locate(string fileName) =>
-        ResUtility.DownloadedCopy(GetBaseRelativePath() + fileName) ?? ResUtility.AbAppContentPath() + GetBaseRelativePath() + fileName;
+    internal static string Locate(string fileName) => ResUtility.DownloadedCopy(GetBaseRelativePath() + fileName) ?? Packaged(fileName);
+
+    /// <summary>Of a path that <see cref="Locate"/> gave.</summary>
+    internal static bool IsDownloaded(string path) => path != Packaged(Path.GetFileName(path));
+
+    /// <summary>Sets a damaged download aside, and gives the path of the packaged file that takes its place.</summary>
+    internal static string Replace(string downloaded)
+    {
+        ResUtility.SetAside(downloaded);
+        return Packaged(Path.GetFileName(downloaded));
+    }
+
+    private static string Packaged(string fileName) => ResUtility.AbAppContentPath() + GetBaseRelativePath() + fileName;
 }

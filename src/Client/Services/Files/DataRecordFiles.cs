@@ -21,26 +21,17 @@ internal sealed class DataRecordFiles : IRecordFiles
         BattleConfig.DestroyInstance();
     }
 
-    public string ReadText(string key)
-    {
-        try
-        {
-            return ResUtility.ReadChecked(key, Decode) ?? "";
-        }
-        catch (Exception fault) when (fault is JsonException or ArgumentException or IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The packaged {key} is damaged, so its settings stay as they are. Install the game again. {fault.Message}");
-            return "";
-        }
-    }
+    public string ReadText(string key) => ResUtility.ReadChecked(key, Decode) ?? "";
 
     private static string Decode(byte[] file)
     {
-        // Skipping the whole value throws unless it is well-formed.
         var reader = new Utf8JsonReader(Utility.SelfXorCrypt(file));
         if (!reader.Read() || reader.TokenType != JsonTokenType.StartObject)
             throw new JsonException("The file holds no object.");
-        reader.Skip();
+
+        // Reading to the end throws at anything malformed; an escape is checked only when its text is taken.
+        while (reader.Read())
+            _ = reader.ValueIsEscaped ? reader.GetString() : null;
         return Utility.StrictUtf8.GetString(file);
     }
 }

@@ -13,9 +13,8 @@ public enum ResStorageType
 }
 
 /// <summary>
-/// Reads data files by relative name: the copy in the download folder, which is stored under <see
-/// cref="XorEncode"/>, else the packaged one.
-/// A name that leads out of these folders is logged and counts as a missing file.
+/// Reads data files by relative name: the copy in the download folder, which is stored under <see cref="XorEncode"/>, else the
+/// packaged one. A name that leads out of these folders is logged and counts as a missing file.
 /// </summary>
 public static class ResUtility
 {
@@ -58,34 +57,49 @@ public static class ResUtility
 
     /// <summary>
     /// Reads a data file through <paramref name="parse"/>, which throws for damaged bytes. A damaged download is then logged and
-    /// set aside, and the packaged file takes its place. None for a missing file.
+    /// set aside, and the packaged file takes its place. None, and a line in the log, when that is damaged or missing too.
     /// </summary>
-    public static T? ReadChecked<T>(string path, Func<byte[], T?> parse)
+    /// <param name="isOptional">A missing file is not logged.</param>
+    public static T? ReadChecked<T>(string path, Func<byte[], T?> parse, bool isOptional = false)
         where T : class
     {
         string name = Utility.ReplaceSuffix(path, DataSuffix);
-        try
+        if (DownloadedCopy(name) is { } copy)
         {
-            if (ReadDownloaded(name, unscramble: true) is { } downloaded)
-                return parse(downloaded);
-        }
-        catch (Exception exception) when (exception is not OutOfMemoryException)
-        {
-            SetAside(DataPath + name);
+            try
+            {
+                return parse(ReadDownloaded(name, unscramble: true)!);
+            }
+            catch (Exception fault) when (fault is not OutOfMemoryException)
+            {
+                SetAside(copy);
+            }
         }
 
-        return Utility.ReadStreamingAssetsBytes(name) is { } packaged ? parse(packaged) : null;
+        try
+        {
+            if (Utility.ReadStreamingAssetsBytes(name) is { } packaged)
+                return parse(packaged);
+            if (!isOptional)
+                Log.Error($"The packaged file '{name}' is missing. Install the game again.");
+        }
+        catch (Exception fault) when (fault is not OutOfMemoryException)
+        {
+            Log.Error($"The packaged file '{name}' is damaged. Install the game again. {fault.Message}");
+        }
+
+        return null;
     }
 
     /// <summary>Reads from the download folder only; the path may begin with that folder.</summary>
     public static byte[]? ReadAssestBytesExt(string path, bool bXor = true, bool bRepSuf = true)
     {
-        string name = path.StartsWith(DataPath, StringComparison.Ordinal) ? path[DataPath.Length..] : path;
+        string name = Path.IsPathFullyQualified(path) && !path.Contains('\0') ? Path.GetRelativePath(DataPath, path) : path;
         return ReadDownloaded(bRepSuf ? Utility.ReplaceSuffix(name, DataSuffix) : name, bXor);
     }
 
     /// <summary>Empty for a missing file.</summary>
-    public static string ReadAssetText(string path) => ReadChecked(path, Utility.StrictUtf8.GetString) ?? "";
+    public static string ReadAssetText(string path) => ReadChecked(path, Utility.StrictUtf8.GetString, isOptional: true) ?? "";
 
     /// <summary>The download folder's copy, else the built-in text asset of that name.</summary>
     public static byte[]? ReadResourcesBytes(string path) =>
@@ -122,21 +136,17 @@ public static class ResUtility
     internal static string? DownloadedCopy(string name) =>
         Utility.ResolveWithin(DataPath, name) is { } path && File.Exists(path) ? path : null;
 
-    /// <summary>Renames a damaged download, so that the packaged file counts again. False for any other file.</summary>
-    internal static bool SetAside(string path)
+    /// <summary>Renames a damaged download, so that the packaged file counts again.</summary>
+    internal static void SetAside(string path)
     {
-        if (!Path.GetFullPath(path).StartsWith(Path.GetFullPath(DataPath), StringComparison.Ordinal) || !File.Exists(path))
-            return false;
         try
         {
             File.Move(path, path + ".damaged", overwrite: true);
             Log.Error($"'{path}' is damaged. It was set aside, and the packaged file is used.");
-            return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"'{path}' is damaged and cannot be set aside; delete it. {exception.Message}");
-            return false;
+            Log.Error($"'{path}' is damaged, so the packaged file is used. It cannot be set aside. {exception.Message}");
         }
     }
 

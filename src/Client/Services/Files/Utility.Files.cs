@@ -25,12 +25,16 @@ public static partial class Utility
     /// <summary>Without a byte-order mark; throws on bytes that are no UTF-8.</summary>
     internal static Encoding StrictUtf8 { get; } = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
-    /// <summary>The full path of a name that came from outside; none, and a line in the log, if it would leave the folder.</summary>
+    /// <summary>
+    /// The full path of a name that came from outside. None, and a line in the log, unless it names something below the folder
+    /// without ever climbing: such a name is also safe at the end of an address.
+    /// </summary>
     public static string? ResolveWithin(string folder, string name)
     {
         string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
-        if (!name.Contains('\0') && Path.GetFullPath(name.Replace('\\', '/'), root) is var path
-            && path.StartsWith(root, StringComparison.Ordinal))
+        string[] pieces = name.Split('/', '\\');
+        bool isPlain = pieces[0] != "" && pieces[^1] is not ("" or ".") && !pieces.Contains("..") && !name.Any(char.IsControl);
+        if (isPlain && Path.GetFullPath(string.Join('/', pieces), root) is var path && path.StartsWith(root, StringComparison.Ordinal))
             return path;
         Log.Error($"The name '{name}' leads out of '{folder}', and is refused.");
         return null;
@@ -65,7 +69,7 @@ public static partial class Utility
 
     public static byte[]? SafeReadAllBytes(string? path) => File.Exists(path) ? File.ReadAllBytes(path) : null;
 
-    public static Bundle? SafeReadAssetBundle(string path) => File.Exists(path) ? Bundle.Open(path) : null;
+    public static Bundle? SafeReadAssetBundle(string path) => File.Exists(path) ? Bundle.Open(path, verify: true) : null;
 
     public static bool SafeWriteAllText(string path, string text, Encoding? encoding = null) =>
         SafeWriteAllBytes(path, (encoding ?? Encoding.UTF8).GetBytes(text));

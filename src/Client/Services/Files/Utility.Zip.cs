@@ -1,4 +1,4 @@
-using ICSharpCode.SharpZipLib;
+using ICSharpCode.SharpZipLib.Checksum;
 using ICSharpCode.SharpZipLib.Zip;
 
 namespace Vexmoor.Client;
@@ -31,19 +31,24 @@ public static partial class Utility
         return true;
     }
 
-    /// <summary>Throws before it writes anything when an entry would leave the folder.</summary>
+    /// <summary>Throws before it writes anything when an entry is damaged or would leave the folder.</summary>
     public static bool UPZipFileByPassword(string targetFile, string fileDir, string? password)
     {
         using var archive = new ZipFile(targetFile.Trim()) { Password = password };
-        (ZipEntry Entry, string Path)[] entries = [.. archive.Cast<ZipEntry>().Select(entry =>
-            (entry, ResolveWithin(fileDir, entry.Name)
-                ?? throw new InvalidDataException($"The entry '{entry.Name}' leads out of the folder.")))];
-        foreach ((ZipEntry entry, string path) in entries)
+        (string Path, byte[]? Bytes)[] entries =
+        [
+            .. from ZipEntry entry in archive
+               where entry.Name != "./"
+               let path = ResolveWithin(fileDir, entry.Name.TrimEnd('/', '\\'))
+                   ?? throw new InvalidDataException($"The entry '{entry.Name}' leads out of the folder.")
+               select (path, entry.Name is [.., '/' or '\\'] ? null : ReadEntry(archive, entry)),
+        ];
+        foreach ((string path, byte[]? bytes) in entries)
         {
-            if (entry.IsDirectory)
+            if (bytes == null)
                 EnsureFolder(path);
             else
-                SafeFile.Write(path, ReadEntry(archive, entry));
+                SafeFile.Write(path, bytes);
         }
 
         return true;
@@ -58,7 +63,7 @@ public static partial class Utility
         {
             return UPZipFileByPassword(fileToUnZip, zipedFolder, password);
         }
-        catch (Exception exception) when (IsFileFault(exception) || exception is SharpZipBaseException or InvalidDataException)
+        catch (Exception exception) when (exception is not OutOfMemoryException)
         {
             errorOut = exception.Message;
             return false;
@@ -85,11 +90,17 @@ public static partial class Utility
         }
     }
 
+    // The library leaves the checksum to its caller. An entry under AES has none; the library checks that one itself.
     private static byte[] ReadEntry(ZipFile archive, ZipEntry entry)
     {
-        var bytes = new MemoryStream();
+        var inflated = new MemoryStream();
         using Stream data = archive.GetInputStream(entry);
-        data.CopyTo(bytes);
-        return bytes.ToArray();
+        data.CopyTo(inflated);
+        byte[] bytes = inflated.ToArray();
+        var checksum = new Crc32();
+        checksum.Update(bytes);
+        return checksum.Value == entry.Crc || entry.AESKeySize > 0
+            ? bytes
+            : throw new InvalidDataException($"The entry '{entry.Name}' is damaged.");
     }
 }

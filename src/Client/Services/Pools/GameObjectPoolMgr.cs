@@ -28,7 +28,7 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
 
     public static void PreAlloc(string? resKey, int count) => GetPool(resKey).PreAlloc(count);
 
-    public static bool CheckResValid(string? resKey) => GetPool(resKey).CheckPrefab();
+    public static bool CheckResValid(string? resKey) => EngineResLoader.Exists<Template>(resKey) && GetPool(resKey).CheckPrefab();
 
     public static SceneObject? Peek(string? resKey) => GetPool(resKey).Peek();
 

@@ -77,16 +77,26 @@ public sealed partial class AudioManager
         }
     }
 
+    /// <summary>Fades the present music out, and <paramref name="delay"/> seconds after that began the new one in, so that they can overlap.</summary>
+    public void ChangeBgm(string clipName, bool loop = true, float fadeOut = 0.8f, float delay = 0.5f, float fadeIn = 0.4f)
+    {
+        AudioClip? clip = GetAudioClip(clipName);
+        clip?.Preload();
+        delay = BgmSource.IsPlaying ? delay : 0f;
+        BgmSource.Stop(fadeOut);
+        StartFade(from: 1f, to: 1f, delay, () => PlayMusic(clip, loop, fadeIn: fadeIn));
+    }
+
     public void SetBgmSpeed(float speed) => BgmSource.Pitch = speed;
 
     private void StopMusic() => PlayMusic(null, loop: false);
 
-    private void PlayMusic(AudioClip? clip, bool loop, float fade = 1f)
+    private void PlayMusic(AudioClip? clip, bool loop, float fade = 1f, float fadeIn = 0f)
     {
         _volumeTween?.Kill();
         BgmSource.Stop();
         (BgmSource.Clip, BgmSource.Loop, Fade) = (clip, loop, fade);
-        BgmSource.Play();
+        BgmSource.Play(fadeInSeconds: fadeIn);
     }
 
     private void StartFade(float from, float to, float seconds, Action? then)

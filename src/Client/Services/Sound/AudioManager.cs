@@ -60,6 +60,9 @@ public sealed partial class AudioManager : PrefabSingleton<AudioManager>
 
     public AudioClip? GetAudioClip(string? clipName) => EngineResLoader.LoadAsset<AudioClip>(KeyOf(clipName));
 
+    /// <summary>For a clip that may well be missing.</summary>
+    public bool HasAudioClip(string? clipName) => EngineResLoader.Exists<AudioClip>(KeyOf(clipName));
+
     public EngineResHandle GetAudioClipResHandle(string? clipName) => EngineResLoader.LoadAssetAsync<AudioClip>(KeyOf(clipName));
 
     /// <summary>The suffix of the role voices' names in each language.</summary>

@@ -90,19 +90,8 @@ public sealed class UINetRawImage : RawImage
             base.BuildMesh(mesh, rect);
     }
 
-    private static string LocalPathOf(string name)
-    {
-        if (name == "")
-            return "";
-
-        string folder = Path.GetFullPath(FileDownloadMgr.Instance.BaseSavePath + FileDownloadMgr.NotVerFolder);
-        bool isPlain = !Path.IsPathRooted(name) && !name.Any(char.IsControl) && !name.Split('/', '\\').Contains("..");
-        if (isPlain && Path.GetFullPath(name, folder) is var path && path.Length > folder.Length && path.StartsWith(folder, StringComparison.Ordinal))
-            return path;
-
-        Log.Error($"The picture '{name}' is not shown, because its name leads out of the pictures' folder.");
-        return "";
-    }
+    private static string LocalPathOf(string name) =>
+        name == "" ? "" : Utility.ResolveWithin(FileDownloadMgr.Instance.BaseSavePath + FileDownloadMgr.NotVerFolder, name) ?? "";
 
     private static void Download(string server, string name, Action<NotiData>? callback) => FileDownloadMgr.Instance.AddEvent(new ThreadEvent
     {

@@ -4,8 +4,6 @@ namespace Vexmoor.Core;
 
 public sealed partial class CollisionManager
 {
-    private readonly Rasterizer _rayCells = new();
-
     private enum RayGoal
     {
         AnyHit,
@@ -68,8 +66,8 @@ public sealed partial class CollisionManager
 
         SimCollider? nearest = null;
         var hit = default(RayCastOutput);
-        StartWalk(ray.StartPos, end);
-        while (nearest is null && _rayCells.GetNext(out int x, out int y))
+        using var walk = StartWalk(ray.StartPos, end);
+        while (nearest is null && walk.Cells.GetNext(out int x, out int y))
         {
             for (var node = sieve.Enter(CellAt(x, y)); sieve.Next(ref node) is { } collider;)
             {
@@ -108,8 +106,8 @@ public sealed partial class CollisionManager
         var target = new Vector2d(NearSide(eye.x, shape.Pos.x, min.x, max.x), NearSide(eye.y, shape.Pos.y, min.y, max.y));
         var ray = RayCastInput.Between(eye, target);
         var hit = default(RayCastOutput);
-        StartWalk(eye, target);
-        while (_rayCells.GetNext(out int x, out int y))
+        using var walk = StartWalk(eye, target);
+        while (walk.Cells.GetNext(out int x, out int y))
         {
             var cell = CellAt(x, y);
             for (var node = (cell.Mask & blockMask) != 0 ? cell.Nodes : null; node is not null; node = node.Next)
@@ -128,9 +126,15 @@ public sealed partial class CollisionManager
 
     private static long NearSide(long eye, long center, long min, long max) => eye == center ? center : eye < center ? min : max;
 
-    private void StartWalk(Vector2d start, Vector2d end)
+    private RayWalk StartWalk(Vector2d start, Vector2d end)
     {
         var lastOnBoard = BoardSize - new Vector2d(1, 1);
-        _rayCells.Init(start.Clamp(Vector2d.Zero, lastOnBoard), end.Clamp(Vector2d.Zero, lastOnBoard), GridSize);
+        return new(Rasterizer.Alloc(start.Clamp(Vector2d.Zero, lastOnBoard), end.Clamp(Vector2d.Zero, lastOnBoard), GridSize));
+    }
+
+    /// <summary>Each cast walks by itself, so that its filter may cast again.</summary>
+    private readonly record struct RayWalk(Rasterizer Cells) : IDisposable
+    {
+        public void Dispose() => Cells.Recycle();
     }
 }

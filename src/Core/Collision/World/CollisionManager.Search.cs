@@ -1,6 +1,6 @@
 namespace Vexmoor.Core;
 
-// All queries share the visit stamps, so no filter, priority check or callback may start another query of the same world.
+// All queries share the visit stamps, so one whose filter starts another may meet a collider twice: no harm where the best is sought.
 public sealed partial class CollisionManager
 {
     private static bool Passes(SimCollider collider, Func<SimCollider, bool>? filter) => filter is null || filter(collider);

@@ -19,9 +19,10 @@ public sealed class BattleGridPathFinder
 
     public void SetNodeState(int x, int y, bool canPath) => Board.SetPassable(x, y, canPath);
 
+    /// <summary>A mover that has been pushed off the board starts from the nearest cell.</summary>
     public void InitPathFind(IntVec2 startPos)
     {
-        _start = startPos;
+        _start = new(Math.Max(0, Math.Min(startPos.x, Board.Width - 1)), Math.Max(0, Math.Min(startPos.y, Board.Height - 1)));
         Board.ClearGoals();
     }
 

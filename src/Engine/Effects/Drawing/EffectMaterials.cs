@@ -1,6 +1,6 @@
 namespace Vexmoor.Engine;
 
-/// <summary>The materials of effects, in their order: what lies on the ground, small meshes, then all else from far to near.</summary>
+/// <summary>The materials of effects, in their order: what lies on the ground, small meshes, shells, then all else from far to near.</summary>
 internal static class EffectMaterials
 {
     private const string PictureShader = "Effect/Picture";
@@ -19,10 +19,7 @@ internal static class EffectMaterials
 
     public static Material Shell(ShellKind kind) => Shells[(int)kind];
 
-    private static Material MakeShell(ShellKind kind)
-    {
-        var material = new Material("Effect/Shell");
-        material.Values.SetFloat("_Kind", (int)kind);
-        return material;
-    }
+    // Each kind has a queue of its own: among the pictures, every shell would cut their draw call in two.
+    private static Material MakeShell(ShellKind kind) =>
+        new Material("Effect/Shell") { RenderQueue = RenderQueues.Transparent - 10 + (int)kind }.WithKeyword(kind.ToString().ToUpperInvariant());
 }

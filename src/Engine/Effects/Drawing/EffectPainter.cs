@@ -69,7 +69,8 @@ internal static class EffectPainter
                 break;
             case LayerKind.Shake:
                 var strength = layer.Size.At(0) * (1 - particle.Share) * (1 - particle.Share);
-                EffectDirector.AddShake(new Vector3(MathF.Sin(particle.Age * 71), MathF.Sin((particle.Age * 83) + 1), 0) * strength);
+                var swing = new Vector2(MathF.Sin(particle.Age * 71), MathF.Sin((particle.Age * 83) + 1));
+                EffectDirector.AddShake(swing * strength, queue.View.DepthOf(particle.Origin));
                 break;
             default:
                 StripPainter.Paint(queue, particle, axes, color);

@@ -11,7 +11,8 @@ public static class EffectDirector
     private static readonly List<ParticleSystem> Walked = [];
     private static Camera? _shaken;
     private static int _counted;
-    private static Vector3 _shake;
+    private static Vector2 _shake;
+    private static float _shakeDepth;
 
     static EffectDirector() => FrameLoop.Add(FramePhase.Layout, Advance);
 
@@ -31,7 +32,7 @@ public static class EffectDirector
 
     internal static void Count(int particles) => _counted += particles;
 
-    internal static void AddShake(Vector3 offset) => _shake += offset;
+    internal static void AddShake(Vector2 offset, float depth) => (_shake, _shakeDepth) = (_shake + offset, Math.Max(depth, 1));
 
     private static void Advance()
     {
@@ -45,7 +46,8 @@ public static class EffectDirector
         Walked.Clear();
         _shaken?.Shake = default;
         _shaken = LessMotion || _shake == default ? null : Camera.Main;
-        _shaken?.Shake = Vector3.MoveTowards(default, _shake, StrongestShake);
+        _shaken?.Shake = _shake * Math.Min(1, StrongestShake / _shake.Length());
+        _shaken?.ShakeDepth = _shakeDepth;
         _shake = default;
     }
 }

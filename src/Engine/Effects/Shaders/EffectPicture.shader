@@ -3,6 +3,7 @@
 #pragma blend Premultiplied
 #pragma depth test
 #pragma cull None
+#pragma keywords LOW_DETAIL
 #include "EffectQuad.glsl"
 
 #pragma fragment

@@ -2,7 +2,7 @@
 #include "View.glsl"
 varying vec4 vUv;     // in the atlas, then in the quad from -1 to 1
 varying vec4 vColor;
-varying vec4 vFinish; // glow, cut, place in the noise, growth
+flat varying vec4 vFinish; // glow, cut, place in the noise, growth
 
 #ifdef VERTEX
 layout(location = 0) in vec3 aPosition;
@@ -41,7 +41,14 @@ vec4 paint(float alpha, float grey)
 {
     if (vFinish.y > 0.0)
     {
+#ifdef LOW_DETAIL
+        // The software renderer goes through both ways of a branch, so every pixel of every picture pays for this.
+        vec2 place = vUv.zw * 1.5 + vFinish.z * 31.0;
+        vec2 waves = abs(fract(place + 0.7 * abs(fract(place.yx * 0.83) - 0.5)) - 0.5);
+        float noise = 0.1 + 0.8 * (waves.x + waves.y);
+#else
         float noise = blots(vUv.zw * 3.2 + vFinish.z * 31.0) * 0.7 + blots(vUv.zw * 7.5 + vFinish.z * 17.0) * 0.3;
+#endif
         float left = noise - (vFinish.y * 1.15 - 0.08);
         alpha *= smoothstep(-0.03, 0.05, left);
         grey = mix(max(grey, 0.8), grey, smoothstep(0.04, 0.16, left));
@@ -49,7 +56,8 @@ vec4 paint(float alpha, float grey)
 
     vec3 dark = mix(vColor.rgb * vColor.rgb * 0.45, vec3(0.10, 0.07, 0.13), 0.45);
     vec3 color = mix(dark, vColor.rgb, min(grey * 2.0, 1.0));
-    color = mix(color, vec3(1.0), 0.95 * pow(clamp(grey * 2.0 - 1.0, 1e-5, 1.0), 1.6));
+    float bright = clamp(grey * 2.0 - 1.0, 0.0, 1.0);
+    color = mix(color, vec3(1.0), 0.95 * bright * (0.23 + bright * (0.97 - 0.2 * bright))); // near enough to the power 1.6
     return vec4(color, 1.0 - vFinish.x) * (alpha * vColor.a);
 }
 #endif

@@ -1,13 +1,11 @@
 #pragma name Effect/Shell
-#pragma queue 3000
 #pragma blend Premultiplied
 #pragma depth test
 #pragma cull None
+#pragma keywords GLASS SCALES COMBS SIGNS ICE
 #include "EffectQuad.glsl"
 
 #pragma fragment
-uniform int _Kind;
-
 // Each pattern gives alpha and grey from longitude and latitude, and from how near the rim of the ball the point is seen.
 vec2 scales(vec2 place, float rim)
 {
@@ -68,12 +66,18 @@ void main()
     vec3 turned = vec3(mat2(cos(vUv.y), -sin(vUv.y), sin(vUv.y), cos(vUv.y)) * normal.xz, normal.y).xzy;
     vec2 place = vec2(atan(turned.x, turned.z), asin(clamp(turned.y, -1.0, 1.0)));
     float rim = pow(max(1.0 - facing, 1e-5), 2.2);
+#if defined(SCALES)
+    vec2 surface = scales(place, rim);
+#elif defined(COMBS)
+    vec2 surface = combs(place, rim);
+#elif defined(SIGNS)
+    vec2 surface = signs(place);
+#elif defined(ICE)
+    vec2 surface = ice(place, rim);
+#else
     float shine = smoothstep(0.90, 0.97, dot(turned, normalize(vec3(-0.5, 0.75, -0.6) * mat3(_View))));
-    vec2 surface = _Kind == 0 ? vec2(shine * 0.9, max(0.5 + 0.35 * rim, shine))
-        : _Kind == 1 ? scales(place, rim)
-        : _Kind == 2 ? combs(place, rim)
-        : _Kind == 3 ? signs(place)
-        : ice(place, rim);
+    vec2 surface = vec2(shine * 0.9, max(0.5 + 0.35 * rim, shine));
+#endif
 
     float alpha = max(surface.x, 0.10 + 0.85 * rim) * (1.0 - smoothstep(0.985, 1.0, radius));
     float edge = vFinish.w < 0.99 ? 1.0 - smoothstep(0.0, 0.09, belowTop) : 0.0;

@@ -47,9 +47,14 @@ public sealed class Camera : Component
     [Runtime]
     public RenderTexture? TargetTexture { get; set; }
 
-    /// <summary>Moves the picture along the camera's own axes, but not what screen points and rays mean.</summary>
+    /// <summary>
+    /// Moves the picture as far as a step of the camera moves what lies <see cref="ShakeDepth"/> ahead, but not what screen points and rays mean.
+    /// </summary>
     [Runtime]
-    public Vector3 Shake { get; set; }
+    public Vector2 Shake { get; set; }
+
+    [Runtime]
+    public float ShakeDepth { get; set; } = 1;
 
     public List<ICameraPass> Passes { get; } = [];
 
@@ -59,11 +64,25 @@ public sealed class Camera : Component
 
     public float Aspect => (float)PixelWidth / PixelHeight;
 
-    public RenderView View => ViewFrom(Transform.Position);
+    public RenderView View => ViewWith(LensShift);
 
     internal Color? ClearColor => Clear == ClearMode.Color ? BackgroundColor : null;
 
-    internal RenderView ShakenView => ViewFrom(Transform.Position + Vector3.Transform(Shake, Transform.Rotation));
+    /// <summary>The size of its picture before it is stretched.</summary>
+    internal (int Width, int Height) DrawnSize => (Scaled(PixelWidth), Scaled(PixelHeight));
+
+    /// <summary>Whole pixels, so that a picture kept from an earlier frame can be shaken along.</summary>
+    internal (int X, int Y) ShakePixels
+    {
+        get
+        {
+            var halfHeight = Orthographic ? OrthographicSize : ShakeDepth * MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
+            var pixels = Vector2.Round(-Shake * DrawnSize.Height / (2 * halfHeight));
+            return ((int)pixels.X, (int)pixels.Y);
+        }
+    }
+
+    internal RenderView ShakenView => ViewWith(LensShift + (2 * new Vector2(ShakePixels.X, ShakePixels.Y) / new Vector2(DrawnSize.Width, DrawnSize.Height)));
 
     /// <summary>Draws one picture now, enabled or not. It must not be called while a camera draws.</summary>
     public void RenderTo(RenderTexture target)
@@ -94,12 +113,15 @@ public sealed class Camera : Component
 
     protected override void OnDisable() => Running.Remove(this);
 
-    private RenderView ViewFrom(Vector3 eye)
+    private int Scaled(int pixels) =>
+        Clear == ClearMode.Color ? Math.Clamp((int)MathF.Round(pixels * RenderScale), 1, Graphics.MaxTextureSize) : pixels;
+
+    private RenderView ViewWith(Vector2 shift)
     {
         var projection = Orthographic
             ? RenderView.Orthographic(OrthographicSize, Aspect, NearClip, FarClip)
             : RenderView.Perspective(FieldOfView, Aspect, NearClip, FarClip);
-        return new RenderView(eye, Transform.Rotation, projection * Matrix4x4.CreateTranslation(LensShift.X, LensShift.Y, 0));
+        return new RenderView(Transform.Position, Transform.Rotation, projection * Matrix4x4.CreateTranslation(shift.X, shift.Y, 0));
     }
 }
 

@@ -8,6 +8,9 @@ public interface ICameraPass
     {
     }
 
+    /// <summary>May fill the target's colour and depth in place of the camera's clearing; it answers true when it has.</summary>
+    bool DrawBackground(RenderQueue queue, RenderTexture target) => false;
+
     /// <summary>The target holds the camera's picture; the pass may read it and draw over it.</summary>
     void AfterDraw(RenderQueue queue, RenderTexture target)
     {

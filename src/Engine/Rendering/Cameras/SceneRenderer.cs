@@ -81,7 +81,11 @@ internal static class SceneRenderer
 
         RunPasses(camera, null);
         var target = ScaledTarget(camera, destination) ?? destination;
-        target.Clear(clear);
+        if (!DrawBackground(camera, target))
+        {
+            target.Clear(clear);
+        }
+
         Queue.Draw(target);
         RunPasses(camera, target);
         if (target != destination)
@@ -93,14 +97,28 @@ internal static class SceneRenderer
 
     private static RenderTexture? ScaledTarget(Camera camera, RenderTexture destination)
     {
-        if (camera.RenderScale == 1 || camera.Clear != ClearMode.Color)
+        var (width, height) = camera.DrawnSize;
+        return (width, height) == (destination.Width, destination.Height) ? null : RenderTexturePool.Take(width, height, samples: destination.Samples);
+    }
+
+    private static bool DrawBackground(Camera camera, RenderTexture target)
+    {
+        try
         {
-            return null;
+            foreach (var pass in camera.Passes)
+            {
+                if (pass.DrawBackground(Queue, target))
+                {
+                    return true;
+                }
+            }
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
         }
 
-        return RenderTexturePool.Take(Scaled(destination.Width), Scaled(destination.Height), samples: destination.Samples);
-
-        int Scaled(int pixels) => Math.Clamp((int)MathF.Round(pixels * camera.RenderScale), 1, Graphics.MaxTextureSize);
+        return false;
     }
 
     private static void RunPasses(Camera camera, RenderTexture? drawn)

@@ -105,7 +105,7 @@ public static class Graphics
     internal static void Close()
     {
         _gl?.Dispose();
-        _gl = null;
+        (_gl, IsSoftware) = (null, false);
         Generation++;
     }
 }

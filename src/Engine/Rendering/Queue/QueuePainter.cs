@@ -6,6 +6,12 @@ namespace Vexmoor.Engine;
 /// <summary>Joins the sorted items of a queue into batches and hands them to the device.</summary>
 internal sealed class QueuePainter
 {
+    /// <summary>
+    /// The software renderer prepares triangles on the calling thread and fills them on others, but only once it is told to begin.
+    /// Told after this many, it does both at the same time.
+    /// </summary>
+    private const int TrianglesOfAHandover = 6000;
+
     private readonly List<DrawItem> _batches = [];
     private readonly GrowingArray<Vector4> _instances = new();
     private readonly InstanceBuffer _instanceBuffer = new();
@@ -45,6 +51,7 @@ internal sealed class QueuePainter
 
         target.BindForDrawing();
         var (depthWritten, depthCovered) = (false, false);
+        var handedOver = Graphics.Statistics.Triangles;
         foreach (ref readonly var batch in CollectionsMarshal.AsSpan(_batches))
         {
             var state = batch.Settings.Material.State;
@@ -57,6 +64,12 @@ internal sealed class QueuePainter
             depthWritten |= state.DepthWrite;
             depthCovered |= depthWritten && queue.FlatDrawsResetDepth && !state.DepthTest;
             Paint(batch, queue.Values);
+            if (Graphics.IsSoftware && Graphics.Statistics.Triangles - handedOver >= TrianglesOfAHandover)
+            {
+                handedOver = Graphics.Statistics.Triangles;
+                using var driver = Graphics.Statistics.InDriver();
+                Graphics.Gl.Flush();
+            }
         }
     }
 

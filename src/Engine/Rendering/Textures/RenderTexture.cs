@@ -79,6 +79,23 @@ public sealed unsafe class RenderTexture : Texture
         Copy(_frame, 0, width, height);
     }
 
+    /// <summary>Takes colour and depth from one of the same size and kind, moved by some pixels. The rim that this leaves open is not moved.</summary>
+    internal void CopyFrom(RenderTexture source, int x, int y)
+    {
+        BindForDrawing();
+        DeviceState.Apply(RenderState.Solid);
+        using var driver = Graphics.Statistics.InDriver();
+        Graphics.Gl.BindFramebuffer(GLEnum.ReadFramebuffer, source._frame);
+        var (left, bottom, right, top) = (Math.Clamp(x, 0, Width), Math.Clamp(y, 0, Height), Math.Clamp(Width + x, 0, Width), Math.Clamp(Height + y, 0, Height));
+        CopyPart(left, bottom, right, top, x, y);
+        CopyPart(x > 0 ? 0 : right, 0, x > 0 ? left : Width, Height, 0, 0);
+        CopyPart(0, y > 0 ? 0 : top, Width, y > 0 ? bottom : Height, 0, 0);
+
+        static void CopyPart(int left, int bottom, int right, int top, int x, int y) => Graphics.Gl.BlitFramebuffer(
+            left - x, bottom - y, right - x, top - y, left, bottom, right, top,
+            ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit, GLEnum.Nearest);
+    }
+
     private protected override void Upload(uint handle, bool isNew)
     {
         if (!isNew && !_needsResolve)

@@ -341,7 +341,7 @@ public sealed class Buff
         if (_mainSource != null)
         {
             _latestSource = _mainSource.Entity;
-            StartActions(_mainSource.LvlRes);
+            StartActionsWithinLimit(_mainSource.LvlRes);
         }
 
         RefreshFlag();
@@ -365,6 +365,24 @@ public sealed class Buff
         }
 
         _actions.Clear();
+    }
+
+    // One start can bring the next without a hit or a function between them, as through a weapon that has a buff of its own.
+    private void StartActionsWithinLimit(BuffLevelInfo level)
+    {
+        if (!BattleArea.TryEnterNested())
+        {
+            return;
+        }
+
+        try
+        {
+            StartActions(level);
+        }
+        finally
+        {
+            BattleArea.ExitNested();
+        }
     }
 
     private void StartActions(BuffLevelInfo level)

@@ -245,7 +245,9 @@ public sealed class BuffContainer(Entity owner) : IFrameUpdator
 
     private Buff Create(uint resId, uint skinId, Entity source, int lvl, int lifeTime)
     {
-        if (_isClosed || BattleMetas.Instance.GetBuffRes(resId) is not { Acts.Length: > 0 } res || !Admits(source, res))
+        // An owner that is being taken apart would have no components left by the time the buff stops.
+        if (_isClosed || !owner.Initialized
+            || BattleMetas.Instance.GetBuffRes(resId) is not { Acts.Length: > 0 } res || !Admits(source, res))
         {
             return null;
         }
@@ -300,7 +302,7 @@ public sealed class BuffContainer(Entity owner) : IFrameUpdator
             if (++removed == MaxRemovalsPerSweep)
             {
                 _isClosed = true;
-                Log.Error($"Buff {buff.ResId} keeps coming back while it is being removed. Check the functions that run when it stops.");
+                owner.BattleArea.ReportLimit($"buff {buff.ResId} keeps coming back while it is being removed");
             }
         }
 

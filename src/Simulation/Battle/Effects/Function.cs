@@ -7,14 +7,13 @@ public abstract class Function
     /// <summary>How deep lists may start each other (through branches, buffs, hits, new entities).</summary>
     public const int MaxDepth = 48;
 
-    /// <summary>How many functions one list may run, counting everything that it sets off.</summary>
-    public const int MaxCalls = 10_000;
+    /// <summary>How many functions a board runs in one frame. A limit for each list would multiply with contacts and targets.</summary>
+    public const int MaxCallsPerFrame = 10_000;
 
     /// <summary>How many bullets or drops one function may make.</summary>
     public const int MaxRepeats = 128;
 
     private static int s_depth;
-    private static int s_callsLeft;
 
     /// <summary>False when an entity or component that the function needs is missing; nothing has changed then.</summary>
     public abstract bool Exec(FunctionRes res, BattleArea area, Entity executor, Entity target);
@@ -29,14 +28,15 @@ public abstract class Function
         if (list == null || list.Length == 0)
             return true;
 
-        if (s_depth == 0)
-            s_callsLeft = MaxCalls;
+        // Between fights there are no frames to count by.
+        if (s_depth == 0 && !area.IsRunning)
+            area.FunctionCalls = 0;
         s_depth++;
         try
         {
             foreach (FunctionRes res in list)
             {
-                if (res?.FnInstance != null && MayRun(res))
+                if (res?.FnInstance != null && MayRun(res, area))
                     res.FnInstance.Exec(res, area, executor, target);
             }
         }
@@ -47,22 +47,24 @@ public abstract class Function
         return true;
     }
 
-    protected static int LimitRepeats(int count, string field)
+    /// <summary>Each repeat counts as a function of the frame.</summary>
+    protected static int LimitRepeats(BattleArea area, int count, string field)
     {
         if (count > MaxRepeats)
-            Log.Error($"{field} is {count}; only {MaxRepeats} are made. Lower it in the record.");
-        return Math.Min(count, MaxRepeats);
+            area.ReportLimit($"a {field} is {count}, and {MaxRepeats} is the most");
+        int repeats = Math.Clamp(count, 0, MaxRepeats);
+        area.FunctionCalls = Math.Min(area.FunctionCalls + repeats, MaxCallsPerFrame);
+        return repeats;
     }
 
-    private static bool MayRun(FunctionRes res)
+    private static bool MayRun(FunctionRes res, BattleArea area)
     {
-        if (s_callsLeft < 0)
+        if (area.FunctionCalls > MaxCallsPerFrame)
             return false;
-        if (--s_callsLeft >= 0 && s_depth <= MaxDepth)
+        if (++area.FunctionCalls <= MaxCallsPerFrame && s_depth <= MaxDepth)
             return true;
 
-        s_callsLeft = -1;
-        Log.Error($"Effect functions keep starting each other (last: {res.Type.Name}); the rest of this chain is dropped.");
+        area.ReportLimit($"effect functions keep starting each other (last: {res.Type.Name})");
         return false;
     }
 }

@@ -35,9 +35,16 @@ public abstract class ComBase : PoolObject, IFrameUpdator
     public static T GetComMeta<T>(uint resId) where T : class =>
         resId == 0 ? null : GetComMeta<T>(BattleMetas.Instance.GetEntityRes(resId));
 
-    public static ComResData GetComRes(uint resId, Type comType) => resId == 0
-        ? null
-        : BattleMetas.Instance.GetEntityRes(resId)?.ComMetas.FirstOrDefault(entry => comType.IsAssignableFrom(entry.Type));
+    public static ComResData GetComRes(uint resId, Type comType)
+    {
+        foreach (ComResData entry in BattleMetas.Instance.GetEntityRes(resId)?.ComMetas ?? [])
+        {
+            if (comType.IsAssignableFrom(entry.Type))
+                return entry;
+        }
+
+        return null;
+    }
 
     /// <summary>Preloads what the record names. Runs on a spare object without an entity.</summary>
     public virtual void Warmup(object resMeta, uint skinId)

@@ -146,9 +146,13 @@ public sealed class Entity : PoolObject
         return component;
     }
 
-    /// <summary>Switches the entity off at once; it is taken apart at the end of the board's frame.</summary>
+    /// <summary>
+    /// Switches the entity off at once; it is taken apart at the end of the board's frame. Cells go only with their board.
+    /// </summary>
     public void DestroySelf()
     {
+        if (GetComponent<ComGrid>() != null)
+            return;
         Enabled = false;
         BattleArea.EntityMgr.DestroyEntity(this);
     }

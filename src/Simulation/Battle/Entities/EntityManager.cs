@@ -3,6 +3,9 @@ namespace Vexmoor.Simulation;
 /// <summary>The entities of one board. Destroying only marks; a pass at the end of the frame takes the marked ones apart.</summary>
 public sealed class EntityManager
 {
+    /// <summary>How many entities a board holds beside its cells. Those that are marked count until the frame ends.</summary>
+    public const int MaxEntities = 512;
+
     /// <summary>Raised when a new entity is complete.</summary>
     public Callbacks<Action<Entity>> EntityCreateCallback;
 
@@ -26,11 +29,11 @@ public sealed class EntityManager
 
     public void Uninitialize() => DestroyAllEntities();
 
-    /// <summary>Null when there is no such record, or when creations set each other off without end.</summary>
+    /// <summary>Null when there is no such record, the board is full, or creations set each other off without end.</summary>
     public Entity CreateEntity(EntityCreateInfo createInfo)
     {
         EntityRes res = BattleMetas.Instance.GetEntityRes(createInfo.ResId);
-        if (res == null || !BattleArea.TryEnterNested())
+        if (res == null || !HasRoomFor(res) || !BattleArea.TryEnterNested())
             return null;
         try
         {
@@ -123,4 +126,12 @@ public sealed class EntityManager
     }
 
     public void UpdatePresentation() => ForeachEntity(static entity => entity.UpdatePresentation());
+
+    private bool HasRoomFor(EntityRes res)
+    {
+        if (EntityList.Count < BattleArea.AreaWidth * BattleArea.AreaHeight + MaxEntities)
+            return true;
+        BattleArea.ReportLimit($"entity {res.ResID} was made while the board had {MaxEntities} already");
+        return false;
+    }
 }

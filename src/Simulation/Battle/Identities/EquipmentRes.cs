@@ -45,7 +45,8 @@ public sealed class EquipmentRes
 
     public string LocalizedDesc => BattleServices.Texts.GetText($"Equipment_{ResId}_Desc");
 
-    public string LocalizedDesc2 => ObjectMemberReflector.Format(BattleServices.Texts.GetText($"Equipment_{ResId}_Desc2"), this, DescParams);
+    public string LocalizedDesc2 =>
+        ObjectMemberReflector.Format(BattleServices.Texts.GetText($"Equipment_{ResId}_Desc2"), this, DescParams);
 
     public string FormattedDesc => ObjectMemberReflector.Format(Desc2, this, DescParams);
 }

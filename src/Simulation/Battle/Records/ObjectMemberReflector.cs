@@ -4,7 +4,8 @@ using System.Reflection;
 namespace Vexmoor.Simulation;
 
 /// <summary>
-/// Takes the numbers of a description from the records themselves. A path is "%format%{RecordClass:id}Field.List[2].Meta&lt;Class&gt;.Field";
+/// Takes the numbers of a description from the records themselves. A path is
+/// "%format%{RecordClass:id}Field.List[2].Meta&lt;Class&gt;.Field";
 /// both prefixes are optional, and the id of another record leads on into that record.
 /// </summary>
 public static class ObjectMemberReflector

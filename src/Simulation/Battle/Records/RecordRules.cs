@@ -3,7 +3,9 @@ namespace Vexmoor.Simulation;
 /// <summary>Something wrong in a part of a record. A doubt is legal, but seldom what was meant.</summary>
 public sealed record RecordProblem(object Record, object Part, string Message, bool IsDoubt);
 
-/// <summary>The rules that battle records must keep. The content build checks them, and so does every load, since records can be downloaded.</summary>
+/// <summary>
+/// The rules that battle records must keep. The content build checks them, and so does every load, since records can be downloaded.
+/// </summary>
 public sealed class RecordRules
 {
     private const int MaxTricks = 5;
@@ -68,15 +70,18 @@ public sealed class RecordRules
 
     private static string FaultOf(object part) => part switch
     {
-        SerializableMeta { Type: null } and not (SkillTargetFinderRes or TargetSorterRes) => $"A {part.GetType().Name} names no known class.",
+        SerializableMeta { Type: null } and not (SkillTargetFinderRes or TargetSorterRes) =>
+            $"A {part.GetType().Name} names no known class.",
         WeaponMeleeMeta { Tricks.Length: 0 or > MaxTricks } or WeaponBulletMeta { Tricks.Length: 0 or > MaxTricks } =>
             $"A weapon needs 1 to {MaxTricks} Tricks.",
         ResTraceBullet { MoveSpeed: <= 0 } or ResDirBullet { MoveSpeed: <= 0 } => "This bullet never arrives. Give it a MoveSpeed.",
+        ResComNavigationBullet { MaxSpeed: <= 0, MinSpeed: <= 0 } => "This bullet never arrives. Give it a MaxSpeed.",
         FnDropEntityMeta drop => WeightFault(drop.RandList.Select(entry => entry.Weight)),
         FnDropEquipmentMeta drop => WeightFault((drop.DropKeys.Length > 0 ? drop.DropKeys : drop.RandList).Select(entry => entry.Weight)),
         DropConfigElement drop => WeightFault(drop.RandList.Select(entry => entry.Weight)),
         IdentityEffectRes { Order: > IdentityBattleHelper.MaxOrder } => $"Order can be {IdentityBattleHelper.MaxOrder} at most.",
-        BattleModeConfigBase mode when mode.InitLevel >= mode.PlayerLvlInfos.Length => "PlayerLvlInfos needs a row for each level, from 0 on.",
+        BattleModeConfigBase mode when mode.InitLevel >= mode.PlayerLvlInfos.Length =>
+            "PlayerLvlInfos needs a row for each level, from 0 on.",
         BattlePlayerLvlInfo level when level.CardProbByQuality.Sum() != FixedMath.One => "The chances of a level must add up to 100%.",
         BuffRes { Acts: null or [] } => "A buff needs at least one level in Acts.",
         _ => part.GetType().GetField(nameof(FnComCtrlMeta.ComType))?.GetValue(part) is string name ? ComponentFault(name) : null,
@@ -88,8 +93,12 @@ public sealed class RecordRules
             "This passive skill takes its MpCost without asking. Set it to 0.",
         BuffRes { Acts: not null } buff when buff.Acts.DistinctBy(level => level.LifeTimeMs > 0).Count() > 1 =>
             "Some levels of this buff end and some don't: an endless one keeps older, timed ones alive.",
+        BuffRes { Removable: true, Acts: not null } buff when buff.Acts.Any(level => level.Res.Any(ForbidsBuffs)) =>
+            "This buff cleanses itself as it starts. Set Removable to false.",
         _ => null,
     };
+
+    private static bool ForbidsBuffs(BuffActionRes action) => action.Type == typeof(BaForbidBuff);
 
     private static string WeightFault(IEnumerable<int> weights) =>
         weights.Any(weight => weight < 0) || weights.All(weight => weight == 0) ? "A drop list needs weights above 0." : null;

@@ -6,7 +6,8 @@ internal static class SequenceLoops
     public static IEnumerable<RecordProblem> Find(List<FunctionSeqRes> sequences)
     {
         ILookup<uint, uint> starts = sequences
-            .SelectMany(sequence => sequence.Clips.SelectMany(clip => StartedAtOnce(sequence, clip)), (sequence, id) => (sequence.ResId, id))
+            .SelectMany(
+                sequence => sequence.Clips.SelectMany(clip => StartedAtOnce(sequence, clip)), (sequence, id) => (sequence.ResId, id))
             .ToLookup(start => start.ResId, start => start.id);
 
         return from sequence in sequences

@@ -16,7 +16,6 @@ public sealed class FunctionSeqManager
     private readonly List<FunctionSeq> _built = [];
     private readonly Dictionary<uint, Stack<FunctionSeq>> _free = [];
     private int _steps;
-    private bool _limitReported;
 
     public BattleArea BattleArea { get; private set; }
 
@@ -129,14 +128,7 @@ public sealed class FunctionSeqManager
         return _started.Count < MaxSequences;
     }
 
-    private void ReportLimit(uint resId, string fault)
-    {
-        if (!_limitReported)
-        {
-            _limitReported = true;
-            Log.Error($"Sequence {resId} {fault}; the excess is left out. Check its record for a loop.");
-        }
-    }
+    private void ReportLimit(uint resId, string fault) => BattleArea.ReportLimit($"sequence {resId} {fault}");
 
     private FunctionSeq Take(uint resId)
     {

@@ -216,7 +216,7 @@ public sealed class ComSkill : ComBase
     {
         if (Skills.Count + _removed.Count >= MaxSkills)
         {
-            Log.Error($"Entity {Entity.ResID} has {MaxSkills} skills already; skill {skillId} is left out.");
+            BattleArea.ReportLimit($"entity {Entity.ResID} got skill {skillId} while it had {MaxSkills} already");
             return null;
         }
 

@@ -29,12 +29,6 @@ public sealed class SkillAttrModifyInfo
 /// <summary>A skill attribute. Factors are summed as logarithms, so that changes can be undone exactly and in any order.</summary>
 public struct SkillAttrModify()
 {
-    private const long LogRangeMin = -(1L << 53);
-    private const long LogRangeMax = (1L << 53) - 1;
-
-    // The series is very slow for some factors, and records hold only a few different ones.
-    private static readonly Dictionary<long, long> Logs = [];
-
     private long _base;
     private long _add1;
     private long _mul1 = FixedMath.One;
@@ -55,16 +49,9 @@ public struct SkillAttrModify()
         }
         else if (param == SkillAttrModifyType.Mul1)
         {
-            long log = FixedMath.SignBy(LogOf(FixedMath.Abs(value)), value);
+            long log = FactorLog.Of(value);
             _mul1Log += inv ? -log : log;
             _mul1 = FixedMath.FixExp(_mul1Log);
         }
-    }
-
-    private static long LogOf(long factor)
-    {
-        if (!Logs.TryGetValue(factor, out long log))
-            Logs[factor] = log = FixedMath.Clamp(FixedMath.FixLog(factor), LogRangeMin, LogRangeMax);
-        return log;
     }
 }

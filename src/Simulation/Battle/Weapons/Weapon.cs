@@ -123,10 +123,11 @@ public abstract partial class Weapon
 
     private void OnUnequip()
     {
-        Rest();
-        if (Res.EquipBuff != 0)
-            Entity.Buff.RemoveBuff(Res.EquipBuff, Entity);
+        // The sensor goes first: whoever hears of the rest may take this weapon up again.
         RemoveSensor();
+        Rest();
+        if (Res.EquipBuff != 0 && !_isEquipped)
+            Entity.Buff.RemoveBuff(Res.EquipBuff, Entity);
     }
 
     private bool TryStartOneAttack()

@@ -31,7 +31,9 @@ public sealed class WeaponClip(uint clipId, int maxItemCnt, int reloadTimeMs)
         LeftItemCnt = IsReloading ? 0 : MaxItemCnt;
     }
 
-    /// <summary>Goes on reloading, or begins to when the clip can't pay for an attack: one step a frame, however many weapons ask.</summary>
+    /// <summary>
+    /// Goes on reloading, or begins to when the clip can't pay for an attack: one step a frame, however many weapons ask.
+    /// </summary>
     internal void UpdateReload(BattleArea area, int itemsPerAttack)
     {
         if (_lastStepFrame == area.CurrentFrame || (!IsReloading && CheckConsume(itemsPerAttack)))

@@ -2,13 +2,14 @@ using System.Text.Json;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Joins the props of one layer of a scene into one model. Only what spins stays a part of its own.</summary>
+/// <summary>Joins the props of one layer of a scene into one model. What spins goes into a second one, each as a part.</summary>
 public sealed class LayerBuilder(string name)
 {
     /// <summary>A layer is drawn wherever the camera looks: even from outside the picture it throws shadows into it.</summary>
     private static readonly Bounds Everywhere = new(Vector3.Zero, new Vector3(1e4f));
 
     private readonly List<ModelPart> _parts = [new("root", -1, Matrix4x4.Identity)];
+    private readonly MeshPacker _spinning = new();
 
     public MeshPacker Packer { get; } = new();
 
@@ -38,13 +39,17 @@ public sealed class LayerBuilder(string name)
 
         float chance = Dice.Hash(Geometry.Round(placement.Position.X * 100), Geometry.Round(placement.Position.Z * 100), 9);
         Vector3 tint = Atmosphere.ToSrgb(new Vector3(1 + (chance - 0.5f) * recipe.Field("vary").Number()));
-        Packer.Add(prop.Corners.ConvertAll(corner =>
+        List<Corner> placed = prop.Corners.ConvertAll(corner =>
         {
             (int part, Matrix4x4 transform) = homes[corner.Part];
             return corner.Transformed(transform, transform) with { Part = part, Rgb = corner.Rgb * tint };
-        }), UseOf(recipe));
+        });
+        Packer.Add(placed.FindAll(corner => corner.Part == 0), UseOf(recipe));
+        _spinning.Add(placed.FindAll(corner => corner.Part > 0), UseOf(recipe));
         Glows.AddRange(recipe.Field("glow").Items().Select(glow => LookReader.ReadGlow(glow, placement.Transform, placement.Size)));
     }
 
-    public SceneryLayer ToLayer() => new(name, new ModelPlan(Packer.ToMesh(), [.. _parts], [], Everywhere), [.. Glows]);
+    public SceneryLayer ToLayer() => new(
+        name, new ModelPlan(Packer.ToMesh(), [_parts[0]], [], Everywhere),
+        _parts.Count > 1 ? new ModelPlan(_spinning.ToMesh(), [.. _parts], [], Everywhere) : null, [.. Glows]);
 }

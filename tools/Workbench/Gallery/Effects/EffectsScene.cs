@@ -81,7 +81,9 @@ public sealed class EffectsScene : GalleryScene
     private RenderTexture TakePicture()
     {
         _pictures.Add(new RenderTexture(CellWidth, CellHeight, samples: Quality.Samples));
+        StageQuality.Override = StageQuality.Current with { Vignette = false };
         _camera.RenderTo(_pictures[^1]);
+        StageQuality.Override = null;
         return _pictures[^1];
     }
 

@@ -22,6 +22,12 @@ public sealed class FightScene : GalleryScene
 
     protected internal override float SettleSeconds => 0;
 
+    public void Fine() => StageProps.SetGrade(StageProps.UsualGrade);
+
+    public void Low() => StageProps.SetGrade(1);
+
+    protected internal override void Close() => Fine();
+
     protected internal override void Open()
     {
         new BoardMoor().Open();

@@ -3,12 +3,7 @@ namespace Vexmoor.Workbench;
 /// <summary>A full board in a fight at every quality level, beside what the device needs for the same triangles unlit.</summary>
 public sealed class StageBench : IBench
 {
-    private const int WarmFrameCost = 8, MostFrameCost = 120;
-    private const double SecondsEach = 1.5;
-
-    /// <summary>The game's levels: their grade, and the greatest height of their picture.</summary>
-    private static readonly (string Name, int Grade, int Height)[] Levels =
-        [("low", 1, 640), ("middle", 2, 720), ("high", 3, 1080), ("very high", 4, 1080)];
+    private const int Particles = 500;
 
     public string Name => "stage";
 
@@ -18,36 +13,62 @@ public sealed class StageBench : IBench
         var board = new BoardMoor();
         board.Open();
         board.Fight();
-        EffectLoad.Build(44);
-        Camera camera = Camera.Main!;
+        EffectLoad.Build(Particles);
         Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}: the moor, 20 different pieces fighting, 2 avatars, effects");
 
-        List<string[]> rows = [["level", "frames/s", "ms", "own ms", "draw calls", "triangles", "particles", "bytes", "bare ms"]];
-        foreach ((string name, int grade, int height) in Levels)
-        {
-            StageProps.SetGrade(grade);
-            camera.RenderScale = Math.Min(1, (float)height / Screen.Height);
-            FrameCost full = FrameCost.Measure();
-            (int calls, int triangles) = (Graphics.Statistics.DrawCalls, Graphics.Statistics.Triangles);
-            rows.Add(
-            [
-                name, $"{1000 / full.Milliseconds:0}", $"{full.Milliseconds:0.0}", $"{full.OwnMilliseconds:0.00}",
-                $"{calls}", $"{triangles}", $"{EffectDirector.ParticleCount}", $"{full.Bytes}", $"{MeasureBare().Milliseconds:0.0}",
-            ]);
-        }
-
-        Table.Print(rows);
+        Transform camera = Camera.Main!.Transform;
+        SetLevel(RenderLevel.Low);
+        FrameCost.WarmUp(TimeSpan.FromSeconds(6));
+        Table.Print(
+        [
+            ["level", "frames/s", "ms", "own ms", "ms of all cores", "most draw calls", "triangles", "particles", "bytes", "bare ms"],
+            Measure("low", RenderLevel.Low),
+            Measure("low, camera moving", RenderLevel.Low, () => camera.Position += Vector3.UnitX * 1e-4f),
+            Measure("middle", RenderLevel.Middle),
+            Measure("high", RenderLevel.High),
+            Measure("very high", RenderLevel.VeryHigh),
+        ]);
         board.Close();
     }
 
-    /// <summary>The same frame with a shader that only places the triangles.</summary>
-    private static FrameCost MeasureBare()
+    private static void SetLevel(RenderLevel level)
+    {
+        StageProps.SetGrade((int)level + 1);
+        Camera.Main!.RenderScale = RenderLevelManager.RenderScaleOf(level);
+    }
+
+    private static string[] Measure(string name, RenderLevel level, Action? move = null)
+    {
+        SetLevel(level);
+        (int frames, int calls, int particles) = (0, 0, 0);
+        void Step()
+        {
+            move?.Invoke();
+            FrameLoop.Step(1.0 / 60);
+            particles += EffectDirector.ParticleCount;
+            calls = ++frames > 2 ? Math.Max(calls, Graphics.Statistics.DrawCalls) : 0;
+        }
+
+        // Compiles the level's shaders.
+        FrameCost.OfOne();
+        TimeSpan before = Environment.CpuUsage.TotalTime;
+        FrameCost full = FrameCost.Measure(Step);
+        double processorMs = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frames;
+        return
+        [
+            name, $"{1000 / full.Milliseconds:0}", $"{full.Milliseconds:0.0}", $"{full.OwnMilliseconds:0.00}", $"{processorMs:0}", $"{calls}",
+            $"{Graphics.Statistics.Triangles}", $"{particles / frames}", $"{full.Bytes}", $"{MeasureBare(Step).Milliseconds:0.0}",
+        ];
+    }
+
+    /// <summary>The same frame with a shader that only places the triangles of the models.</summary>
+    private static FrameCost MeasureBare(Action step)
     {
         Shader lit = ModelMaterials.Solid.Shader;
         List<Material> materials = [ModelMaterials.Solid, ModelMaterials.Floor, ModelMaterials.Outline];
         materials.ForEach(material => material.Shader = Shader.Find("Hidden/ModelDepth")!);
         StageQuality.Override = StageQuality.Current with { Glows = false, Bloom = false };
-        FrameCost bare = FrameCost.Measure();
+        FrameCost bare = FrameCost.Measure(step);
         materials.ForEach(material => material.Shader = lit);
         StageQuality.Override = null;
         return bare;

@@ -33,7 +33,8 @@ public sealed class BaChangeWeapon : BuffAction<BaChangeWeaponMeta>
         if (Owner.WeaponCtrl is { } weapons)
         {
             weapons.StopOneAttackCallback += _onAttackEnd;
-            _swap = WeaponSwap.Begin(weapons, Meta.WeaponId, Meta.Create, Meta.Priority);
+            _swap = WeaponSwap.Prepare(weapons, Meta.WeaponId, Meta.Create, Meta.Priority);
+            _swap.Value.Begin(weapons);
         }
     }
 

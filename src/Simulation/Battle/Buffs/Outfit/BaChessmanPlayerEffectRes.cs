@@ -4,11 +4,11 @@ namespace Vexmoor.Simulation;
 public class ChessmanPlayerEffectResMeta
 {
     [ResourcePath] public string Res;
-    public EffectPosMode PosMode;
+    public EffectPosMode PosMode = EffectPosMode.BodyPos;
     public EffectAttachPos AttachPos;
     public float HeightOffset;
     public EffectScaleMode ScaleMode;
-    public float Scale;
+    public float Scale = 1;
 }
 
 /// <summary>Shows an effect on the avatar of the board's own player while one of that player's units has the buff.</summary>

@@ -4,12 +4,11 @@ namespace Vexmoor.Simulation;
 internal readonly record struct WeaponSwap(Weapon Weapon, int Priority, bool Created)
 {
     /// <summary>A weapon that cannot be found leaves the unit unarmed until the swap ends.</summary>
-    public static WeaponSwap Begin(ComWeaponCtrl weapons, uint weaponId, bool create, int priority)
-    {
-        Weapon weapon = create ? weapons.AddWeapon(weaponId) : weapons.GetWeaponByResId(weaponId);
-        weapons.ReplaceWeapon(weapon, priority);
-        return new WeaponSwap(weapon, priority, create);
-    }
+    public static WeaponSwap Prepare(ComWeaponCtrl weapons, uint weaponId, bool create, int priority) =>
+        new(create ? weapons.AddWeapon(weaponId) : weapons.GetWeaponByResId(weaponId), priority, create);
+
+    /// <summary>Keep the swap before beginning it: putting the old weapon away may already end it.</summary>
+    public void Begin(ComWeaponCtrl weapons) => weapons.ReplaceWeapon(Weapon, Priority);
 
     public void End(ComWeaponCtrl weapons)
     {

@@ -36,7 +36,7 @@ public sealed class FnCreateBullet : Function<FnCreateBulletMeta>
 
         Entity owner = BattleCommon.GetEntity(meta.Owner, executor, target);
         Entity aim = BattleCommon.GetEntity(meta.Target, executor, target);
-        int count = LimitRepeats(meta.BulletCount, nameof(meta.BulletCount));
+        int count = LimitRepeats(area, meta.BulletCount, nameof(meta.BulletCount));
         var fan = new BulletFan(meta.Angle, count);
         long first = CentreAngle(meta, area, executor, aim) + fan.First;
 

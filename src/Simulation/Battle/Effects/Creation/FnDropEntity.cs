@@ -28,7 +28,7 @@ public sealed class FnDropEntity : Function<FnDropEntityMeta>
             Owner = owner,
             CampId = BattleCommon.GetEntity(meta.CampType, executor, target)?.CampId ?? 0,
         };
-        for (int left = LimitRepeats(meta.DropCnt, nameof(meta.DropCnt)); left > 0; left--)
+        for (int left = LimitRepeats(area, meta.DropCnt, nameof(meta.DropCnt)); left > 0; left--)
         {
             info.ResId = EntityIdWeight.GetRandId(meta.RandList, area.Random);
             if (info.ResId == 0)

@@ -30,7 +30,7 @@ public sealed class FnDropEquipment : Function<FnDropEquipmentMeta>
 
         (IdWeight[] usual, IdWeight[] promised) = ChooseLists(meta, area.Random);
         bool keepsPromise = mode.IsMustDropEquipNeedEmptyCnt && meta.MustDropEquipNeedEmptyCnt != 0;
-        for (int left = LimitRepeats(meta.DropCnt, nameof(meta.DropCnt)); left > 0; left--)
+        for (int left = LimitRepeats(area, meta.DropCnt, nameof(meta.DropCnt)); left > 0; left--)
         {
             uint id = 0;
             if (usual is { Length: > 0 } && promised is { Length: > 0 })

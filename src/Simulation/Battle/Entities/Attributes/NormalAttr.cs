@@ -3,9 +3,6 @@ namespace Vexmoor.Simulation;
 /// <summary>A value computed from sums of modifiers. Factors are summed as logarithms, so that each comes off exactly.</summary>
 public class NormalAttr : BaseAttr
 {
-    public const long LogRangeMin = -(1L << 53);
-    public const long LogRangeMax = (1L << 53) - 1;
-
     private long _base;
     private long _baseAdd;
     private long _baseRatio;
@@ -30,7 +27,7 @@ public class NormalAttr : BaseAttr
                 _add += sign * chgVal;
                 break;
             case AttrParam.AddRatio1:
-                _logProduct += sign * LogOf(FactorOf(chgVal));
+                _logProduct += sign * FactorLog.Of(FactorOf(chgVal));
                 _product = FixedMath.FixExp(_logProduct);
                 break;
             default:
@@ -62,9 +59,6 @@ public class NormalAttr : BaseAttr
 
     private protected virtual long Compose(long basis, long ratio, long add, long product) =>
         FixedMath.FixMul(FixedMath.FixMul(basis, Math.Max(0, ratio)) + add, product);
-
-    private static long LogOf(long factor) =>
-        (factor < 0 ? -1 : 1) * Math.Clamp(FixedMath.FixLog(factor < 0 ? -factor : factor), LogRangeMin, LogRangeMax);
 
     private void Recompute(Entity causer) => Store(Compose(_base + _baseAdd, _baseRatio + FixedMath.One, _add, _product), causer);
 }

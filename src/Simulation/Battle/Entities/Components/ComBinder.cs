@@ -15,7 +15,7 @@ public sealed class ComBinder : ComFollower
             if (value == Leader)
                 return;
             Unbind();
-            if (value?.Trans != null)
+            if (value?.Trans != null && Entity.Initialized)
                 Bind(value);
         }
     }

@@ -3,6 +3,9 @@ namespace Vexmoor.Simulation;
 /// <summary>Keeps a few values of the own entity, or of its owner, for each of the last frames, and can roll them back.</summary>
 public abstract class ComRecorder<TMeta> : UpdatingCom<TMeta> where TMeta : ResRecorder, new()
 {
+    /// <summary>Longer than any fight.</summary>
+    private const int MaxFrames = 4096;
+
     private readonly Action<ComUnit> _onRevive;
     private PoolObjectHandle<ComUnit> _revivable;
     private long[] _ring = [];
@@ -37,7 +40,7 @@ public abstract class ComRecorder<TMeta> : UpdatingCom<TMeta> where TMeta : ResR
     {
         base.OnInitialize(resMeta, createInfo);
         _written = 0;
-        _slotCount = Math.Max(Meta.TimeMs / BattleArea.MsPerFrame, 1);
+        _slotCount = Math.Clamp(Meta.TimeMs / BattleArea.MsPerFrame, 1, MaxFrames);
         if (_ring.Length < _slotCount * ValuesPerFrame)
             _ring = new long[_slotCount * ValuesPerFrame];
         _revivable = Meta.ResetOnRevive ? Watched?.Unit : null;

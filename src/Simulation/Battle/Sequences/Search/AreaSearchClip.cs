@@ -42,7 +42,7 @@ public abstract class AreaSearchClip<TMeta> : FunctionClipTick<TMeta>
 
     protected abstract List<Entity> Query(Vector2d pos, long radius, uint mask);
 
-    // After the query and not inside it: filters may ask the collision world themselves, and its queries cannot be nested.
+    // After the query and not inside it: filters may ask the collision world themselves, and it would then list some twice.
     private void KeepAccepted(List<Entity> found)
     {
         Entity ignored = Param.GetEntity(Meta.Ignore);

@@ -23,7 +23,8 @@ public sealed class FcChangeWeapon : EntityClip<FcChangeWeaponMeta>
     {
         if (entity.WeaponCtrl is { } weapons)
         {
-            _swap = WeaponSwap.Begin(weapons, Meta.WeaponResId.GetId(Param), Meta.Create, Meta.Priority);
+            _swap = WeaponSwap.Prepare(weapons, Meta.WeaponResId.GetId(Param), Meta.Create, Meta.Priority);
+            _swap.Begin(weapons);
         }
     }
 

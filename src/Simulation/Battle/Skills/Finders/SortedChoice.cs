@@ -15,7 +15,8 @@ internal struct SortedChoice(Entity caster, TargetSorterRes sorter, TargetSortTy
 
     public Entity Choice { get; private set; }
 
-    public static long? Threshold(Skill s, SkillTargetSortThreshType type, long value, AttrType attr, SkillAttrType skillAttr) => type switch
+    public static long? Threshold(
+        Skill s, SkillTargetSortThreshType type, long value, AttrType attr, SkillAttrType skillAttr) => type switch
     {
         SkillTargetSortThreshType.Fixed => value,
         SkillTargetSortThreshType.AttrValue => s.Entity.Attr.GetAttrValue(attr),

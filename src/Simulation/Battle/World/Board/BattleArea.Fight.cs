@@ -16,8 +16,8 @@ public sealed partial class BattleArea
 
     private void BeginFight()
     {
-        _aloneMs = _rewardedKills = 0;
-        _nestingReported = false;
+        _aloneMs = _rewardedKills = FunctionCalls = 0;
+        _limitReported = false;
         ApplyChessmanIdentities();
         ApplyChessmanEquipemnts();
 

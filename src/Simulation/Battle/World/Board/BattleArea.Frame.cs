@@ -13,7 +13,7 @@ public sealed partial class BattleArea
     private readonly List<LogicCoroutine> _coroutines = [];
     private int _nesting;
     private int _nestedSteps;
-    private bool _nestingReported;
+    private bool _limitReported;
 
     public int MsPerFrame { get; private set; }
 
@@ -27,6 +27,9 @@ public sealed partial class BattleArea
 
     /// <summary>Lets a measurement hear of the end of each step of a frame.</summary>
     public Action<BattleAreaStep> StepProbe { get; set; }
+
+    /// <summary>The effect functions run in this frame.</summary>
+    internal int FunctionCalls { get; set; }
 
     public FrameUpdatorNode AddFrameUpdate(FrameUpdatePriority priority, IFrameUpdator updator) => _frameUpdates.Add(priority, updator);
 
@@ -42,13 +45,19 @@ public sealed partial class BattleArea
             return true;
         }
 
-        if (!_nestingReported)
-            Log.Error($"Board {Id}, frame {CurrentFrame}: effects set each other off without end and were cut short. Check their records.");
-        _nestingReported = true;
+        ReportLimit("effects set each other off without end");
         return false;
     }
 
     public void ExitNested() => _nesting--;
+
+    /// <summary>Tells that faulty records ran into a limit: once a fight, as they usually do so again in every frame.</summary>
+    public void ReportLimit(string fault)
+    {
+        if (!_limitReported)
+            Log.Error($"Board {Id}, frame {CurrentFrame}: {fault}. The excess is left out; check the records.");
+        _limitReported = true;
+    }
 
     public LogicCoroutine StartCoroutine(IEnumerator<int> routine)
     {
@@ -69,6 +78,7 @@ public sealed partial class BattleArea
         if (!IsRunning)
             return;
         CurrentFrame++;
+        FunctionCalls = 0;
         try
         {
             UpdateLogicObjects();
@@ -92,7 +102,8 @@ public sealed partial class BattleArea
     {
         FuncSeqMgr.UpdateFrame();
         StepProbe?.Invoke(BattleAreaStep.Sequences);
-        _frameUpdates.Process();
+        if (!_frameUpdates.Process())
+            ReportLimit("components keep starting themselves or each other within one frame");
         StepProbe?.Invoke(BattleAreaStep.Components);
         UpdateCoroutines();
         StepProbe?.Invoke(BattleAreaStep.Routines);

@@ -18,23 +18,6 @@ public sealed partial class BattleArea
     private static bool Has(IdentityEffectRes effect, IdentityEffectMask mask) =>
         effect.EftInstance != null && (effect.EftInstance.EffectMask & mask) != 0;
 
-    private static IdentityBattleData IdentityOf(CampChessmanBattleData camp, uint identityId)
-    {
-        foreach (IdentityBattleData known in camp.Identities)
-        {
-            if (known.Res.ResId == identityId)
-                return known;
-        }
-
-        if (BattleMetas.Instance.GetIdentityRes(identityId) is not { } res)
-            return null;
-        IdentityBattleData identity = ObjectPool<IdentityBattleData>.DefaultAlloc();
-        identity.Res = res;
-        identity.Count = identity.ActiveCount = identity.EffectNum = 0;
-        camp.Identities.Add(identity);
-        return identity;
-    }
-
     private static void DropUncounted(CampChessmanBattleData camp)
     {
         foreach (IdentityBattleData identity in camp.Identities)
@@ -93,7 +76,7 @@ public sealed partial class BattleArea
     {
         foreach (uint identityId in card?.Res.ChessmanUnitRes?.Identities ?? [])
         {
-            if (IdentityOf(camp, identityId) is not { } identity)
+            if (IdentityBattleData.FindOrAdd(camp.Identities, identityId) is not { } identity)
                 continue;
             bool counts = card.State switch
             {
@@ -111,7 +94,7 @@ public sealed partial class BattleArea
     private void RunEffectPasses(ReadOnlySpan<CampChessmanBattleData> camps, bool atFightStart)
     {
         uint highest = 0;
-        for (long order = 0; order <= highest; order++)
+        for (uint order = 0; order <= Math.Min(highest, IdentityBattleHelper.MaxOrder); order++)
         {
             foreach (CampChessmanBattleData camp in camps)
             {
@@ -122,7 +105,7 @@ public sealed partial class BattleArea
     }
 
     /// <summary>Calls the identity's effects of one order and answers the highest order it has.</summary>
-    private uint RunEffects(CampChessmanBattleData camp, IdentityBattleData identity, long order, bool atFightStart)
+    private uint RunEffects(CampChessmanBattleData camp, IdentityBattleData identity, uint order, bool atFightStart)
     {
         uint id = identity.Res.ResId;
         uint highest = 0;

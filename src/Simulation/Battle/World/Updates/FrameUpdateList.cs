@@ -6,6 +6,9 @@ namespace Vexmoor.Simulation;
 /// </summary>
 public sealed class FrameUpdateList
 {
+    /// <summary>How many registrations made during a pass still run in it. The rest wait, since each may make another.</summary>
+    public const int MaxLatecomers = 1024;
+
     private readonly Stack<FrameUpdatorNode> _freeNodes = new();
     private Level _first;
 
@@ -19,21 +22,26 @@ public sealed class FrameUpdateList
     /// <summary>Ends the first registration of the callback.</summary>
     public void Remove(Action callback) => RemoveFirst(node => node.Callback == callback);
 
-    public void Process()
+    /// <summary>False when there were too many latecomers.</summary>
+    public bool Process()
     {
+        bool complete = true;
         for (Level level = _first; level != null; level = level.Next)
         {
-            Run(level.Callbacks);
-            Run(level.Updators);
+            complete &= Run(level.Callbacks);
+            complete &= Run(level.Updators);
         }
+
+        return complete;
     }
 
     public void Clear() => _first = null;
 
-    private void Run(List<FrameUpdatorNode> nodes)
+    private bool Run(List<FrameUpdatorNode> nodes)
     {
         bool anyRemoved = false;
-        for (int i = 0; i < nodes.Count; i++)
+        int most = nodes.Count + MaxLatecomers;
+        for (int i = 0; i < nodes.Count && i < most; i++)
         {
             FrameUpdatorNode node = nodes[i];
             if (node.Removed)
@@ -44,8 +52,10 @@ public sealed class FrameUpdateList
                 node.Callback();
         }
 
-        if (anyRemoved)
+        bool complete = nodes.Count <= most;
+        if (anyRemoved || !complete)
             Compact(nodes);
+        return complete;
     }
 
     private void Compact(List<FrameUpdatorNode> nodes)

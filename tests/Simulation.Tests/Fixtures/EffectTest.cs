@@ -50,6 +50,47 @@ public abstract class EffectTest : IDisposable
     protected Buff Give(Entity owner, uint buffId, Entity source = null, int level = 1) =>
         owner.Buff.AddBuff(buffId, 0, source ?? owner, level, 0);
 
+    protected void Exec(object function, Entity executor = null, Entity target = null) =>
+        Function.ExecFunction(Functions(function), Board.Area, executor ?? Hero, target ?? Foe);
+
+    /// <summary>The record of a skill that costs no mana.</summary>
+    protected uint SkillId(object kind, Action<SkillRes> adjust = null)
+    {
+        SkillRes res = Typed<SkillRes>(kind);
+        res.MpCost = 0;
+        adjust?.Invoke(res);
+        return Board.Add(res);
+    }
+
+    /// <summary>A piece with mana, and with the skill in its first slot.</summary>
+    protected Skill Caster(uint skillId, int x = 3, int y = 3, uint camp = TestBoard.OwnCamp)
+    {
+        var unit = new ResMetaChessmanUnit { MaxHp = Fix(1000) };
+        return Board.Unit(x, y, camp, unit, new SkillResMeta { ActiveSkills = [skillId] }).Skill.Skills[0];
+    }
+
+    /// <summary>The record of a weapon whose blows land at once.</summary>
+    protected uint Sword(Action<WeaponRes> adjust = null)
+    {
+        WeaponRes res = Typed<WeaponRes>(new WeaponMeleeMeta { Tricks = [new()] });
+        adjust?.Invoke(res);
+        return Board.Add(res);
+    }
+
+    /// <summary>A piece that reaches two cells, beside <see cref="Foe"/>.</summary>
+    protected Entity Fighter(params uint[] weapons) =>
+        Board.Unit(4, 1, TestBoard.OwnCamp, null, new ResMetaWeaponCtrl { WeaponList = weapons });
+
+    protected uint EntityId(params object[] components) =>
+        Board.Add(new EntityRes { ComMetas = Components([typeof(ComTransform), .. components]) });
+
+    protected uint BulletId(ResMetaBullet flight) =>
+        EntityId(new ResMetaPhysics2D { Mask = PhysicsLayer.Bullet, TargetMask = PhysicsLayer.Unit }, flight);
+
+    protected Entity[] AllOf(uint resId) => [.. Board.Area.EntityMgr.QueryEntityByResId(resId)];
+
+    protected static TargetFilterRes[] Foes() => Filters(new TfCampMeta { Camp = CampType.EnemyCamp });
+
     /// <summary>A record in which each clip has a line of its own. The groups 1 and 2 start disabled.</summary>
     protected uint Sequence(params FunctionClipRes[] clips)
     {

@@ -1,0 +1,20 @@
+namespace Vexmoor.Simulation;
+
+/// <summary>The logarithms by which attributes sum their factors, so that each comes off exactly and in any order.</summary>
+internal static class FactorLog
+{
+    private const long Least = -(1L << 53);
+    private const long Most = (1L << 53) - 1;
+
+    // The series takes milliseconds for some factors. Records repeat a few; curves make new ones, so the memory is of a fixed size.
+    private static readonly (long Factor, long Log)?[] Known = new (long, long)?[251];
+
+    /// <summary>A negative factor divides by its magnitude.</summary>
+    public static long Of(long factor)
+    {
+        ref (long Factor, long Log)? known = ref Known[(ulong)factor % (ulong)Known.Length];
+        if (known?.Factor != factor)
+            known = (factor, (factor < 0 ? -1 : 1) * Math.Clamp(FixedMath.FixLog(FixedMath.Abs(factor)), Least, Most));
+        return known.Value.Log;
+    }
+}
