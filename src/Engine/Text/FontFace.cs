@@ -26,6 +26,9 @@ public sealed class FontFace
         _outlines = new SKFont(typeface, GlyphAtlas.EmSize) { Hinting = SKFontHinting.None, LinearMetrics = true };
         EmPerUnit = 1f / face.UnitsPerEm;
         Family = typeface.FamilyName;
+
+        // The painter gets its tools now, and not while a list scrolls past its first rare letter.
+        GlyphPainter.Paint(_outlines, glyph: 0);
     }
 
     public string Family { get; }

@@ -2,20 +2,22 @@ namespace Vexmoor.Client.Tests;
 
 public sealed class ScrollingCostTests : WindowTest
 {
-    [Fact]
-    public void NotEvenTheFirstScrollPastLongerNamesAndNewLettersAllocates()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NotEvenTheFirstScrollPastLongerNamesAndNewLettersAllocates(bool byWheel)
     {
-        // Letters that no other test has shown: the Cyrillic alphabet, a part of it in each name.
+        // No file holds the glyphs of Cyrillic letters.
         static string NameOf(int i) => i < 20 ? "Al" : new([.. Enumerable.Range(0, i % 60).Select(letter => (char)('А' + (i + letter) % 64))]);
         static ExampleRanker[] Rankers(Func<int, string> name) =>
             [.. Enumerable.Range(0, 1000).Select(i => new ExampleRanker($"{i}", name(i), "Wisp", $"{i}", null, null, IsOwn: i % 7 == 6))];
 
-        ScrollThrough(Rankers(i => i < 999 ? "Al" : new string('é', 200)));
+        ScrollThrough(Rankers(_ => "Al"), byWheel);
 
-        Assert.Equal(0, ScrollThrough(Rankers(NameOf)));
+        Assert.Equal(0, ScrollThrough(Rankers(NameOf), byWheel));
     }
 
-    private static long ScrollThrough(ExampleRanker[] rankers)
+    private static long ScrollThrough(ExampleRanker[] rankers, bool byWheel)
     {
         UIExampleRanking.Show(rankers, [], []);
         ScrollViewFiller list = UIExampleRanking.Instance.List;
@@ -29,14 +31,22 @@ public sealed class ScrollingCostTests : WindowTest
 
         Frame();
         FrameLoop.Advance(0.5);
+        Vector2 middle = MiddleOf(list);
+        Do(InputEvent.Move(middle));
         long before = GC.GetAllocatedBytesForCurrentThread();
-        while (list.EndIdx < rankers.Length)
+        for (int frame = 0; frame < 500; frame++)
         {
-            list.ScrollView!.Content!.AnchoredPosition += new Vector2(0, 97);
+            Input.Post(byWheel ? InputEvent.Scroll(new Vector2(0, -2)) : (frame % 5) switch
+            {
+                0 => InputEvent.Press(middle),
+                4 => InputEvent.Release(middle + new Vector2(0, 210)),
+                int step => InputEvent.Move(middle + new Vector2(0, 70 * step)),
+            });
             Frame();
         }
 
         long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        Assert.InRange(list.StartIdx, 100, 1000);
         UIExampleRanking.Instance.Close();
         return bytes;
     }
