@@ -74,7 +74,7 @@ public sealed class ListTests : WindowTest
     [Fact]
     public void AHorizontalListRunsFromTheLeft()
     {
-        ShowList(10, """horizontal="true" vertical="false" """);
+        ShowList(10, """sideways="true" """);
         Content.AnchoredPosition = new Vector2(-130, 0);
         Frames();
 
