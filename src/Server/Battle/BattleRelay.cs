@@ -10,8 +10,12 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
 {
     private const int LingerMs = 300_000;
 
+    // A line is repeated to everybody with more fields, and must still fit a message.
+    private const int MaxChatBytes = 4096;
+
     private readonly Seat[] _seats = [.. match.Players.Where(player => !player.IsRobot).Select(player => new Seat(player))];
     private readonly SequenceStream _stream = new();
+    private readonly CommandBacklog _backlog = new();
     private long _nowMs = createdMs;
     private long _lastAliveMs = createdMs;
     private long _beginMs;
@@ -68,8 +72,9 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     {
         if (SeatOf(link) is not { } seat)
             return;
+        if (seat.HasActed)
+            Enter(seat, new SeqData { Type = SEQTYPE.SEQTYPE_OFFLINE, PlayerID = seat.Player.Index });
         seat.LoseLink(_nowMs);
-        _stream.Add(seat.Player.Index, new SeqData { Type = SEQTYPE.SEQTYPE_OFFLINE, PlayerID = seat.Player.Index });
     }
 
     public void CloseLinks()
@@ -157,8 +162,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
                 Broadcast(new CSTcpMsg(CSMsgID.NTF_PVP_PLAYER_READY) { Ntf = { NtfPvpPlayerReady = ready } }, other => other != seat);
                 return true;
             case CSMsgID.REQ_PVP_CLIENT_READY:
-                Announce(seat);
-                return true;
+                return Announce(seat);
             case CSMsgID.REQ_REP_PVP_ACTION:
                 answer.RepPvpAction = new CSRspRepPvpAction();
                 return TakeOperation(seat, body.RepPvpAction?.Data);
@@ -190,7 +194,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
 
     private bool PassChat(Seat seat, CSReqPvpChat? chat)
     {
-        if (chat is not { ChatType: CHATTYPE.CHATTYPE_BATTLE or CHATTYPE.CHATTYPE_CAMP })
+        if (chat is not { ChatType: CHATTYPE.CHATTYPE_BATTLE or CHATTYPE.CHATTYPE_CAMP } || chat.CalculateSize() > MaxChatBytes)
             return false;
         PvpPlayerData sender = seat.Player;
         var line = new CSNtfPvpChat
@@ -208,22 +212,31 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         return true;
     }
 
-    private void Announce(Seat seat)
-    {
-        if (!seat.IsAnnounced)
-            _stream.Add(seat.Player.Index, new SeqData { Type = SEQTYPE.SEQTYPE_ON_LINE, PlayerID = seat.Player.Index });
-        seat.IsAnnounced = true;
-    }
+    // It counts as an operation, or coming and going would be a way to flood.
+    private bool Announce(Seat seat) => seat.IsAnnounced =
+        seat.IsAnnounced || TryEnter(seat, new SeqData { Type = SEQTYPE.SEQTYPE_ON_LINE, PlayerID = seat.Player.Index });
 
     private bool TakeOperation(Seat seat, SeqData? operation)
     {
         if (operation == null || Result != null || !IsClientOperation(operation))
             return false;
         bool isOwnCamp = Match.Players.Any(player => player.Index == operation.PlayerID && player.Camp == seat.Player.Camp);
-        if (!isOwnCamp || !seat.TrySpendOperation(_nowMs))
+        return isOwnCamp && TryEnter(seat, operation);
+    }
+
+    private bool TryEnter(Seat seat, SeqData operation)
+    {
+        if (!_backlog.HasRoomFor(seat, _nowMs) || !seat.TrySpendOperation(_nowMs))
             return false;
-        _stream.Add(seat.Player.Index, operation);
+        Enter(seat, operation);
+        seat.HasActed = true;
         return true;
+    }
+
+    private void Enter(Seat seat, SeqData operation)
+    {
+        _backlog.Add(seat, _nowMs);
+        _stream.Add(seat.Player.Index, operation);
     }
 
     private CSRspPvpSeqs RepeatStream(Seat seat, uint begin)

@@ -23,6 +23,9 @@ internal sealed class Seat(PvpPlayerData player)
     /// <summary>The stream has told the match that the player is there.</summary>
     public bool IsAnnounced { get; set; }
 
+    /// <summary>The stream holds something that came over the present line, so the match may take the player to be there.</summary>
+    public bool HasActed { get; set; }
+
     public bool MissedOwnFinish { get; set; }
 
     public bool MissedEnd { get; set; }
@@ -35,7 +38,7 @@ internal sealed class Seat(PvpPlayerData player)
     public void LoseLink(long nowMs)
     {
         Link = null;
-        IsAnnounced = false;
+        IsAnnounced = HasActed = false;
         _awaitedUntilMs = nowMs + ReturnTimeMs;
     }
 

@@ -22,6 +22,8 @@ public sealed class TablesStepTests : IDisposable
     [InlineData("setname", "Consumes: [200", "Consume: [200", "Did you mean 'Consumes'?")]
     [InlineData("cupinfo", "Cup: 7,", "Cup: 8,", "Cup 7 must stand here")]
     [InlineData("cupinfo", "Score: 600,", "Score: 500,", "rises with each rank")]
+    [InlineData("cupinfo", " Icon: art/rank-9,", "", "A rank needs Name, Icon and Icon2")]
+    [InlineData("setname", "{Count: 1}", "{Count: 1", "a bracket that is not closed")]
     [InlineData("cupinfo", "art/rank-9", "art/rang-9", "Did you mean 'art/rank-9'?")]
     [InlineData("chessplayerinfo", "avatar_fox", "avatar_fax", "Unknown text 'avatar_fax'")]
     [InlineData("randchestawardinfo", "Weight: 3500", "Weight: 3400", "add up to 9900")]
@@ -52,6 +54,8 @@ public sealed class TablesStepTests : IDisposable
     [InlineData("genreinfo", "ChessList: 101100", "ChessList: 101101", "There is no piece '101101'")]
     [InlineData("iteminfo", "Id: 11501", "Id: 11599", "needs an item 11501")]
     [InlineData("common", "FollowMaxNum: 200", "FollowMaxNum: 0", "FollowMaxNum must be above 0")]
+    [InlineData("common", "SendCodeCoolingTime: 60", "", "SendCodeCoolingTime must be above 0")]
+    [InlineData("languageinfo", "[English, Chinese]", "[English, Chinees]", "every language of content/texts: Chinese, English")]
     [InlineData("languageinfo", "Win {0} rounds\"", "Win {1} rounds\"", "more holes than its 1 values")]
     public void RowsThatDoNotAgreeFailTheBuild(string table, string right, string wrong, string expected)
     {

@@ -37,16 +37,53 @@ public class StreamTests : RelayTest
     }
 
     [Fact]
-    public void AFloodIsThrottledAndCostsTheOthersNothing()
+    public void AFloodIsThrottledAndLeavesRoomForTheOthers()
     {
         Link[] links = Begin();
         int Flood(int player) =>
             Enumerable.Range(0, 100)
                 .Count(_ => Act(links[player - 1], new() { Type = SEQTYPE_ROUND_READY, PlayerID = (uint)player }) == RESULT.SUCCESS);
 
-        Assert.Equal([24, 24], [Flood(1), Flood(2)]);
+        Assert.Equal([24, 3], [Flood(1), Flood(2)]);
         Pass(1000);
         Assert.Equal(8, Flood(1));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TwoPlayersTogetherCannotSendFasterThanTheMatchRunsCommands(bool byComingAndGoing)
+    {
+        Link[] links = Begin();
+        const int Steps = 1200;
+        for (int step = 0; step < Steps; step++)
+        {
+            foreach (int player in new[] { 1, 2 })
+            {
+                if (byComingAndGoing)
+                {
+                    Server.Disconnected(links[player - 1]);
+                    Ask(links[player - 1] = Join(player), new(CSMsgID.REQ_PVP_CLIENT_READY));
+                }
+                else
+                {
+                    Act(links[player - 1], new() { Type = SEQTYPE_ROUND_READY, PlayerID = (uint)player });
+                }
+            }
+
+            Pass(50);
+        }
+
+        Assert.InRange(Stream.Count(), 700, Steps * 50 / 75 + 32);
+        Assert.Equal(RESULT.SUCCESS, Act(links[2], new() { Type = SEQTYPE_ROUND_READY, PlayerID = 3 }));
+    }
+
+    [Fact]
+    public void AChatLineThatWouldFitNoMessageOnItsWayBackIsRefused()
+    {
+        var chat = new CSReqPvpChat { Content = new('x', CSTcpMsg.PackBufferLength - 20), ChatType = CHATTYPE.CHATTYPE_BATTLE };
+
+        Assert.Equal(RESULT.FAIL, Ask(Begin()[0], new(CSMsgID.REQ_PVP_CHAT) { Req = { PvpChat = chat } }).ErrCode);
     }
 
     [Fact]

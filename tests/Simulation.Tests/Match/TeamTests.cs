@@ -94,7 +94,10 @@ public sealed class TeamTests : IDisposable
         InHand(Player, 1, Card(102));
         Player.HandToShareArea(0, 0);
         _match.RunTo(1, RoundPhase.Battle);
+        ChessmanCardData mirror = Player.ShareCards[0].MirrorData;
         Player.ChessmanHandToStore(0);
+        Mate.SetEquips([A]);
+        Assert.False(Mate.EquipmentDepotToBattleChessman(A, mirror.PosX, mirror.PosY));
         _match.RunTo(2, RoundPhase.Prepare);
         Assert.Empty(Mirrors);
 

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using SkiaSharp;
 
@@ -7,6 +8,7 @@ namespace Vexmoor.ContentBuilder;
 /// Makes sprites of content/sprites. Widgets ("panel"), icons ("icon/mail") and the bars over pieces ("hud/back") are drawn from SVG
 /// into an atlas each; art ("art/logo"), portraits ("portrait/fox") and the sheets and patterns of the scene ("scene/water") keep a
 /// texture of the same name, which is decoded when it is first shown.
+/// Equipment ("equipment/111") is an icon in a colour, as equipment.json says.
 /// Each scene of the art also gives a backdrop ("backdrop/title"). Pictures with words in them have a folder for each language.
 /// </summary>
 public sealed class SpriteStep : IContentStep
@@ -26,7 +28,8 @@ public sealed class SpriteStep : IContentStep
         string[] ownColors = Read<IconList>(context, "sprites/icons/icons.json")?.OwnColours ?? [];
         AddAtlas(context, "icons", "icon/", (name, sprite) => sprite with { HasOwnColors = ownColors.Contains(name) });
 
-        AddAtlas(context, "hud", "hud/", (_, sprite) => sprite with { HasOwnColors = true });
+        AddAtlas(context, "hud", "hud/", WithOwnColors);
+        AddEquipment(context);
         AddPictures(context, "art", "art/", Read<Slices[]>(context, "sprites/art/art.json") ?? []);
         AddPictures(context, "portraits", "portrait/", []);
         AddPictures(context, "languages", "LocalizationTex/", []);
@@ -45,17 +48,41 @@ public sealed class SpriteStep : IContentStep
         }
     }
 
+    private static void AddEquipment(BuildContext context)
+    {
+        const string List = "sprites/equipment.json";
+        if (Read<Dictionary<string, ColouredIcon>>(context, List) is not { Count: > 0 } items)
+            return;
+        Drawing Coloured(string id, ColouredIcon item)
+        {
+            string file = $"sprites/icons/{item.Icon}.svg";
+            return File.Exists(context.FullPath(file))
+                ? new(id, file, Encoding.UTF8.GetBytes(context.ReadText(file).Replace("\"#fff\"", $"\"{item.Colour}\"")))
+                : throw new ContentException(List, 0, $"Equipment {id} names the icon '{item.Icon}', but there is no {file}.");
+        }
+
+        AddAtlas(context, "equipment", "equipment/", [.. items.Select(item => Coloured(item.Key, item.Value))], WithOwnColors);
+    }
+
+    private static StoredSprite WithOwnColors(string name, StoredSprite sprite) => sprite with { HasOwnColors = true };
+
     private static void AddAtlas(BuildContext context, string folder, string prefix, Func<string, StoredSprite, StoredSprite> describe)
     {
-        string[] files = context.Files($"sprites/{folder}", "*.svg");
-        byte[][] pictures = [.. files.Select(file => SvgPicture.ToPng(file, context.ReadBytes(file), VectorScale))];
-        var atlas = new Atlas(pictures);
-        string texture = $"atlas/{folder}";
+        Drawing Load(string file) => new(Path.GetFileNameWithoutExtension(file), file, context.ReadBytes(file));
+
+        AddAtlas(context, folder, prefix, [.. context.Files($"sprites/{folder}", "*.svg").Select(Load)], describe);
+    }
+
+    private static void AddAtlas(
+        BuildContext context, string name, string prefix, Drawing[] drawings, Func<string, StoredSprite, StoredSprite> describe)
+    {
+        var atlas = new Atlas([.. drawings.Select(drawing => SvgPicture.ToPng(drawing.File, drawing.Svg, VectorScale))]);
+        string texture = $"atlas/{name}";
         context.AddAsset<Texture2D>(texture, writer => Texture2D.Write(writer, atlas.ToPng(), Atlas.MipLevels));
-        foreach ((int index, string file) in files.Index())
+        foreach ((int index, Drawing drawing) in drawings.Index())
         {
-            string name = Path.GetFileNameWithoutExtension(file);
-            context.AddAsset<Sprite>(prefix + name, describe(name, new StoredSprite(texture, atlas.RectOf(index), VectorScale)).Write);
+            var sprite = new StoredSprite(texture, atlas.RectOf(index), VectorScale);
+            context.AddAsset<Sprite>(prefix + drawing.Name, describe(drawing.Name, sprite).Write);
         }
     }
 
@@ -84,6 +111,10 @@ public sealed class SpriteStep : IContentStep
     }
 
     private sealed record IconList(string[] OwnColours);
+
+    private sealed record ColouredIcon(string Icon, string Colour);
+
+    private sealed record Drawing(string Name, string File, byte[] Svg);
 
     /// <summary>Border and outside in units, as the lists beside the pictures give them.</summary>
     private sealed class Slices

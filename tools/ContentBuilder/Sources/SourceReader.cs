@@ -22,7 +22,9 @@ internal sealed class SourceReader(string file, string text)
         }
         catch (Exception fault) when (fault is YamlException or InvalidOperationException)
         {
-            throw new ContentException(file, (int?)(fault as YamlException)?.Start.Line ?? Line, $"This is no valid YAML: {fault.Message}");
+            throw fault is YamlException yaml
+                ? new ContentException(file, (int)yaml.Start.Line, $"This is no valid YAML: {yaml.Message}")
+                : new ContentException(file, Line, "This is no valid YAML. Look for a bracket that is not closed.");
         }
     }
 

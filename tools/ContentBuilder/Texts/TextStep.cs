@@ -9,6 +9,7 @@ namespace Vexmoor.ContentBuilder;
 public sealed class TextStep : IContentStep
 {
     public const string KeyNames = "text key";
+    public const string LanguageNames = "language";
 
     private const string Words = "words";
 
@@ -21,6 +22,7 @@ public sealed class TextStep : IContentStep
     public void Build(BuildContext context)
     {
         OrderedDictionary<string, TextEntry> english = Read(context, GameLanguage.English.Code);
+        List<string> languages = [];
         foreach (string file in context.Files(Name, "*.txt"))
         {
             string code = Path.GetFileNameWithoutExtension(file);
@@ -30,8 +32,10 @@ public sealed class TextStep : IContentStep
             Compare(context, file, texts, english);
             byte[] lines = Encoding.UTF8.GetBytes(string.Concat(texts.Values.Select(entry => $"{entry.Key}={entry.Text}\n")));
             context.AddFile($"{Localization.ResPath}/{language.Name}{ResUtility.DataSuffix}", Scramble.Running(lines));
+            languages.Add(language.Name);
         }
 
+        context.AddNames(LanguageNames, languages);
         context.AddNames(KeyNames, english.Keys);
         context.AddAsset<Localization>(Localization.Key!, writer => writer.Write(GameLanguage.English.Name));
         foreach (string file in context.Files(Words, "*.txt"))

@@ -4,7 +4,7 @@ namespace Vexmoor.Simulation;
 public sealed class ChessmanCardData
 {
     /// <summary>The one-star cards that it is made of; exactly these go back to the pool when it leaves play.</summary>
-    public readonly List<ChessmanCardResCountData> AssembleSrcs = [];
+    public readonly List<ChessmanCardResCountData> AssembleSrcs = new(1);
 
     public ChessmanCardRes Res;
     public ChessmanCardState State;
@@ -18,6 +18,9 @@ public sealed class ChessmanCardData
 
     /// <summary>A card lent to the teammate and its mirror hold their source's list.</summary>
     public List<EquipmentData> EquipmentList { get; init; } = [];
+
+    /// <summary>How the statistics last saw the card. It is never changed, so all their lists can hold it while it is true.</summary>
+    internal Contest LastSnapshot { get; set; }
 
     public long MaxHp => CalcAttrValueNormal(AttrType.MaxHp, Unit.MaxHp);
 
@@ -39,17 +42,27 @@ public sealed class ChessmanCardData
 
     private ResMetaChessmanUnit Unit => Res.ChessmanUnitRes;
 
-    public static ChessmanCardResCountData GetAssembleSrcs(ChessmanCardRes res, int count) => new() { Res = res, Count = count };
+    public static ChessmanCardResCountData GetAssembleSrcs(ChessmanCardRes res, int count) => new(res, count);
 
     public void AddAssembleSrcs(ChessmanCardResCountData source)
     {
-        if (AssembleSrcs.Find(known => known.Res == source.Res) is { } same)
-            same.Count += source.Count;
-        else
-            AssembleSrcs.Add(GetAssembleSrcs(source.Res, source.Count));
+        for (int i = 0; i < AssembleSrcs.Count; i++)
+        {
+            if (AssembleSrcs[i].Res == source.Res)
+            {
+                AssembleSrcs[i] = source with { Count = AssembleSrcs[i].Count + source.Count };
+                return;
+            }
+        }
+
+        AssembleSrcs.Add(source);
     }
 
-    public void AddAssembleSrcs(List<ChessmanCardResCountData> sources) => sources.ForEach(AddAssembleSrcs);
+    public void AddAssembleSrcs(List<ChessmanCardResCountData> sources)
+    {
+        foreach (ChessmanCardResCountData source in sources)
+            AddAssembleSrcs(source);
+    }
 
     public long CalcAttrValueNormal(AttrType attr, long baseVal)
     {
@@ -114,8 +127,4 @@ public enum ChessmanCardTag
 }
 
 /// <summary>A number of cards of one kind.</summary>
-public sealed class ChessmanCardResCountData
-{
-    public ChessmanCardRes Res;
-    public int Count;
-}
+public readonly record struct ChessmanCardResCountData(ChessmanCardRes Res, int Count);

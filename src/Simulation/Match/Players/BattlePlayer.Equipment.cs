@@ -48,7 +48,7 @@ public sealed partial class BattlePlayer
     }
 
     public bool ComposeEquipmentToBattleChessman(uint srcEquipmentId, uint destEquipmentId, int x, int y) =>
-        ComposeOn(GetBattleChessmanByPos(x, y)?.Data, srcEquipmentId, destEquipmentId);
+        ComposeOn(GetWearerByCell(x, y), srcEquipmentId, destEquipmentId);
 
     public bool ComposeEquipmentToHandChessman(uint srcEquipmentId, uint destEquipmentId, int handPos) =>
         ComposeOn(GetHandCardByPos(handPos), srcEquipmentId, destEquipmentId);
@@ -69,7 +69,7 @@ public sealed partial class BattlePlayer
     }
 
     public bool EquipmentDepotToBattleChessman(uint depotId, int x, int y) =>
-        EquipmentDepotToChessman(depotId, GetBattleChessmanByPos(x, y)?.Data);
+        EquipmentDepotToChessman(depotId, GetWearerByCell(x, y));
 
     public bool EquipmentDepotToHandChessman(uint depotId, int handPos) => EquipmentDepotToChessman(depotId, GetHandCardByPos(handPos));
 
@@ -95,6 +95,12 @@ public sealed partial class BattlePlayer
             source.RemoveAt(from);
         }
     }
+
+    /// <summary>A mirror can outstay its share on a locked board; what it was given then would vanish with it.</summary>
+    private ChessmanCardData GetWearerByCell(int x, int y) =>
+        GetBattleChessmanByPos(x, y)?.Data is { } card && (card.Tag == ChessmanCardTag.None || Teammate?.GetShareCardByMirrorData(card) != null)
+            ? card
+            : null;
 
     private bool ComposeOn(ChessmanCardData card, uint srcId, uint destId) =>
         card != null && (srcId == 0 ? ComposeEquipmentWithDepot(destId, card) : ComposeEquipment(srcId, destId, card));

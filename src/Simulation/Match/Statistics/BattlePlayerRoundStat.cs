@@ -99,6 +99,7 @@ public sealed class BattlePlayerRoundStat
 
         TargetPlayerId = fight.PlayerId;
         TargetPlayerUserId = player.Context.PlayerMgr.GetPlayer(fight.PlayerId)?.UserId ?? "";
+        BsEnemyContest.EnsureCapacity(fight.EnemyCards.Count);
         foreach (ChessmanCardData card in fight.EnemyCards)
         {
             BsEnemyContest.Add(Snapshot(card, card.PosX, card.PosY));
@@ -150,6 +151,7 @@ public sealed class BattlePlayerRoundStat
     {
         hand.Clear();
         board.Clear();
+        hand.EnsureCapacity(player.HandCards.Count);
         foreach (ChessmanCardData card in player.HandCards)
         {
             hand.Add(Snapshot(card, hand.Count, 0));
@@ -160,6 +162,7 @@ public sealed class BattlePlayerRoundStat
             return;
         }
 
+        board.EnsureCapacity(player.OwnPieces.Count);
         foreach (ChessmanBattleData piece in player.OwnPieces)
         {
             board.Add(Snapshot(piece.Data, piece.Data.PosX, piece.Data.PosY));
@@ -168,13 +171,29 @@ public sealed class BattlePlayerRoundStat
 
     private static Contest Snapshot(ChessmanCardData card, int x, int y)
     {
+        if (card.LastSnapshot is { } last && last.X == x && last.Y == y && WearsTheSame(last, card))
+        {
+            return last;
+        }
+
         var contest = new Contest { ChessId = card.Res.EntityResId, X = (uint)x, Y = (uint)y };
         foreach (EquipmentData item in card.EquipmentList)
         {
             contest.Equip.Add(item.ResId);
         }
 
-        return contest;
+        return card.LastSnapshot = contest;
+    }
+
+    private static bool WearsTheSame(Contest snapshot, ChessmanCardData card)
+    {
+        bool same = snapshot.Equip.Count == card.EquipmentList.Count;
+        for (int i = 0; same && i < snapshot.Equip.Count; i++)
+        {
+            same = snapshot.Equip[i] == card.EquipmentList[i].ResId;
+        }
+
+        return same;
     }
 
     private void RecordStart(BattlePlayer player, PlayerRoundStatPhase phase)

@@ -23,6 +23,8 @@ internal sealed class ItemChecks(TableSet tables)
         nameof(CommonInfo.FollowMaxNum), nameof(CommonInfo.BlacklistMaxNum), nameof(CommonInfo.GetBatchFansCount),
         nameof(CommonInfo.InviteListMaxCount), nameof(CommonInfo.AutoRemoveInviteInterval), nameof(CommonInfo.SpecialGiftRefreshInterval),
         nameof(CommonInfo.WeekExpLimit), nameof(CommonInfo.BattleStarWeekBaseLimit), nameof(CommonInfo.BattleStarPriceCount),
+        nameof(CommonInfo.NotReceiveInviteInterval), nameof(CommonInfo.BattleStarWeekReviseLimit),
+        nameof(CommonInfo.BindPhoneNumberCoolingTime), nameof(CommonInfo.SendCodeCoolingTime),
     ];
 
     public void Run()
@@ -90,7 +92,7 @@ internal sealed class ItemChecks(TableSet tables)
     {
         CommonInfo common = tables.Get<CommonInfo>();
         foreach (string name in NeededConstants)
-            tables.Require(CommonInfo.Descriptor.Fields[name].Accessor.GetValue(common) is not 0u, common, $"{name} must be above 0.");
+            tables.Require(CommonInfo.Descriptor.Fields[name].Accessor.GetValue(common) is > 0u or > 0L, common, $"{name} must be above 0.");
         foreach (string id in common.DefaultHeadPics.Split(','))
             tables.Require(uint.TryParse(id, out uint item) && tables.TypeOf(item) == HEAD_PIC, common,
                 $"DefaultHeadPics: '{id}' is no portrait.");

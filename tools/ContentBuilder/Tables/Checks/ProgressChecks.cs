@@ -28,6 +28,8 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
         foreach ((int place, CupData cup) in cups.Datas.Index())
             tables.Require(place == 0 ? cup.Score == 0 : cup.Score > cups.Datas[place - 1].Score, cup,
                 "Score begins at 0 and rises with each rank.");
+        foreach (CupData cup in cups.Datas)
+            tables.Require(cup is { Name: not "", Icon: not "", Icon2: not "" }, cup, "A rank needs Name, Icon and Icon2.");
     }
 
     private void CheckSeasons()

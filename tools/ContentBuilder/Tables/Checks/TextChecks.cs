@@ -11,8 +11,10 @@ internal sealed class TextChecks(TableSet tables, OutsideNames outside)
     public void Run()
     {
         LanguageInfo table = tables.Get<LanguageInfo>();
-        int languages = tables.Texts.GetValueOrDefault(Localization.ColumnsKey)?.Count ?? 0;
-        tables.Require(languages > 0, table, $"{Localization.ColumnsKey} must name the languages.");
+        IList<string> columns = TextsOf(Localization.ColumnsKey);
+        int languages = columns.Count;
+        tables.Require(outside.Languages.All(columns.Contains), table,
+            $"{Localization.ColumnsKey} must name every language of content/texts: {string.Join(", ", outside.Languages.Order())}.");
         foreach (LanguageData text in table.Datas.Where(_ => languages > 0))
         {
             tables.Require(text.Languages.Count == languages && !text.Languages.Contains(""), text,

@@ -56,7 +56,7 @@ public sealed class TablesScene : GalleryScene
                 AudioManager.Instance.PlaySound("Sound/UI:click");
         });
         settings.ApplySettings();
-        AudioManager.Instance.SetBgm(GlobalConfig.Instance.HallBgm[0]);
+        AudioManager.Instance.SetBgm(GlobalConfig.Instance.HallBgm.FirstOrDefault());
     }
 
     private void BindChannel(string name, bool isOn, Action<bool> setOn, float volume, Action<float> setVolume)

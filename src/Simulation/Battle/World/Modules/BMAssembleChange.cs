@@ -24,11 +24,14 @@ public sealed class BMAssembleChange : BattleModule
 
             // The draw never reaches the last of several candidates; all clients agree on that.
             var chosen = candidates[Context.Random.NextInt(0, candidates.Count - 1)];
-            if (Replace(player, card, chosen.Res, copies) is not { } changed)
-                return;
+
+            // Taken first: the new piece may set off another star-up, which must not find the same copies in the pool.
             chosen.LeftCnt -= copies;
             tier.LeftCnt -= copies;
-            card = changed;
+            if (Replace(player, card, chosen.Res, copies) is { } changed)
+                card = changed;
+            else
+                Context.CardPool.RecycleCards(chosen.Res, copies);
             return;
         }
     }
