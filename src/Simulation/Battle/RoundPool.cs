@@ -4,12 +4,19 @@ namespace Vexmoor.Simulation;
 internal sealed class RoundPool<TBase>
     where TBase : class
 {
+    private const int MaxResting = 4096;
+
     private readonly ClassPools<TBase> _free = new();
     private readonly List<TBase> _resting = [];
 
     public TBase Alloc(Type type) => _free.Alloc(type);
 
-    public void Retire(TBase item) => _resting.Add(item);
+    /// <summary>What runaway records use up beyond a fixed number is left to the garbage collector.</summary>
+    public void Retire(TBase item)
+    {
+        if (_resting.Count < MaxResting)
+            _resting.Add(item);
+    }
 
     public void ReleaseRetired()
     {

@@ -40,6 +40,15 @@ public sealed class LimitTests : EffectTest
     }
 
     [Fact]
+    public void WeaponChangesThatPileUp()
+    {
+        Entity fighter = Fighter(Sword());
+        for (int i = 0; i < 2000; i++)
+            Exec(new FnChangeWeaponMeta { Index = 0 }, target: fighter);
+        AssertCutShort();
+    }
+
+    [Fact]
     public void AListThatRunsItselfInEveryFrame()
     {
         var loop = new FnFilterMeta();

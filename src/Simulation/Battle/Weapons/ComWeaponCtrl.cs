@@ -13,6 +13,8 @@ public sealed class ComWeaponCtrl : ComBase
 {
     internal const int FramesPerUpdate = 3;
 
+    private const int MaxReplacements = 1024;
+
     public readonly List<AttackTriger> AtkTriggers = [];
 
     /// <summary>With the old and the new weapon.</summary>
@@ -101,6 +103,12 @@ public sealed class ComWeaponCtrl : ComBase
     /// <summary>No weapon disarms the unit while that entry is on top.</summary>
     public void ReplaceWeapon(Weapon weapon, int priority)
     {
+        if (_replacements.Count >= MaxReplacements)
+        {
+            BattleArea.ReportLimit($"entity {Entity.ResID} has {MaxReplacements} weapon changes that were never taken back");
+            return;
+        }
+
         _replacements.Add(weapon, priority);
         RefreshWeaponSelection();
     }
