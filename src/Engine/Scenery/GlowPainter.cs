@@ -1,21 +1,19 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Turns glows into quads that face the camera: one draw call for mist, and after it one for all that shines.</summary>
+/// <summary>Turns glows into quads that face the camera, all in one draw call.</summary>
 internal static class GlowPainter
 {
-    private static Material Shine => field.IfAlive() ?? (field = new Material("Scenery/Glow"));
+    private static Material Material => field.IfAlive() ?? (field = new Material("Scenery/Glow"));
 
-    private static Material Mist => field.IfAlive() ?? (field = new Material(Shine)
-    {
-        RenderQueue = Shine.RenderQueue - 1,
-        State = Shine.State with { Blend = BlendMode.Premultiplied },
-    }.WithKeyword("MIST"));
-
-    public static void Submit(RenderQueue queue, ReadOnlySpan<Glow> glows, in Matrix4x4 toWorld)
+    /// <summary>Submits either the mist among the glows, or all that shine.</summary>
+    public static void Submit(RenderQueue queue, ReadOnlySpan<Glow> glows, in Matrix4x4 toWorld, bool mist)
     {
         RenderView view = queue.View;
         foreach (ref readonly Glow resting in glows)
         {
+            if ((resting.Shape == GlowShape.Mist) != mist)
+                continue;
+
             Glow glow = resting.At((float)Time.Now);
             Vector3 middle = Vector3.Transform(glow.Position, toWorld);
             float radius = glow.Radius, depth = view.DepthOf(middle);
@@ -28,7 +26,7 @@ internal static class GlowPainter
                 (middle, radius) = (Vector3.Lerp(view.Eye, middle, nearer), radius * nearer);
             }
 
-            Span<GlowVertex> corners = queue.AddQuads<GlowVertex>(1, glow.Shape == GlowShape.Mist ? Mist : Shine);
+            Span<GlowVertex> corners = queue.AddQuads<GlowVertex>(1, Material);
             for (int i = 0; i < corners.Length; i++)
             {
                 var spot = new Vector2(i < 2 ? -1 : 1, i is 1 or 2 ? 1 : -1);

@@ -146,10 +146,19 @@ public sealed class Scenery : Drawable, ICameraPass
                 queue.DrawMesh(mesh, material, Transform.LocalToWorld);
         }
 
-        for (int i = 0; i < _layers.Length && quality.Glows; i++)
+        if (!quality.Glows)
+            return;
+
+        SubmitGlows(queue, mist: true);
+        SubmitGlows(queue, mist: false);
+    }
+
+    private void SubmitGlows(RenderQueue queue, bool mist)
+    {
+        for (int i = 0; i < _layers.Length; i++)
         {
             if (_layers[i] is { IsAlive: true, SceneObject.ActiveInHierarchy: true } layer)
-                GlowPainter.Submit(queue, place.Layers[i].Glows, layer.Transform.LocalToWorld);
+                GlowPainter.Submit(queue, Place!.Layers[i].Glows, layer.Transform.LocalToWorld, mist);
         }
     }
 

@@ -8,6 +8,8 @@ internal sealed class Member
 {
     private static readonly ConcurrentDictionary<Type, Member[]> ByType = [];
 
+    private bool? _isRequiredPart;
+
     private Member(MemberInfo info, Type type) => (Info, Type) = (info, type);
 
     public MemberInfo Info { get; }
@@ -20,6 +22,10 @@ internal sealed class Member
     public string AttributeName => char.ToLowerInvariant(Name[0]) + Name[1..];
 
     public bool IsSignal => Type.IsSubclassOf(typeof(SignalBase));
+
+    /// <summary>A field for an object or a component that is declared never to be null.</summary>
+    public bool IsRequiredPart => _isRequiredPart ??= Info is FieldInfo part && (Type == typeof(SceneObject) || Type.IsSubclassOf(typeof(Component)))
+        && new NullabilityInfoContext().Create(part).ReadState == NullabilityState.NotNull;
 
     /// <summary>Base classes first, each in the order of declaration, fields before properties.</summary>
     public static Member[] Of(Type type) => ByType.GetOrAdd(type, static type => [.. Inherited(type), .. Declared(type)]);

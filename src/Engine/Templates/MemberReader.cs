@@ -32,6 +32,16 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
         return owner;
     }
 
+    /// <summary>A required field that the template has left empty gets the nearest object of its own name.</summary>
+    public void FillRequiredParts(Component owner, int line)
+    {
+        foreach (Member member in Member.Of(owner.GetType()))
+        {
+            if (member.IsRequiredPart && member.Get(owner) == null)
+                scope.Try(line, () => member.Set(owner, ReadRequiredPart(owner, member)));
+        }
+    }
+
     public object? Read(Type type, string text)
     {
         if (Nullable.GetUnderlyingType(type) is { } plain)
@@ -133,6 +143,19 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
         {
             scope.ReportValue(missing.Message);
             return AssetKind.Of(type)?.Placeholder;
+        }
+    }
+
+    private EngineObject ReadRequiredPart(Component owner, Member member)
+    {
+        try
+        {
+            return ReadReference(member.Type, "#" + member.Name);
+        }
+        catch (FormatException missing)
+        {
+            throw new FormatException(
+                $"{owner.GetType().Name} needs a {member.Type.Name} named '{member.Name}', or {member.AttributeName}=\"#…\". {missing.Message}");
         }
     }
 

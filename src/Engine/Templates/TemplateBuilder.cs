@@ -10,6 +10,7 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
     private const string Condition = "when";
 
     private readonly List<Action> _settings = [];
+    private readonly List<Action> _completions = [];
     private readonly Stack<Template> _open = new();
 
     public SceneObject Build(Template template)
@@ -18,7 +19,7 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
         if (template.Markup["name"] == null)
             root.Name = template.Name[(template.Name.LastIndexOfAny(['/', ':']) + 1)..];
 
-        foreach (Action setting in _settings)
+        foreach (Action setting in _settings.Concat(_completions))
             setting();
         return root;
     }
@@ -77,7 +78,7 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
         created.Transform.Link(parent);
         (created.Transform as RectTransform)?.Stretch();
         if (main != null)
-            AddComponent(created, main);
+            AddComponent(created, main, element.Line, scope);
 
         Fill(created, created.Transform, element, parameters: [], scope);
         return created;
@@ -136,14 +137,15 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
             return;
         }
 
-        Component component = AddComponent(target, type);
+        Component component = AddComponent(target, type, element.Line, scope);
         _settings.Add(() => values.SetAll(component, element));
     }
 
-    private Component AddComponent(SceneObject target, Type type)
+    private Component AddComponent(SceneObject target, Type type, int line, TemplateScope scope)
     {
         Component component = target.AddComponent(type);
         _settings.Add(() => Guarded.Call(component.OnAuthored));
+        _completions.Add(() => new MemberReader(scope, target).FillRequiredParts(component, line));
         return component;
     }
 

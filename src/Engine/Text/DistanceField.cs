@@ -5,11 +5,11 @@ internal static class DistanceField
 {
     private const float Far = 1e6f;
 
-    public static void FromCoverage(Span<byte> pixels, int width, int height, float spread)
+    /// <summary><paramref name="work"/> holds at least two numbers for each pixel.</summary>
+    public static void FromCoverage(Span<byte> pixels, int width, int height, float spread, Span<float> work)
     {
         int count = width * height;
-        var toInside = new float[count];
-        var toOutside = new float[count];
+        Span<float> toInside = work[..count], toOutside = work.Slice(count, count);
         for (int i = 0; i < count; i++)
         {
             // A partly covered pixel tells how far its centre lies from the edge.
@@ -27,20 +27,20 @@ internal static class DistanceField
         }
     }
 
-    private static void Spread(float[] squares, int width, int height)
+    private static void Spread(Span<float> squares, int width, int height)
     {
         int longest = Math.Max(width, height);
-        Span<float> values = new float[longest];
-        Span<float> starts = new float[longest + 1];
-        Span<int> roots = new int[longest];
+        Span<float> values = stackalloc float[longest];
+        Span<float> starts = stackalloc float[longest + 1];
+        Span<int> roots = stackalloc int[longest];
         for (int x = 0; x < width; x++)
         {
-            SpreadLine(squares.AsSpan(x), width, values[..height], starts, roots);
+            SpreadLine(squares[x..], width, values[..height], starts, roots);
         }
 
         for (int y = 0; y < height; y++)
         {
-            SpreadLine(squares.AsSpan(y * width), 1, values[..width], starts, roots);
+            SpreadLine(squares[(y * width)..], 1, values[..width], starts, roots);
         }
     }
 

@@ -4,7 +4,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Vexmoor.Engine;
 
-/// <summary>One font file: it shapes runs of characters and gives the outlines of its glyphs. Faces live as long as the program.</summary>
+/// <summary>One font file: it shapes runs of characters and gives the fields of its glyphs. Faces live as long as the program.</summary>
 public sealed class FontFace
 {
     private static readonly Feature[] _features = [Feature.Parse("tnum")];
@@ -12,9 +12,11 @@ public sealed class FontFace
 
     private readonly Font _shaper;
     private readonly SKFont _outlines;
+    private readonly Dictionary<ushort, GlyphField> _stored;
 
-    internal FontFace(SKTypeface typeface)
+    internal FontFace(SKTypeface typeface, Dictionary<ushort, GlyphField> stored)
     {
+        _stored = stored;
         using SKStreamAsset stream = typeface.OpenStream(out int index);
         using SKData data = SKData.Create(stream);
         using var blob = new Blob(data.Data, (int)data.Size, MemoryMode.Duplicate);
@@ -24,6 +26,9 @@ public sealed class FontFace
         _outlines = new SKFont(typeface, GlyphAtlas.EmSize) { Hinting = SKFontHinting.None, LinearMetrics = true };
         EmPerUnit = 1f / face.UnitsPerEm;
         Family = typeface.FamilyName;
+
+        // The painter gets its tools now, and not while a list scrolls past its first rare letter.
+        GlyphPainter.Paint(_outlines, glyph: 0);
     }
 
     public string Family { get; }
@@ -36,6 +41,6 @@ public sealed class FontFace
 
     internal void Shape(Buffer buffer) => _shaper.Shape(buffer, _features);
 
-    /// <summary>The outline at the atlas's em size, y down; none for glyphs that are only bitmaps.</summary>
-    internal SKPath? Outline(ushort glyph) => _outlines.GetGlyphPath(glyph);
+    /// <inheritdoc cref="GlyphPainter.Paint"/>
+    internal GlyphField FieldOf(ushort glyph) => _stored.TryGetValue(glyph, out GlyphField field) ? field : GlyphPainter.Paint(_outlines, glyph);
 }

@@ -15,7 +15,7 @@ public static class Fonts
 {
     private static readonly Dictionary<string, FontFace?> _files = [];
     private static readonly Dictionary<(string Family, int Weight), FontFace> _systemFaces = [];
-    private static readonly Dictionary<(int CodePoint, FontWeight Weight), FontFace> _chosen = [];
+    private static readonly Dictionary<(int CodePoint, FontWeight Weight), FontFace> _chosen = new(GlyphAtlas.Room);
 
     public static FontFace Main(FontWeight weight) =>
         Packaged(weight switch
@@ -71,7 +71,7 @@ public static class Fonts
             Log.Error($"The font {path} cannot be read, so one of the system stands in. Build the content again.");
         }
 
-        return _files[name] = typeface is null ? null : new FontFace(typeface);
+        return _files[name] = typeface is null ? null : new FontFace(typeface, StoredGlyphs.Read(Path.ChangeExtension(path, StoredGlyphs.Extension)));
     }
 
     private static FontFace FromSystem(SKTypeface typeface)
@@ -79,7 +79,7 @@ public static class Fonts
         (string, int) key = (typeface.FamilyName, typeface.FontWeight);
         if (!_systemFaces.TryGetValue(key, out FontFace? face))
         {
-            _systemFaces[key] = face = new FontFace(typeface);
+            _systemFaces[key] = face = new FontFace(typeface, stored: []);
         }
 
         return face;

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Vexmoor.Engine;
 
 /// <summary>Where a glyph's field lies in the atlas, and its upper left corner from the pen, in texels with y down.</summary>
@@ -16,7 +14,10 @@ internal static class GlyphAtlas
     public const int Width = 4096;
     public const int Height = 2048;
 
-    private static readonly Dictionary<(int Face, ushort Glyph), AtlasGlyph> _glyphs = [];
+    /// <summary>About as many glyphs as fit.</summary>
+    public const int Room = 4096;
+
+    private static readonly Dictionary<(int Face, ushort Glyph), AtlasGlyph> _glyphs = new(Room);
     private static Texture2D? _texture;
     private static int _x;
     private static int _shelfTop;
@@ -33,36 +34,23 @@ internal static class GlyphAtlas
     {
         if (!_glyphs.TryGetValue((face.Id, glyph), out AtlasGlyph entry))
         {
-            entry = Add(face, glyph);
+            entry = Add(face.FieldOf(glyph));
             _glyphs[(face.Id, glyph)] = entry;
         }
 
         return entry;
     }
 
-    private static AtlasGlyph Add(FontFace face, ushort glyph)
+    private static AtlasGlyph Add(in GlyphField field)
     {
-        using SKPath? path = face.Outline(glyph);
-        if (path is null || path.IsEmpty)
+        if (field.Pixels.IsEmpty)
         {
             return default;
         }
 
-        SKRectI box = SKRectI.Inflate(SKRectI.Ceiling(path.TightBounds, outwards: true), Spread, Spread);
-        using var bitmap = new SKBitmap(new SKImageInfo(box.Width, box.Height, SKColorType.Alpha8));
-        using (var canvas = new SKCanvas(bitmap))
-        using (var paint = new SKPaint { IsAntialias = true })
-        {
-            canvas.Clear();
-            canvas.Translate(-box.Left, -box.Top);
-            canvas.DrawPath(path, paint);
-        }
-
-        Span<byte> pixels = bitmap.GetPixelSpan();
-        DistanceField.FromCoverage(pixels, box.Width, box.Height, Spread);
-        (int x, int y) = Reserve(box.Width, box.Height);
-        Texture.SetPixels(x, y, box.Width, box.Height, pixels);
-        return new AtlasGlyph(x, y, box.Width, box.Height, box.Left, box.Top);
+        (int x, int y) = Reserve(field.Width, field.Height);
+        Texture.SetPixels(x, y, field.Width, field.Height, field.Pixels.Span);
+        return new AtlasGlyph(x, y, field.Width, field.Height, field.Left, field.Top);
     }
 
     private static (int X, int Y) Reserve(int width, int height)

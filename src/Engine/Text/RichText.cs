@@ -50,6 +50,14 @@ internal sealed class RichText
     /// <summary>For each character its index in the source text.</summary>
     public List<int> Sources { get; } = [];
 
+    public void Reserve(int characters)
+    {
+        Characters.EnsureCapacity(characters);
+        Styles.EnsureCapacity(characters);
+        Sources.EnsureCapacity(characters);
+        _open.EnsureCapacity(1);
+    }
+
     public void Parse(string text, in TextSettings settings)
     {
         Characters.Clear();

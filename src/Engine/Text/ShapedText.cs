@@ -37,6 +37,14 @@ internal sealed class ShapedText
     /// <summary>Whether the text may be cut before this character without tearing a glyph or a letter and its marks apart.</summary>
     public bool StartsCluster(int character) => character >= Length || _clusterStarts[character];
 
+    public void Reserve(int characters)
+    {
+        _parsed.Reserve(characters);
+        _pens.EnsureCapacity(characters + 1);
+        _clusterStarts.EnsureCapacity(characters);
+        Glyphs.EnsureCapacity(characters);
+    }
+
     public void Shape(string text, in TextSettings settings)
     {
         _parsed.Parse(text, settings);

@@ -125,6 +125,13 @@ public sealed class TextLayout
         return null;
     }
 
+    internal void Reserve(int characters)
+    {
+        _lines.EnsureCapacity(characters / 16);
+        Shaped.Reserve(characters);
+        Ellipsis.Reserve(1);
+    }
+
     internal float PenX(in TextLine line, int shaped) => line.Left + Shaped.Width(line.Start, shaped) * Scale;
 
     private int SourceOf(int shaped) => shaped < Shaped.Length ? Shaped.Sources[shaped] : Source.Length;

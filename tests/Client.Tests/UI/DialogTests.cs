@@ -41,6 +41,25 @@ public sealed class DialogTests : WindowTest
         Assert.False(UIPopupDialog.HasInstance || UIPopupManager.Instance.HasPopup);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void EscapeDoesNotReachTheScreenBehindTheLockOrACountdown(bool isLock)
+    {
+        UIExampleRanking.Show([], [], []);
+        if (isLock)
+            UIScreenLock.Add(this);
+        else
+            UIPopupTimeDialog.Open("Closed", "{0}", endTime: 0, "Wait");
+        Escape();
+        Assert.True(UIExampleRanking.IsVisable);
+
+        UIScreenLock.Reset();
+        UIPopupTimeDialog.DestroyInstance();
+        Escape();
+        Assert.False(UIExampleRanking.HasInstance);
+    }
+
     [Fact]
     public void ANewQuestionReplacesTheOpenOneAndItsRoom()
     {

@@ -74,7 +74,7 @@ public sealed class ListTests : WindowTest
     [Fact]
     public void AHorizontalListRunsFromTheLeft()
     {
-        ShowList(10, """horizontal="true" vertical="false" """);
+        ShowList(10, """sideways="true" """);
         Content.AnchoredPosition = new Vector2(-130, 0);
         Frames();
 
@@ -100,27 +100,6 @@ public sealed class ListTests : WindowTest
         list.RefreshItems();
         Frames();
         Assert.False(list.IsAlive);
-    }
-
-    [Fact]
-    public void ScrollingAThousandRowsAllocatesNothing()
-    {
-        UIExampleRanking.Show([.. Enumerable.Range(1000, 1000).Select(i => new ExampleRanker($"{i}", $"Name {i}", "Wisp", $"{i}", null, null, false))], [], []);
-        RectTransform content = UIExampleRanking.Instance.List.ScrollView!.Content!;
-        long ScrollOn(int frames)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < frames; i++)
-            {
-                content.AnchoredPosition += new Vector2(0, 97);
-                Frames();
-            }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-
-        ScrollOn(100);
-        Assert.Equal(0, ScrollOn(500));
-        Assert.True(UIExampleRanking.Instance.List.StartIdx > 800);
     }
 
     [Theory]

@@ -21,6 +21,13 @@ public sealed class Sample : Component
     public void Add(int amount) => Count += amount;
 }
 
+public sealed class Letter : Component
+{
+    public Sample Words = null!;
+    public SceneObject Seal = null!;
+    public SceneObject? Stamp;
+}
+
 public sealed class SampleRow
 {
     public SceneObject? Target;
@@ -54,6 +61,18 @@ public sealed class TemplateTests : SceneTest
         Assert.Same(copy.Transform, copy.Other!.Transform.Parent);
         Assert.Same(copy.Other.SceneObject, copy.Rows[0].Target);
         Assert.NotSame(copy.Other.SceneObject, original.GetComponent<Sample>()!.Rows[0].Target);
+    }
+
+    [Fact]
+    public void ARequiredFieldFindsTheObjectOfItsNameUnlessItIsGivenAnother()
+    {
+        var letter = Build("""<Letter seal="#Wax"><Node name="Seal"><Sample name="Words"/></Node><Node name="Wax"/><Node name="Stamp"/></Letter>""")
+            .GetComponent<Letter>()!;
+        Assert.Empty(_sources.Faults);
+        Assert.Equal(("Words", "Wax", null), (letter.Words.Name, letter.Seal.Name, letter.Stamp));
+
+        Build("""<Letter><Sample name="Word"/><Node name="Seal"/></Letter>""");
+        Assert.Contains("Letter needs a Sample named 'Words'", $"{Assert.Single(_sources.Faults)}");
     }
 
     [Fact]

@@ -7,7 +7,8 @@ internal sealed class Atlas
 {
     public const int MipLevels = 2;
 
-    private const int Width = 2048;
+    // No power of two, like the height: the interface draws such pictures through slots of their own.
+    private const int Width = 2040;
     private const int Margin = 1 << MipLevels;
 
     private readonly byte[][] _pictures;
@@ -37,7 +38,7 @@ internal sealed class Atlas
     /// <summary>In pixels from the bottom left.</summary>
     public Rect RectOf(int index) => new(_places[index].Left, _height - _places[index].Bottom, _places[index].Width, _places[index].Height);
 
-    public byte[] ToPng() => BuildContext.Cached("atlas 1", [.. _pictures.SelectMany(picture => picture)], () =>
+    public byte[] ToPng() => BuildContext.Cached($"atlas {Width}", [.. _pictures.SelectMany(picture => picture)], () =>
     {
         using var bitmap = new SKBitmap(Width, _height);
         using var canvas = new SKCanvas(bitmap);

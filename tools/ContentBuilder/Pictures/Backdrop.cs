@@ -13,7 +13,7 @@ internal static class Backdrop
     {
         var rect = new Rect(0, 0, (int)(size.Width * Scale), (int)(size.Height * Scale));
         byte[] picture = BuildContext.Cached($"backdrop {Blur} {Brightness} {Scale}", scene, () => Draw(scene, (int)rect.Width, (int)rect.Height));
-        context.AddAsset<Texture2D>(name, writer => Texture2D.Write(writer, picture));
+        context.AddAsset<Texture2D>(name, writer => Texture2D.Write(writer, picture, mipLevels: 1));
         context.AddAsset<Sprite>(name, new StoredSprite(name, rect, Scale) { HasOwnColors = true }.Write);
     }
 

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Copies the fonts and the theme's values to where the game looks for them.</summary>
+/// <summary>Copies the fonts and the theme's values to where the game looks for them, and paints the commonest glyphs.</summary>
 public sealed class ThemeStep : IContentStep
 {
     private const string Tokens = "tokens.json";
@@ -25,6 +25,11 @@ public sealed class ThemeStep : IContentStep
         foreach (string file in context.Files("fonts").Append(Tokens))
         {
             context.AddFile(file, context.ReadBytes(file));
+        }
+
+        foreach (string font in context.Files("fonts", "Inter-*.ttf"))
+        {
+            context.AddFile(Path.ChangeExtension(font, StoredGlyphs.Extension), BuildContext.Bytes(writer => StoredGlyphs.Write(writer, context.ReadBytes(font))));
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Vexmoor.Workbench;
 /// <summary>The effects of the heavy scenes: blows, casts, states and skills all over the board, as many as keep up a number of particles.</summary>
 public sealed class EffectLoad : Component, IUpdate
 {
-    private const int Players = 160;
+    private const int Players = 255, StartsInAFrame = 2;
 
     private static readonly string[] Mix =
     [
@@ -31,7 +31,7 @@ public sealed class EffectLoad : Component, IUpdate
             }
         }
 
-        if (EffectDirector.ParticleCount < _particles)
+        for (var i = 0; i < StartsInAFrame && EffectDirector.ParticleCount < _particles; i++)
         {
             _players[_next++ % Players].Play();
         }

@@ -26,7 +26,11 @@ public sealed class UIBench : IBench
         FrameLoop.Advance(0.1);
         UIMenuManager.CloseAll();
 
-        double first = Open(out int elements);
+        Graphics.Finish();
+        double first = Open(out int elements, closes: false);
+        double firstFrame = FrameCost.OfOne().Milliseconds;
+        double laterFrame = FrameCost.Measure().Milliseconds;
+        ShopWindow.Instance.Close();
         Measure.Run(() => Open(out _));
         double warm = Median(() => Open(out _));
         double cold = Median(() =>
@@ -39,13 +43,14 @@ public sealed class UIBench : IBench
             [$"opening a window of {elements} elements, template warm", $"{warm:0.00} ms", "under 8"],
             ["template cold", $"{cold:0.00} ms", "under 40"],
             ["the very first time, with new code, pictures and glyphs", $"{first:0.00} ms"],
+            ["  its first frame, drawn to the end; a later one", $"{firstFrame:0.0} ms; {laterFrame:0.0} ms"],
         ];
     }
 
     private static double Median(Func<double> measure) => Enumerable.Range(0, Openings).Select(_ => measure()).Order().ElementAt(Openings / 2);
 
     /// <summary>From the call until the window is laid out, its meshes are built and its pictures decoded.</summary>
-    private static double Open(out int elements)
+    private static double Open(out int elements, bool closes = true)
     {
         long start = Stopwatch.GetTimestamp();
         ShopWindow.IsVisable = true;
@@ -57,7 +62,8 @@ public sealed class UIBench : IBench
         double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 
         elements = window.GetComponentsInChildren<Transform>(includeInactive: true).Count;
-        ShopWindow.Instance.Close();
+        if (closes)
+            ShopWindow.Instance.Close();
         return milliseconds;
     }
 
@@ -75,18 +81,16 @@ public sealed class UIBench : IBench
         // Tiny frames, as it is the drawing that takes a software renderer long.
         int height = Screen.MaxHeight;
         Screen.MaxHeight = 32;
-        while (way < 2)
-            Scroll();
+        FrameLoop.Advance(0.5);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        while (way < 3)
+        while (way < 2)
             Scroll();
         long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         FrameCost cost = FrameCost.Measure(Scroll);
         Screen.MaxHeight = height;
         return
         [
-            [$"scrolling {Rows:N0} rows, allocated a frame", $"{cost.Bytes} bytes", "0"],
-            ["from end to end, where a row meets its longest text yet", $"{bytes} bytes"],
+            [$"scrolling {Rows:N0} rows of a new window to the end and back", $"{bytes} bytes", "0"],
             ["own work a frame", $"{cost.OwnMilliseconds:0.00} ms"],
             ["rows that have objects", $"{view.Content!.ChildCount - 1}"],
         ];

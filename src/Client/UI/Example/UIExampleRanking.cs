@@ -7,6 +7,7 @@ public sealed class UIExampleRanking : UIMenu<UIExampleRanking>
     public TabButtonGroup Tabs = null!;
     public ScrollViewFiller List = null!;
     public SceneObject Empty = null!;
+    public SceneObject Details = null!;
     public Image Figure = null!;
     public Text ChosenName = null!;
     public Text ChosenRank = null!;
@@ -25,6 +26,7 @@ public sealed class UIExampleRanking : UIMenu<UIExampleRanking>
         ExampleRanker[] ranking = _rankings[index];
         Tabs.CurIndex = index;
         Empty.SetActive(ranking.Length == 0);
+        Details.SetActive(ranking.Length > 0);
         List.SceneObject.SetActive(ranking.Length > 0);
         List.ItemsParams = ranking;
         List.SkipToIndex(0);

@@ -145,6 +145,23 @@ public sealed class ScrollViewFiller : Component
             _activeItems.Insert(0, Obtain(--_startIdx, content));
         while (_startIdx + _activeItems.Count < end)
             _activeItems.Add(Obtain(_startIdx + _activeItems.Count, content));
+        MakeSpareRows(content);
+    }
+
+    /// <summary>Between two rows one more is visible than at the top. It is made now, as scrolling is to allocate nothing.</summary>
+    private void MakeSpareRows(RectTransform content)
+    {
+        int most = Math.Min(Count, (int)MathF.Ceiling(ViewLength / Step) + 1);
+        _activeItems.EnsureCapacity(most);
+        _freeItems.EnsureCapacity(most);
+        while (_activeItems.Count + _freeItems.Count < most && IsAlive)
+        {
+            IScrollViewFillItem item = CreateRow(content);
+            ObjectOf(item).SetActive(true);
+            Layout.RebuildNow(ObjectOf(item).Transform);
+            ObjectOf(item).SetActive(false);
+            _freeItems.Push(item);
+        }
     }
 
     private Vector2 Along(float length) => IsHorizontal ? new Vector2(length, 0) : new Vector2(0, length);
@@ -177,6 +194,7 @@ public sealed class ScrollViewFiller : Component
         row.LocalScale = Vector3.One;
         row.Pivot = IsHorizontal ? Vector2.Zero : Vector2.UnitY;
         row.Place(row.Pivot, IsHorizontal ? Vector2.UnitY : Vector2.One, Vector2.Zero, Along(CellSize));
+        row.SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true).ForEach(graphic => graphic.Reserve());
         return row.GetComponent<IScrollViewFillItem>()!;
     }
 }

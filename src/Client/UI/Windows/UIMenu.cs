@@ -37,7 +37,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     /// <summary>While visible, a popup is drawn above all other windows and above the popups shown before it.</summary>
     public bool IsPopup { get; set; }
 
-    /// <summary>All canvases of the template, unless that lists them itself.</summary>
+    /// <summary>All canvases of the template, unless that lists them itself. A template without any gets one on its root.</summary>
     public Canvas?[] CanvasList { get; set; } = [];
 
     /// <summary>The window if there is one. Never creates it.</summary>
@@ -80,7 +80,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
         }
     }
 
-    /// <summary>Shows the window and fills it. Asked while the window is closing, this is done with a new one as soon as the old is gone.</summary>
+    /// <summary>Shows the window, then fills it. Asked while the window is closing, this is done with a new one as soon as the old is gone.</summary>
     protected static void ShowWith(Action<T> fill)
     {
         if (Existing is { IsClosing: true } closing)
@@ -113,7 +113,12 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     {
     }
 
-    protected override void OnAuthored() => CanvasList = [.. SceneObject.GetComponentsInChildren<Canvas>(includeInactive: true)];
+    protected override void OnAuthored()
+    {
+        if (SceneObject.GetComponentsInChildren<Canvas>(includeInactive: true) is [] && Canvas.RootOf(Transform) == null)
+            SceneObject.AddComponent<Canvas>();
+        CanvasList = [.. SceneObject.GetComponentsInChildren<Canvas>(includeInactive: true)];
+    }
 
     public sealed override void Initialize()
     {

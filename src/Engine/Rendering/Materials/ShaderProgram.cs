@@ -30,7 +30,15 @@ internal sealed class ShaderProgram
 
             if (type is UniformType.Sampler2D or UniformType.Sampler2DShadow)
             {
-                gl.Uniform1(uniform.Location, uniform.Unit = units++);
+                // Each texture of an array is a value of its own, named "_Array[2]".
+                for (var index = 0; index < size; index++)
+                {
+                    var element = size == 1 ? name : $"{name}[{index}]";
+                    gl.Uniform1(gl.GetUniformLocation(handle, element), units);
+                    uniforms.Add(uniform with { Id = ShaderIds.Of(element), Unit = units++ });
+                }
+
+                continue;
             }
 
             if (uniform.Location != _instanceRange)

@@ -13,6 +13,9 @@ public sealed class Texture2D : Texture, IStoredAsset
 
     private byte[] _pixels = [];
     private Task<byte[]?>? _decoding;
+
+    // Made beside the decoding of a stored picture, and kept until the device has them.
+    private Task<List<(int Width, int Height, byte[] Pixels)>>? _smallerCopies;
     private int _firstChangedRow = int.MaxValue;
     private int _lastChangedRow = -1;
 
@@ -52,6 +55,9 @@ public sealed class Texture2D : Texture, IStoredAsset
         var file = reader.ReadBytes(reader.ReadInt32());
         (texture.Width, texture.Height) = ImageCodec.SizeOf(file) ?? throw new InvalidDataException("The picture is damaged.");
         texture._decoding = Task.Run(() => ImageCodec.Decode(file));
+        (int width, int height, int levels) = (texture.Width, texture.Height, texture.MipLevels);
+        texture._smallerCopies = texture._decoding.ContinueWith(
+            decoding => decoding.Result is { } pixels ? MipChain.Of(pixels, width, height, levels) : [], TaskContinuationOptions.ExecuteSynchronously);
         return texture;
     }
 
@@ -74,7 +80,7 @@ public sealed class Texture2D : Texture, IStoredAsset
         }
 
         ReleaseDevice();
-        (Format, Width, Height, _pixels, _decoding) = (TextureFormat.Rgba, size.Width, size.Height, pixels, null);
+        (Format, Width, Height, _pixels, _decoding, _smallerCopies) = (TextureFormat.Rgba, size.Width, size.Height, pixels, null, null);
         return true;
     }
 
@@ -88,7 +94,7 @@ public sealed class Texture2D : Texture, IStoredAsset
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
         ReleaseDevice();
-        (Width, Height, _decoding) = (width, height, null);
+        (Width, Height, _decoding, _smallerCopies) = (width, height, null, null);
         _pixels = new byte[checked(width * height * BytesPerPixel)];
     }
 
@@ -107,6 +113,7 @@ public sealed class Texture2D : Texture, IStoredAsset
             source.CopyTo(Decoded().AsSpan((((y + row) * Width) + x) * BytesPerPixel));
         }
 
+        _smallerCopies = null;
         _firstChangedRow = Math.Min(_firstChangedRow, y);
         _lastChangedRow = Math.Max(_lastChangedRow, y + height - 1);
     }
@@ -159,12 +166,26 @@ public sealed class Texture2D : Texture, IStoredAsset
             gl.TexSubImage2D(GLEnum.Texture2D, 0, 0, _firstChangedRow, (uint)Width, rows, layout, GLEnum.UnsignedByte, changed);
         }
 
-        if (MipLevels > 0)
+        UploadSmallerCopies();
+        (_firstChangedRow, _lastChangedRow) = (int.MaxValue, -1);
+    }
+
+    private void UploadSmallerCopies()
+    {
+        if (_smallerCopies?.Result is [_, ..] copies)
         {
-            gl.GenerateMipmap(GLEnum.Texture2D);
+            foreach (var (index, (width, height, pixels)) in copies.Index())
+            {
+                Graphics.Gl.TexImage2D<byte>(
+                    GLEnum.Texture2D, index + 1, InternalFormat.Rgba8, (uint)width, (uint)height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, pixels);
+            }
+        }
+        else if (MipLevels > 0)
+        {
+            Graphics.Gl.GenerateMipmap(GLEnum.Texture2D);
         }
 
-        (_firstChangedRow, _lastChangedRow) = (int.MaxValue, -1);
+        _smallerCopies = null;
     }
 
     private byte[] Decoded()

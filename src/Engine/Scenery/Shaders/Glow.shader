@@ -1,9 +1,8 @@
 #pragma name Scenery/Glow
 #pragma queue 2950
-#pragma blend Screen
+#pragma blend ByChannel
 #pragma depth test
 #pragma cull None
-#pragma keywords MIST
 #include "Air.glsl"
 varying vec2 vSpot;
 flat varying vec2 vShape; // the kind, and how much of it is solid
@@ -23,16 +22,22 @@ void main()
 }
 
 #pragma fragment
-out vec4 result;
+layout(location = 0, index = 0) out vec4 result;
+layout(location = 0, index = 1) out vec4 covered;
 
 void main()
 {
     float away = min(length(vSpot), 1.0);
-#ifdef MIST
-    result = vec4(vignetted(vColor.rgb), 1.0) * vColor.a * (1.0 - smoothstep(vShape.y, 1.0, away));
-#else
+    if (vShape.x < 0.5)
+    {
+        covered = vec4(vColor.a * (1.0 - smoothstep(vShape.y, 1.0, away)));
+        result = vec4(vignetted(vColor.rgb), 1.0) * covered;
+        return;
+    }
+
+    // Light that covers as much as it adds is "screened".
     float left = vShape.x > 2.5 ? 1.0 - away * away : 1.0 - away;
     float spark = 1.5 * left * left * left * sqrt(left) + smoothstep(0.78, 0.9, left);
-    result = vec4(vColor.rgb * vColor.a * (abs(vShape.x - 2.0) < 0.5 ? spark : left * left), 0.0);
-#endif
+    result = vec4(min(vColor.rgb * vColor.a * (abs(vShape.x - 2.0) < 0.5 ? spark : left * left), 1.0), 0.0);
+    covered = result;
 }

@@ -3,7 +3,11 @@
 #pragma blend Premultiplied
 #pragma depth none
 #pragma cull None
-#pragma keywords UI_GRAY
+#pragma keywords UI_GRAY UI_SOFTWARE
+#if defined(UI_SOFTWARE) && defined(GL_ARB_gpu_shader5)
+#extension GL_ARB_gpu_shader5 : enable
+#define PICKS_BY_INDEX
+#endif
 #include "View.glsl"
 varying vec2 vUv;
 varying vec4 vColor;
@@ -35,13 +39,7 @@ void main()
 
 #pragma fragment
 uniform sampler2D _Glyphs;
-uniform sampler2D _Picture0;
-uniform sampler2D _Picture1;
-uniform sampler2D _Picture2;
-uniform sampler2D _Picture3;
-uniform sampler2D _Picture4;
-uniform sampler2D _Picture5;
-uniform sampler2D _Picture6;
+uniform sampler2D _Pictures[7];
 out vec4 result;
 
 const float Spread = 10.0; // GlyphAtlas.Spread
@@ -50,13 +48,18 @@ const float Sharpen = -0.6; // pictures are drawn at two to four times their siz
 
 vec4 picture(int slot)
 {
-    if (slot == 0) return texture(_Picture0, vUv, Sharpen);
-    if (slot == 1) return texture(_Picture1, vUv, Sharpen);
-    if (slot == 2) return texture(_Picture2, vUv, Sharpen);
-    if (slot == 3) return texture(_Picture3, vUv, Sharpen);
-    if (slot == 4) return texture(_Picture4, vUv, Sharpen);
-    if (slot == 5) return texture(_Picture5, vUv, Sharpen);
-    return texture(_Picture6, vUv, Sharpen);
+#ifdef PICKS_BY_INDEX
+    // A software renderer would read all seven pictures for every pixel. It shades one triangle at a time, so it can take an index.
+    return texture(_Pictures[slot], vUv, Sharpen);
+#else
+    if (slot == 0) return texture(_Pictures[0], vUv, Sharpen);
+    if (slot == 1) return texture(_Pictures[1], vUv, Sharpen);
+    if (slot == 2) return texture(_Pictures[2], vUv, Sharpen);
+    if (slot == 3) return texture(_Pictures[3], vUv, Sharpen);
+    if (slot == 4) return texture(_Pictures[4], vUv, Sharpen);
+    if (slot == 5) return texture(_Pictures[5], vUv, Sharpen);
+    return texture(_Pictures[6], vUv, Sharpen);
+#endif
 }
 
 // Four samples keep thin strokes whole when the text is small.

@@ -23,22 +23,36 @@ internal readonly record struct ClipShape(Rect Area, Edges Fade, Rect Rounded, f
 /// <summary>
 /// The textures and clip shapes that one draw call can choose from. Vertices name theirs by number,
 /// so graphics with different pictures and masks are drawn together, in order, until a table is full.
+/// A software renderer compiles the shader anew, for up to a second, whenever a slot holds another make of texture than before.
+/// So the first slots take the pictures of any size and the others those whose sides are powers of two, and none stays empty.
 /// </summary>
 internal sealed class UIBatch
 {
     private const int MostClips = 48;
     private const int VectorsOfClip = 4;
+    private const int Slots = 7;
+    private const int SlotsOfAnySize = 4;
+    private const int UsualBatches = 32;
 
-    private static readonly int[] _textureIds = [.. Enumerable.Range(0, 7).Select(slot => ShaderIds.Of($"_Picture{slot}"))];
+    private static readonly int[] _textureIds = [.. Enumerable.Range(0, Slots).Select(slot => ShaderIds.Of($"_Pictures[{slot}]"))];
     private static readonly int _glyphsId = ShaderIds.Of("_Glyphs");
     private static readonly int _clipsId = ShaderIds.Of("_Clips");
-    private static readonly List<UIBatch> _pool = [new()];
+    private static readonly Texture2D _unusedOfAnySize = new(3, 3) { MipLevels = 1 };
+    private static readonly Texture2D _unusedPowerOfTwo = new(2, 2) { MipLevels = 1 };
+    private static readonly List<UIBatch> _pool = [.. Enumerable.Range(0, UsualBatches).Select(_ => new UIBatch())];
     private static int _current;
     private static int _frame = -1;
 
-    private readonly List<Texture> _textures = [];
-    private readonly List<ClipShape> _clips = [];
+    private readonly Texture?[] _textures = new Texture?[Slots];
+    private readonly List<ClipShape> _clips = new(MostClips);
     private readonly Vector4[] _clipVectors = new Vector4[MostClips * VectorsOfClip];
+
+    // Every value is set once at its full size, so that no later frame has to make room.
+    private UIBatch()
+    {
+        Values.SetVectors(_clipsId, _clipVectors);
+        Clear();
+    }
 
     public PropertyBlock Values { get; } = new();
 
@@ -64,31 +78,41 @@ internal sealed class UIBatch
 
     private void Clear()
     {
-        _textures.Clear();
+        Array.Clear(_textures);
         _clips.Clear();
         Values.Clear();
         Values.SetTexture(_glyphsId, GlyphAtlas.Texture);
+        for (int slot = 0; slot < Slots; slot++)
+        {
+            Values.SetTexture(_textureIds[slot], slot < SlotsOfAnySize ? _unusedOfAnySize : _unusedPowerOfTwo);
+        }
+
         TryAdd(ClipShape.None, out _);
     }
 
     private bool TryAdd(Texture? texture, out byte slot)
     {
-        for (slot = 0; texture is not null && (slot == _textures.Count || _textures[slot] != texture); slot++)
+        slot = 0;
+        if (texture is null)
         {
-            if (slot == _textureIds.Length)
+            return true;
+        }
+
+        bool isPowerOfTwo = int.IsPow2(texture.Width) && int.IsPow2(texture.Height);
+        for (slot = (byte)(isPowerOfTwo ? SlotsOfAnySize : 0); slot < (isPowerOfTwo ? Slots : SlotsOfAnySize); slot++)
+        {
+            if (_textures[slot] is null)
             {
-                return false;
+                Values.SetTexture(_textureIds[slot], _textures[slot] = texture);
             }
 
-            if (slot == _textures.Count)
+            if (_textures[slot] == texture)
             {
-                _textures.Add(texture);
-                Values.SetTexture(_textureIds[slot], texture);
-                break;
+                return true;
             }
         }
 
-        return true;
+        return false;
     }
 
     private bool TryAdd(in ClipShape clip, out byte slot)

@@ -9,9 +9,16 @@ public static class UIShaders
     public const string DefaultName = "UI/Default";
     public const string GrayKeyword = "UI_GRAY";
 
-    internal static Material Default => field ??= new Material(DefaultName);
+    internal static Material Default => field ??= CreateDefault();
 
     internal static VertexLook LookOf(Material? material) => material is not { IsAlive: true }
         ? VertexLook.None
         : (material.HasKeyword(GrayKeyword) ? VertexLook.Gray : 0) | (material.State.Blend == BlendMode.Additive ? VertexLook.Additive : 0);
+
+    private static Material CreateDefault()
+    {
+        var material = new Material(DefaultName);
+        material.SetKeyword("UI_SOFTWARE", Graphics.DeviceName.Contains("llvmpipe"));
+        return material;
+    }
 }

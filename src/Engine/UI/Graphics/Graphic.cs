@@ -3,6 +3,8 @@ namespace Vexmoor.Engine;
 /// <summary>Something that a canvas draws in a rectangle. Its mesh is kept until a setting or the rectangle's size changes.</summary>
 public abstract class Graphic : UIComponent
 {
+    private const int SlicedQuads = 9;
+
     private readonly UIMesh _mesh = new();
     private Rect _builtFor;
     private bool _isDirty = true;
@@ -33,6 +35,9 @@ public abstract class Graphic : UIComponent
     internal Rect MeshBounds { get; private set; }
 
     public void MarkVerticesDirty() => _isDirty = true;
+
+    /// <summary>Takes now the memory that it needs for whatever it usually shows, so that a later change allocates nothing.</summary>
+    public virtual void Reserve() => ReserveQuads(SlicedQuads);
 
     /// <summary>The finished mesh, effects included.</summary>
     public UIMesh GetMesh()
@@ -66,6 +71,18 @@ public abstract class Graphic : UIComponent
     protected virtual bool IsOutdated => false;
 
     protected abstract void BuildMesh(UIMesh mesh, Rect rect);
+
+    /// <summary>Each effect is taken to add one copy.</summary>
+    protected void ReserveQuads(int quads)
+    {
+        int copies = 1;
+        foreach (Component component in SceneObject.Components)
+        {
+            copies *= component is MeshEffect ? 2 : 1;
+        }
+
+        _mesh.Reserve(quads * copies);
+    }
 
     protected void Change<T>(ref T setting, T value) => _isDirty |= Setting.Change(ref setting, value);
 }

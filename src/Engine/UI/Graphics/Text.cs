@@ -3,6 +3,8 @@ namespace Vexmoor.Engine;
 /// <summary>Draws a text. Under a canvas in world space it stands in the scene.</summary>
 public class Text : Graphic, ILayoutContent
 {
+    private const int UsualCharactersOfALine = 64;
+
     private static readonly TextLayout _measuring = new();
     private static int _languageChanges;
 
@@ -143,6 +145,14 @@ public class Text : Graphic, ILayoutContent
 
     /// <summary>Lays a string out in a box without showing it; what does not fit is left out. The result lasts until the next call.</summary>
     public TextLayout Measure(string text, Vector2 box) => _measuring.Build(text, Settings with { Overflow = TextOverflow.Truncate }, box);
+
+    /// <summary>For a line of 64 characters, or for four if it wraps.</summary>
+    public override void Reserve()
+    {
+        int characters = UsualCharactersOfALine * (Wrap ? 4 : 1);
+        _layout.Reserve(characters);
+        ReserveQuads(characters);
+    }
 
     public float Preferred(int axis)
     {

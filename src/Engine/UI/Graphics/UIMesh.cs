@@ -33,6 +33,12 @@ public sealed class UIMesh
         _indices.Clear();
     }
 
+    public void Reserve(int quads)
+    {
+        _vertices.EnsureCapacity(4 * quads);
+        _indices.EnsureCapacity(6 * quads);
+    }
+
     public void AddVertex(in UIVertex vertex) => _vertices.Add(vertex);
 
     public void AddTriangle(int a, int b, int c) => _indices.AddRange(a, b, c);

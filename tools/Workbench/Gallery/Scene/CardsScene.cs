@@ -9,7 +9,7 @@ public abstract class CardsScene(string template) : GalleryScene
     {
         Page = Assets.Load<Template>("Gallery/Scene/" + template)!.Instantiate();
         foreach (SkeletonRenderer skeleton in Page.GetComponentsInChildren<SkeletonRenderer>())
-            skeleton.skeletonDataAsset!.LoadAtlas();
+            Array.ForEach(skeleton.skeletonDataAsset!.atlasAssets, atlas => LoadAtOnce(atlas!));
     }
 
     protected Transform Find(string name) => Page.Transform.FindDescendant(name)!;
@@ -24,5 +24,13 @@ public abstract class CardsScene(string template) : GalleryScene
     {
         headUpBar.FindDescendant("Health")!.GetComponent<Mesh3DSprite>()!.SetValue(health, isHorizontal: true);
         headUpBar.FindDescendant("Mana")!.GetComponent<Mesh3DSprite>()!.SetValue(mana, isHorizontal: true);
+    }
+
+    // A picture of the scene may be taken before a worker has read the pages.
+    protected static void LoadAtOnce(AtlasAsset atlas)
+    {
+        atlas.LoadTexRes();
+        foreach ((Material material, MaterialRes description) in atlas.GeneratedMaterials.Zip(atlas.materials))
+            material.MainTexture ??= Assets.Load<Texture2D>(description.TexRes);
     }
 }

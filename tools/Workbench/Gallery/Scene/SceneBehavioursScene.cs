@@ -11,6 +11,7 @@ public sealed class SceneBehavioursScene() : CardsScene("Behaviours")
     {
         base.Open();
         ObjectBlinker.AddBlink(Find("Blinking").SceneObject, interval: 0.3f, duration: 0);
+        Page.Transform.StartRoutine(ObjectBlinker.DoBlink(interval: 0.45f, Find("Anchor").SceneObject));
         Find("Picture").GetComponent<MaterialModifier>()!.Apply();
         Find<LineRendererBinder>("Link").SetStart(Find("Anchor"));
         Find<LineRendererBinder>("Link").SetEnd(Find("Linked"));

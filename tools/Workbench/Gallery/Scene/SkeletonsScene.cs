@@ -33,6 +33,8 @@ public sealed class SkeletonsScene() : CardsScene("Skeletons")
         base.Open();
         WithSkeleton("Fox", skeleton => skeleton.FindSlot("cloak")!.Color = Theme.Color("sky.500"));
         WithSkeleton("FoeBanner", skeleton => skeleton.FindSlot("cloth")!.Color = StageProps.FoeColor);
+        WithSkeleton("Fox", skeleton => skeleton.FindSlot("lantern")!.Attachment = AttachmentOf("art/gift-2"));
+        ShowPart("lantern");
 
         SkeletonBone arm = null!;
         Transform held = Find("Held");
@@ -41,6 +43,22 @@ public sealed class SkeletonsScene() : CardsScene("Skeletons")
     }
 
     protected internal override void Close() => (SkeletonRenderer.FastMode, Time.Scale) = (false, 1);
+
+    private static RegionAttachment AttachmentOf(string sprite)
+    {
+        Sprite whole = Assets.Load<Sprite>(sprite)!;
+        var attachment = new RegionAttachment();
+        new SpriteAttachmentLoader(new Sprite(whole.Texture) { PixelsPerUnit = 4, Pivot = new Vector2(0.5f, 0.85f) }, Shader.Parse("Sprites/Skeleton"))
+            .LoadRegion(attachment);
+        return attachment;
+    }
+
+    private void ShowPart(string region)
+    {
+        MeshRenderer part = Find<MeshRenderer>("Part");
+        part.Mesh = Find<SkeletonRenderer>("Hero").skeletonDataAsset!.atlasAssets[0]!.GenerateMesh(region, mesh: null, out Material? material, scale: 0.6f);
+        part.SharedMaterial = material;
+    }
 
     /// <summary>Now, and whenever the skeleton is made anew.</summary>
     private void WithSkeleton(string name, Action<Skeleton> change)

@@ -20,8 +20,8 @@ public sealed class TownScene : GalleryScene
         Light lantern = new SceneObject("Lantern", player.Transform.Find("e_w_01")).AddComponent<Light>();
         (lantern.Color, lantern.Intensity, lantern.Range) = (Color.Parse("#ffb060"), 1.6f, 3);
         var halo = lantern.SceneObject.AddComponent<ParticleEmitter>();
-        (halo.Count, halo.StartSpeed, halo.StartSize, halo.Glow, halo.FollowsObject) = (1, 0, 0.9f, 1, true);
-        halo.StartColor = lantern.Color.WithAlpha(0.6f);
+        (halo.Count, halo.StartSpeed, halo.StartSize, halo.Glow, halo.FollowsObject) = (1, 0, 1.3f, 1, true);
+        halo.StartColor = lantern.Color;
     }
 
     protected internal override void ShowState(string state)

@@ -16,6 +16,16 @@ public sealed class UIPopupDialogScene : WindowScene
 
     public void Burst() => UIPopupDialog.Open1("Well played", "You have reached Lantern II.", "Claim", Tell, isShowBoom: true);
 
+    /// <summary>The first of three popups is raised again; a toast waits until all are closed.</summary>
+    public void Stacked()
+    {
+        SecondMessage();
+        UIPopupTimeDialog.Open("The fair is resting", "The gates open again in {0}", Util.GetSvrUtcTime() + 300, "Wait");
+        UIPopupRating.Show(callback: null);
+        UIPopupDialog.ShowPopup();
+        UIPopupManager.Instance.WaitAllPopupClose(() => UIPopupTips.Show("All popups are closed"));
+    }
+
     private static void Tell(ButtonType answer)
     {
         if (answer != ButtonType.None)

@@ -1,0 +1,53 @@
+namespace Vexmoor.Client.Tests;
+
+public sealed class ScrollingCostTests : WindowTest
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NotEvenTheFirstScrollPastLongerNamesAndNewLettersAllocates(bool byWheel)
+    {
+        // No file holds the glyphs of Cyrillic letters.
+        static string NameOf(int i) => i < 20 ? "Al" : new([.. Enumerable.Range(0, i % 60).Select(letter => (char)('А' + (i + letter) % 64))]);
+        static ExampleRanker[] Rankers(Func<int, string> name) =>
+            [.. Enumerable.Range(0, 1000).Select(i => new ExampleRanker($"{i}", name(i), "Wisp", $"{i}", null, null, IsOwn: i % 7 == 6))];
+
+        ScrollThrough(Rankers(_ => "Al"), byWheel);
+
+        Assert.Equal(0, ScrollThrough(Rankers(NameOf), byWheel));
+    }
+
+    private static long ScrollThrough(ExampleRanker[] rankers, bool byWheel)
+    {
+        UIExampleRanking.Show(rankers, [], []);
+        ScrollViewFiller list = UIExampleRanking.Instance.List;
+        List<Graphic> graphics = list.SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true);
+        void Frame()
+        {
+            Frames();
+            foreach (Graphic graphic in graphics)
+                graphic.GetMesh();
+        }
+
+        Frame();
+        FrameLoop.Advance(0.5);
+        Vector2 middle = MiddleOf(list);
+        Do(InputEvent.Move(middle));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < 500; frame++)
+        {
+            Input.Post(byWheel ? InputEvent.Scroll(new Vector2(0, -2)) : (frame % 5) switch
+            {
+                0 => InputEvent.Press(middle),
+                4 => InputEvent.Release(middle + new Vector2(0, 210)),
+                int step => InputEvent.Move(middle + new Vector2(0, 70 * step)),
+            });
+            Frame();
+        }
+
+        long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        Assert.InRange(list.StartIdx, 100, 1000);
+        UIExampleRanking.Instance.Close();
+        return bytes;
+    }
+}
