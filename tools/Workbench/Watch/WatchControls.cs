@@ -5,7 +5,7 @@ public sealed class WatchControls : Component, IUpdate
 {
     private const float DegreesPerHeight = 110;
     private const float Easing = 12;
-    private const float TeamBreadth = 1.36f;
+    private const float TeamBreadth = 1.42f;
     private const double LingerSeconds = 4;
 
     private static readonly (float Scale, string Label)[] Speeds = [(1, "Speed ×1"), (2, "Speed ×2"), (4, "Speed ×4"), (8, "Speed ×8")];
@@ -64,12 +64,14 @@ public sealed class WatchControls : Component, IUpdate
         _isDragging = pointer.IsHeld && (pointer.WentDown ? !EventSystem.IsPointerOverUI(pointer.Id) : _isDragging);
         Vector2 turn = _isDragging && !pointer.WentDown ? pointer.Delta * DegreesPerHeight / Screen.Height : default;
         _wanted = Input.WentDown(Key.MouseRight) ? Usual : Vector3.Clamp(_wanted + new Vector3(-turn.Y, turn.X, -0.06f * Input.Scroll.Y), Least, Most);
-        _shown = Vector3.Lerp(_shown, _wanted, 1 - MathF.Exp(-Easing * Time.UnscaledDelta));
 
-        // A team is seen as a whole, a little to the left of the players' list.
+        // It has to arrive: a camera at rest is much cheaper to draw from.
+        _shown = Vector3.MoveTowards(Vector3.Lerp(_shown, _wanted, 1 - MathF.Exp(-Easing * Time.UnscaledDelta)), _wanted, 0.002f);
+
+        // A team is seen as a whole, a little to the right of the players' list.
         List<BattlePlayer> team = watched.Team.PlayerList;
         Transform orbit = BattleCamera.Instance.Orbit;
-        orbit.Position = team.Count == 1 ? default : team[^1].BattleArea.Art.AreaOffsetPos / 2 + new Vector3(1.1f, 0, 0);
+        orbit.Position = team.Count == 1 ? default : team[^1].BattleArea.Art.AreaOffsetPos / 2 - new Vector3(1.1f, 0, 0);
         orbit.LocalRotation = Quaternion.Euler(_shown.X, _shown.Y, 0);
         BattleCamera.Instance.Breadth = _shown.Z * (team.Count == 1 ? 1 : TeamBreadth);
     }

@@ -51,21 +51,8 @@ internal readonly record struct EffectSpot(Transform Parent, Vector3 Position, f
 
     public static float Inverse(float size) => size == 0 ? 1 : 1 / size;
 
-    /// <summary>Takes the effect from its pool; none for an empty or unknown key. It never throws, as the rules call it in mid-step.</summary>
+    /// <summary>Takes the effect from its pool; none for an empty or unknown key.</summary>
     public SceneObject? Create(string? resPath, uint skinId)
-    {
-        try
-        {
-            return Take(resPath, skinId);
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception);
-            return null;
-        }
-    }
-
-    private SceneObject? Take(string? resPath, uint skinId)
     {
         if (SkinUtility.AllocPrefab(resPath, skinId, Parent, Position, new Vector3(Scale), Quaternion.Identity) is not { } effect)
             return null;
