@@ -56,14 +56,7 @@ public sealed class RenderQueue
         _place = (sortingLayer, sortingOrder, View.DepthOf(position));
     }
 
-    /// <summary>Quads in world space, four corners each, going round.</summary>
-    public void DrawQuads<T>(ReadOnlySpan<T> corners, Material material, Texture? texture = null, PropertyBlock? values = null)
-        where T : unmanaged, IVertex
-    {
-        corners.CopyTo(AddQuads<T>(corners.Length / 4, material, texture, values));
-    }
-
-    /// <summary>Like <see cref="DrawQuads"/>, but the caller fills in the corners, before it submits anything else.</summary>
+    /// <summary>Quads in world space, four corners each, going round. The caller fills them in before it submits anything else.</summary>
     public Span<T> AddQuads<T>(int count, Material material, Texture? texture = null, PropertyBlock? values = null)
         where T : unmanaged, IVertex
     {
@@ -84,13 +77,6 @@ public sealed class RenderQueue
         var vertices = stream.AddTriangles(vertexCount, indices);
         Add(new DrawItem(Settings(material, texture, values), stream, first, indices.Length));
         return MemoryMarshal.Cast<byte, T>(vertices);
-    }
-
-    public void DrawTriangles<T>(
-        ReadOnlySpan<T> vertices, ReadOnlySpan<int> indices, Material material, Texture? texture = null, PropertyBlock? values = null)
-        where T : unmanaged, IVertex
-    {
-        vertices.CopyTo(AddTriangles<T>(vertices.Length, indices, material, texture, values));
     }
 
     /// <summary>A small mesh of plain vertices, moved into the world and tinted here, so that different meshes can share a draw call.</summary>

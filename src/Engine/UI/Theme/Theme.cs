@@ -23,8 +23,6 @@ public static class Theme
 
     public static IEnumerable<string> StyleNames => Loaded(_styles).Keys;
 
-    public static IEnumerable<string> MotionNames => Loaded(_motions).Keys;
-
     public static Color Color(string name) =>
         TryParseColor(name, out Color color) ? color : throw new ArgumentException(Spelling.Unknown("colour", name, ColorNames));
 
