@@ -13,6 +13,3 @@ public enum DisplayMode
     /// <summary>No graphics at all.</summary>
     None,
 }
-
-/// <summary>The machine lacks something that the application needs. The message is meant for the person at it.</summary>
-public sealed class PlatformException(string message) : Exception(message);

@@ -1,0 +1,9 @@
+using System.Collections;
+
+namespace Vexmoor.Engine;
+
+/// <summary>Called once a frame after all updates, routines and animations.</summary>
+public interface ILateUpdate
+{
+    void LateUpdate();
+}
