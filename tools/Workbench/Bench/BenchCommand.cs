@@ -16,6 +16,7 @@ public sealed class BenchCommand : ICommand
         string name = arguments.Operand(0, $"a measurement: {Operands}");
         IBench bench = _benches.FirstOrDefault(bench => bench.Name == name)
             ?? throw new UsageException(Spelling.Unknown("measurement", name, _benches.Select(bench => bench.Name)));
+        using var home = new ScratchHome();
         bench.Run();
         return 0;
     }

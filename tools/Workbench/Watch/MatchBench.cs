@@ -11,7 +11,6 @@ public sealed class MatchBench : IBench
 
     public void Run()
     {
-        using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
         Boot.Launch();
         RenderLevelManager.Instance.Apply(RenderLevel.Low);
