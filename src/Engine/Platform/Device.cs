@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
+using System.Text;
 using SDL;
 
 namespace Vexmoor.Engine;
@@ -79,7 +80,7 @@ public static unsafe class Device
         var id = Guid.NewGuid().ToString("N");
         try
         {
-            File.WriteAllText(path, id);
+            SafeFile.Write(path, Encoding.ASCII.GetBytes(id));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

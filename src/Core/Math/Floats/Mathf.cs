@@ -14,6 +14,9 @@ public static class Mathf
 
     public static float InverseLerp(float from, float to, float value) => from == to ? 0f : Clamp01((value - from) / (to - from));
 
+    /// <summary>From 0 to 1 with a level start and end, for <paramref name="t"/> from 0 to 1.</summary>
+    public static float SmoothStep(float t) => t * t * (3f - 2f * t);
+
     public static float MoveTowards(float current, float target, float maxStep) =>
         MathF.Abs(target - current) <= maxStep ? target : current + MathF.CopySign(maxStep, target - current);
 
