@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Vexmoor.Engine;
 
 /// <summary>Called once a frame after all updates, routines and animations.</summary>

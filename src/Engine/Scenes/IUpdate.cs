@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Vexmoor.Engine;
 
 /// <summary>Called once a frame while the component is active and enabled, in creation order, from the frame after its enabling.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Vexmoor.Engine.Tests;
 
 /// <summary>Notes its hooks, and can be told to do something in them.</summary>

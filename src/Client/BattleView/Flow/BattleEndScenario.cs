@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Vexmoor.Client;
 
 /// <summary>The end of a match. The plain one, for a mode without its own, ends at once.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Vexmoor.Client;
 
 /// <summary>The same for the local player's team.</summary>

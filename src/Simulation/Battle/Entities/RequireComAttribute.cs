@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Vexmoor.Simulation;
 
 /// <summary>Components that a record must list before this one. Creation neither adds nor checks them.</summary>

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Vexmoor.Simulation;
 
 /// <summary>The header of every command.</summary>

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Vexmoor.Simulation;
 
 /// <summary>A command that acts on a player. Over the network only that player's own camp may send it.</summary>
