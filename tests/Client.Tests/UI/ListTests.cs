@@ -81,6 +81,9 @@ public sealed class ListTests : WindowTest
         Assert.Equal((new Vector2(1130, 450), 0), (Content.Rect.Size, List.CurShowItemCount));
         Assert.Equal([1, 2, 3], Rows.Select(row => row.Index));
         Assert.Equal(new Vector2(50, 750 - 225), MiddleOf(Rows[0]), (a, b) => Vector2.Distance(a, b) < 0.01f);
+
+        List.SkipToIndex(5);
+        Assert.Equal(new Vector2(-350, 0), Content.AnchoredPosition);
     }
 
     [Fact]

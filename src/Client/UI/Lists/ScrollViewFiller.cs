@@ -96,12 +96,12 @@ public sealed class ScrollViewFiller : Component
             ObjectOf(item).DestroyNow();
     }
 
-    /// <summary>Moves a vertical list at once, so that the row stands near its middle.</summary>
+    /// <summary>Moves the list at once, so that the row stands near its middle.</summary>
     public void SkipToIndex(int index)
     {
         int half = (int)(ViewLength / Step) / 2;
         float scrolled = index <= half ? 0 : index > Count - half ? BorderSpace + Count * Step - ViewLength : BorderSpace + (index - half - 1) * Step;
-        Content?.AnchoredPosition = new Vector2(0, MathF.Max(0, scrolled));
+        Content?.AnchoredPosition = Along(MathF.Max(0, scrolled) * (IsHorizontal ? -1 : 1));
         ScrollView?.Velocity = default;
     }
 

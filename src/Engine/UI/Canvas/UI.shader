@@ -67,13 +67,17 @@ float glyph(float edge, vec2 right, vec2 up)
 {
     vec2 size = vec2(textureSize(_Glyphs, 0));
     float texelsOfPixel = 0.5 * (length(right * size) + length(up * size));
-    vec4 field = vec4(
-        textureLod(_Glyphs, vUv + 0.25 * (right + up), 0.0).r,
-        textureLod(_Glyphs, vUv + 0.25 * (right - up), 0.0).r,
-        textureLod(_Glyphs, vUv - 0.25 * (right + up), 0.0).r,
-        textureLod(_Glyphs, vUv - 0.25 * (right - up), 0.0).r);
     float slope = max(4.0 * Spread / texelsOfPixel, 0.5 / edge);
-    float covered = dot(clamp((field - edge) * slope + 0.5, 0.0, 1.0), vec4(0.25));
+    float covered = 0.0;
+
+    // A software renderer comes here for the pixels of pictures too, but leaves a loop as soon as no pixel needs it.
+    int tap = 0;
+    do
+    {
+        vec2 offset = ((tap & 1) == 0 ? right : -right) + ((tap & 2) == 0 ? up : -up);
+        covered += 0.25 * clamp((textureLod(_Glyphs, vUv + 0.25 * offset, 0.0).r - edge) * slope + 0.5, 0.0, 1.0);
+    }
+    while (++tap < (vKind.x > 0 ? 4 : 1));
     return covered + Embolden * covered * (1.0 - covered);
 }
 

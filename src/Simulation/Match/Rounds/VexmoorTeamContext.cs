@@ -50,7 +50,8 @@ public class VexmoorTeamContext(BattleModeConfigBase cfg) : VexmoorContext(cfg)
     {
         if (IsDecided)
         {
-            Log.Error("队伍数量不足");
+            // No fault: dusk or a vote can fell the last team but one during the preparation.
+            Log.Warning("队伍数量不足");
             return;
         }
 

@@ -18,7 +18,7 @@ public sealed class WindowPartsScene : GalleryScene
     {
         ChooseTab(AttachTab.BagProps);
         _pages[AttachTab.BagProps].GetComponentInChildren<ScrollViewFiller>()!.SkipToIndex(20);
-        _window.Get<ScrollView>("Columns")!.Content!.AnchoredPosition = new Vector2(-90_000, 0);
+        _window.Get<ScrollViewFiller>("Columns")!.SkipToIndex(600);
         _quality.Value = 3;
     }
 
