@@ -75,6 +75,16 @@ public sealed class EffectPlayer : ParticleSystem
     /// <summary>Stretches a line effect between two points of the world.</summary>
     public void SetEnds(Vector3 from, Vector3 to) => (Transform.Position, Target, TargetPoint) = (from, null, to);
 
+    public override void Prepare()
+    {
+        EffectMaterials.Compile();
+        _ = EffectAtlas.Shared.Texture;
+        foreach (var layer in Recipe?.Layers ?? [])
+        {
+            layer.Mesh.IfAlive()?.Prepare();
+        }
+    }
+
     protected override void OnDisable()
     {
         base.OnDisable();

@@ -42,7 +42,7 @@ public sealed class ModelRenderer : Renderer
     /// <summary>For what the model has in the team's colour.</summary>
     public Color TeamColor { get; set; } = Color.FromRgba(0x35C48DFF);
 
-    /// <summary>White light on top of what the clip adds; 0.5 is a clear hit.</summary>
+    /// <summary>How far it pales towards white, on top of what the clip adds; 0.5 is a clear hit.</summary>
     public float Flash { get; set; }
 
     /// <summary>1 is solid, 0 gone. It multiplies the clip's fade and the alpha of "_MainColor".</summary>
@@ -67,6 +67,13 @@ public sealed class ModelRenderer : Renderer
                 : MaterialAt(0).HasProperty(MainColorId) ? MaterialAt(0).GetColor(MainColorId) : Color.White;
             return Fade * _pose!.Fade * tint.A;
         }
+    }
+
+    public override void Prepare()
+    {
+        Model?.Mesh.Prepare();
+        foreach (Material material in (ReadOnlySpan<Material>)[MaterialAt(0), ModelMaterials.Translucent, ModelMaterials.Depth])
+            material.Shader.Compile(material, forMesh: true);
     }
 
     /// <summary>Adds the shadows of the models that the camera sees to the queue of a shadow map.</summary>

@@ -67,8 +67,14 @@ public static class Warmupper
 
     public static void WarmupSkill(uint resId, uint skinId)
     {
-        if (FirstVisit<SkillRes>(resId, skinId) is { } res)
-            Prototype<Skill>(res.Type)?.WarmupSkillRes(res, skinId);
+        if (FirstVisit<SkillRes>(resId, skinId) is not { } res)
+            return;
+        Prototype<Skill>(res.Type)?.WarmupSkillRes(res, skinId);
+        foreach (SkillPreCastEffectItem effect in res.PreCastEffects)
+        {
+            WarmupArtRes(effect.Res, skinId);
+            WarmupAudio(effect.AudioRes, skinId);
+        }
     }
 
     public static void WarmupWeapon(uint resId, uint skinId)

@@ -56,7 +56,7 @@ public sealed partial class ChessPlayerPerformer
         (_role, _animator, _curAnim) = (Model.GetComponent<RoleEntityPerformer>(), Model.GetComponentInChildren<Animator>(), null);
         ModelBinder = Model.GetComponent<ActorModelBinder>();
         PlaceModel();
-        SafePlayAnim(_state == ChessPlayerState.ForceMove ? RunAnim : IdleAnim);
+        SafePlayAnim(_state switch { ChessPlayerState.ForceMove => RunAnim, ChessPlayerState.Death => LoseAnim, _ => IdleAnim });
         foreach (ChessPlayerEffect worn in _cacheEffect.Values)
             worn.Show(this, Art.ArtRoot);
     }

@@ -8,6 +8,11 @@ public sealed partial class ChessPlayerPerformer
 
     private ChessPlayerHud? _hud;
 
+    /// <summary>Loads what the player's avatar shows.</summary>
+    public static void Warmup(BattlePlayer player) => Warmupper.WarmupArtRes(
+        [AvatarOutfit.ModelOf(player), AvatarOutfit.BulletOf(player) ?? "", AvatarOutfit.HitOf(player) ?? "", SpeechEffect, ChessPlayerHud.Key],
+        0);
+
     public void ShowDecHp(int decHp)
     {
         if (Model == null)
@@ -55,6 +60,7 @@ public sealed partial class ChessPlayerPerformer
                 continue;
 
             BattleEffect.Aim(bullet, null);
+            bullet.GetComponent<EffectPlayer>()?.Side = BattleEffect.SideOf(unit.Entity);
             flightMs = bullet.GetComponent<FxPrefabConfig>()?.GetParamValue<int>("Duration") is > 0 and int own ? own : flightMs;
             TraceDestroyObject.StartTrace(bullet, GetAttachNode(AimOf(key)) ?? Model.Transform, flightMs / 1000f + BulletExtraSeconds);
         }

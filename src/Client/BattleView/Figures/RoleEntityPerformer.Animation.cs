@@ -50,12 +50,24 @@ public sealed partial class RoleEntityPerformer
             LandStroke(cmd, elapsed);
     }
 
+    /// <summary>The board's clock has stopped: nothing ends a step, a stun or a buff any more. The winners cheer at the viewer.</summary>
     public void RefreshAreaResultState()
     {
         if (Entity?.BattleArea is not { State: BattleAreaState.FightOver or BattleAreaState.Finish, ResultParam: { } result } area)
             return;
-        if (result.Result == (Entity.CampId == area.CampId ? WINTYPE.WINTYPE_WIN : WINTYPE.WINTYPE_FAIL))
-            PlayAnim(VictoryAnim, 0);
+
+        StopAnim(RunAnim);
+        StopAnim(DizzyAnim);
+        Entity.PerformerCtrl.FadeBuffEffects();
+        WINTYPE ownWin = Entity.CampId == area.CampId ? WINTYPE.WINTYPE_WIN : WINTYPE.WINTYPE_FAIL;
+        if (result.Result != ownWin || _unit is not { IsAlive: true })
+            return;
+
+        // Each at a pace of its own, so that they are a crowd and no drill.
+        PlayAnim(VictoryAnim, 0);
+        Animation?.SetSpeed(VictoryAnim, 0.85f + 0.06f * (Entity.ID % 7));
+        if (HudManager.CameraNode?.Forward is { } view)
+            Entity.PerformerCtrl.TurnTo(Quaternion.LookRotation(new Vector3(-view.X, 0, -view.Z)));
     }
 
     public void OnAnimationAction(string key)
@@ -78,7 +90,6 @@ public sealed partial class RoleEntityPerformer
     private void StartAnimating(Entity entity)
     {
         Animation?.Reset();
-        RefreshAreaResultState();
         (_move, _unit) = (entity.GetComponent<ComGridOccupy>(), entity.Unit);
         _move?.MoveCallback += _onMoveEvent;
         _unit?.UnitStateChangeCallback += _onUnitStateChange;
@@ -90,6 +101,7 @@ public sealed partial class RoleEntityPerformer
         else if (IsNew(entity))
             PlayAnim(BattleConfig.Instance.ChessmanAnimCfg.BornAnimName, 0);
         RefreshDizziness();
+        RefreshAreaResultState();
     }
 
     private void StopAnimating(Entity entity)

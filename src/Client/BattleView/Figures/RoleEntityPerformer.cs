@@ -78,6 +78,9 @@ public sealed partial class RoleEntityPerformer : EntityPerformer, IEpcHandler<E
     protected override void OnInitialize()
     {
         Entity entity = Entity!;
+
+        // On a board that was not watched before, its skills have still some seconds to load.
+        Warmupper.WarmupEntity(entity.ResID, entity.SkinId);
         Rmc.Init(SceneObject, ShaderPrefix);
         Rmc.ClearModify();
         _feedback = GetComponent<UnitFeedback>();

@@ -6,7 +6,7 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     private const string CriticalEffect = "Effect/hit-critical", DodgeEffect = "Effect/dodge", FallEffect = "Effect/fall";
     private const string SummonEffect = "Effect/summon", StepSound = "Sound/Battle:step", FlinchAnim = "hit";
     private const int JustCalledMs = 200;
-    private const float FlashStrength = 0.25f, FlashSeconds = 0.14f, EffectSeconds = 1.2f;
+    private const float FlashStrength = 0.25f, FlashSeconds = 0.14f, FlashPauseSeconds = 0.4f, EffectSeconds = 1.2f;
 
     /// <summary>What flies off it when it is struck.</summary>
     public string BitsEffect = "";
@@ -31,6 +31,7 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     private ComUnit? _unit;
     private ComGridOccupy? _move;
     private bool _isFight;
+    private double _nextFlash;
 
     public UnitFeedback() =>
         (_onSuffer, _onRecover, _onMiss, _onStateChange, _onMove) = (OnSuffer, OnRecover, OnMiss, OnStateChange, OnMove);
@@ -41,7 +42,7 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
 
     public void Bind(RoleEntityPerformer role)
     {
-        (_role, _unit, _figure) = (role, role.Entity!.Unit, GetComponent<ModelRenderer>()!);
+        (_role, _unit, _figure, _nextFlash) = (role, role.Entity!.Unit, GetComponent<ModelRenderer>()!, 0);
         _move = Entity.GetComponent<ComGridOccupy>();
         _numbers.Bind(_unit);
         _unit.SufferCallback += _onSuffer;
@@ -82,6 +83,7 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
             return;
 
         _figure.Flash = Mathf.MoveTowards(_figure.Flash, 0, Time.Delta * FlashStrength / FlashSeconds);
+        _numbers.Follow();
         ShowSide();
     }
 
@@ -112,7 +114,12 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
         Show(BitsEffect);
         View.Art.PlaySound(HitSound, View);
 
+        // One that is beaten from all sides would never show its own colours.
+        if (Time.Now < _nextFlash)
+            return;
+
         // The flinch brings its own flash; a figure that is busy only lights up.
+        _nextFlash = Time.Now + FlashPauseSeconds;
         if (_role.Animation is { IsResting: true } && _unit!.IsAlive)
             _role.PlayAnim(FlinchAnim, 0);
         else

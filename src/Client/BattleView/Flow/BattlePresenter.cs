@@ -13,7 +13,7 @@ public sealed class BattlePresenter : IBattlePresenter
 
     public void WarmupAudio(string audioPath, uint skinId) => ArtWarmup.Audio(audioPath, skinId);
 
-    public void WarmupModel(ResMetaPerformer model, uint skinId) => ArtWarmup.Model(model, skinId);
+    public void WarmupModel(ResMetaPerformer model, uint skinId) => ArtWarmup.Art(model.ResPath, skinId, model.InitCnt);
 
     public void WarmupBuffEffects(BuffRes buff, uint skinId) => ArtWarmup.BuffEffects(buff, skinId);
 }

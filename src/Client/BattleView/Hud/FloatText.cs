@@ -33,10 +33,9 @@ public sealed class FloatText : Component, IHud, IUpdate
     /// <summary>Counts its showings, so that whoever keeps it can tell whether it still shows the same.</summary>
     public int Showing { get; private set; }
 
-    /// <summary>How many texts are to be seen.</summary>
-    public static int ShownCount { get; private set; }
-
     public float Age => (float)(Time.Unscaled - _startTime);
+
+    public bool IsFading => Age > FloatTime - FadeTime;
 
     public static FloatText? Begin(string text, Transform? parent, Vector3 pos, Color? color = null) =>
         Begin(FloatTexts.Taken, text, parent, pos, color);
@@ -60,11 +59,7 @@ public sealed class FloatText : Component, IHud, IUpdate
         Update();
     }
 
-    public void End()
-    {
-        Showing++;
-        GameObjectPoolMgr.Recycle(SceneObject);
-    }
+    public void End() => GameObjectPoolMgr.Recycle(SceneObject);
 
     public void RefreshDirection(Transform cameraTrans) => RotNode.Rotation = cameraTrans.Rotation;
 
@@ -87,15 +82,11 @@ public sealed class FloatText : Component, IHud, IUpdate
 
     protected override void OnCreate() => _startTime = Time.Unscaled;
 
-    protected override void OnEnable()
-    {
-        ShownCount++;
-        HudManager.Add(this);
-    }
+    protected override void OnEnable() => HudManager.Add(this);
 
     protected override void OnDisable()
     {
-        ShownCount--;
+        Showing++;
         HudManager.Remove(this);
     }
 }

@@ -8,7 +8,6 @@ public static class FloatTexts
     /// <summary>Health that the own side loses.</summary>
     public const string Taken = ":Common/FloatText";
 
-    public const string TakenFromSkill = ":Common/FloatText_SkillTaken";
     public const string Damage = ":Common/FloatText_Damage";
     public const string Skill = ":Common/FloatText_Skill";
     public const string Critical = ":Common/FloatText_Crit";
@@ -19,7 +18,7 @@ public static class FloatTexts
 
     private static readonly Dictionary<(int Value, char Mark), string> Written = [];
 
-    public static string[] All { get; } = [Taken, TakenFromSkill, Damage, Skill, Critical, Healing, Miss];
+    public static string[] All { get; } = [Taken, Damage, Skill, Critical, Healing, Miss];
 
     /// <summary>The number with its mark, if any: "!" stands behind it, any other before.</summary>
     public static string Number(int value, char mark = default)

@@ -7,7 +7,7 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
     public const string Key = "UI/Prefabs/Battle/Common/UnitHud";
 
     /// <summary>How many a fight needs.</summary>
-    public const int UsualCount = 16;
+    public const int UsualCount = 24;
 
     /// <summary>Cards up to this id are pieces; one of them without a level has all stars.</summary>
     private const uint LastPieceCard = 1999;

@@ -2,73 +2,91 @@ namespace Vexmoor.Client;
 
 /// <summary>
 /// Chooses the numbers that rise over one piece, so that they never hide the fight: what trickles in is summed until it is notable,
-/// and on a crowded board only critical blows and skills are written.
+/// and what comes at nearly the same moment is one number.
 /// </summary>
 internal sealed class UnitNumbers
 {
-    /// <summary>Shares of the unit's health.</summary>
-    private const float Notable = 0.05f, Heavy = 0.1f;
+    /// <summary>A share of the unit's health.</summary>
+    private const float Notable = 0.05f;
 
-    /// <summary>With so many texts over the board, the small ones stay away; with twice as many, all but the heavy.</summary>
-    private const int Crowd = 6;
+    private const float SameMomentSeconds = 0.3f;
 
-    private readonly FloatTextStack _stack = new();
+    /// <summary>Where texts compete for room, a number counts so many times its amount, and a miss as that much.</summary>
+    private const float Emphasis = 2, TrickleEmphasis = 0.6f, MissWeight = 40;
+
     private ComUnit? _unit;
+    private Vector3 _place;
     private long _trickledDamage;
     private long _trickledHealing;
+    private (FloatText? Text, int Showing, string Key, long Amount, double Since) _last;
 
     public void Bind(ComUnit? unit)
     {
-        (_unit, _trickledDamage, _trickledHealing) = (unit, 0, 0);
-        _stack.Clear();
+        (_unit, _trickledDamage, _trickledHealing, _last) = (unit, 0, 0, default);
+        _place = unit?.Entity.PerformerCtrl.Pos ?? default;
+    }
+
+    /// <summary>Keeps the numbers over a piece that runs, or is pushed or pulled.</summary>
+    public void Follow()
+    {
+        Vector3 place = _unit!.Entity.PerformerCtrl.Pos;
+        if (place != _place)
+            FloatTextCrowd.Move(this, place - _place);
+        _place = place;
     }
 
     public bool IsNotable(long amount) => amount >= Notable * _unit!.HpAttr.MaxValue;
 
     public void Damage(long amount, bool isBlow, bool isCritical)
     {
-        bool isOwn = BattleEffect.SideOf(_unit!.Entity) == EffectSide.Own;
-        string plain = isOwn ? FloatTexts.Taken : FloatTexts.Damage;
-        int room = amount >= Heavy * _unit.HpAttr.MaxValue ? int.MaxValue : 2 * Crowd;
-        if (isBlow && !isCritical)
-            Write(plain, amount, default, Crowd);
-        else if (isCritical && (isBlow || IsNotable(amount)))
-            Write(FloatTexts.Critical, amount, '!', room);
-        else if (IsNotable(amount))
-            Write(isOwn ? FloatTexts.TakenFromSkill : FloatTexts.Skill, amount, default, room);
-        else
+        string plain = BattleEffect.SideOf(_unit!.Entity) == EffectSide.Own ? FloatTexts.Taken : FloatTexts.Damage;
+        if (!isBlow && !IsNotable(amount))
             Trickle(ref _trickledDamage, amount, plain, default);
-    }
-
-    public void Healing(long amount)
-    {
-        if (amount >= Heavy * _unit!.HpAttr.MaxValue)
-            Write(FloatTexts.Healing, amount, '+', 2 * Crowd);
+        else if (isCritical)
+            Write(FloatTexts.Critical, amount, '!', Emphasis);
+        else if (isBlow)
+            Write(plain, amount, default, 1);
         else
-            Trickle(ref _trickledHealing, amount, FloatTexts.Healing, '+');
+            Write(plain == FloatTexts.Taken ? plain : FloatTexts.Skill, amount, default, Emphasis);
     }
 
-    public void Miss() => Write(FloatTexts.Miss, "Miss", 2 * Crowd);
+    public void Healing(long amount) => Trickle(ref _trickledHealing, amount, FloatTexts.Healing, '+');
+
+    public void Miss() => Show(FloatTexts.Miss, "Miss", MissWeight);
 
     private void Trickle(ref long sum, long amount, string key, char mark)
     {
         if (!IsNotable(sum += amount))
             return;
 
-        Write(key, sum, mark, Crowd);
+        Write(key, sum, mark, TrickleEmphasis);
         sum = 0;
     }
 
-    private void Write(string key, long amount, char mark, int room)
+    private void Write(string key, long amount, char mark, float emphasis)
     {
-        if (amount >= FixedMath.One && FloatText.ShownCount < room)
-            Write(key, FloatTexts.Number(FixedMath.FixFloorToInt(amount), mark), room);
+        if (amount < FixedMath.One)
+            return;
+
+        double since = Time.Unscaled;
+        if (_last.Key == key && _last.Text is { IsAlive: true } text && text.Showing == _last.Showing
+            && since - _last.Since < SameMomentSeconds)
+        {
+            (amount, since) = (amount + _last.Amount, _last.Since);
+            text.End();
+        }
+
+        int whole = FixedMath.FixFloorToInt(amount);
+        if (Show(key, FloatTexts.Number(whole, mark), whole * emphasis) is { } shown)
+            _last = (shown, shown.Showing, key, amount, since);
     }
 
-    private void Write(string key, string text, int room)
+    private FloatText? Show(string key, string value, float weight)
     {
+        Follow();
         EntityPerformerCtrl view = _unit!.Entity.PerformerCtrl;
-        if (view.IsVisable && FloatText.ShownCount < room)
-            _stack.Add(key, text, view.Art.ArtRoot, view.Pos + Vector3.UnitY * UnitHud.HeightOf(view));
+        FloatText? text =
+            view.IsVisable ? FloatText.Begin(key, value, view.Art.ArtRoot, _place + Vector3.UnitY * UnitHud.HeightOf(view)) : null;
+        return text != null && FloatTextCrowd.Admit(text, weight, this) ? text : null;
     }
 }

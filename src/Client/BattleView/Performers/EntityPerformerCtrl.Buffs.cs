@@ -8,6 +8,13 @@ public sealed partial class EntityPerformerCtrl
     private readonly Action<Buff> _onRemoveBuff;
     private bool _buffInited;
 
+    /// <summary>Lets the loops of the buffs that the entity still wears fade out.</summary>
+    public void FadeBuffEffects()
+    {
+        foreach (BuffEffect effect in _buffEffects)
+            effect.EffectObj?.GetComponent<EffectPlayer>()?.Stop();
+    }
+
     private void InitBuff()
     {
         if (_buffInited)

@@ -133,6 +133,9 @@ public sealed partial class EntityPerformerCtrl : IEntityView
 
     public void PlaceAt(Vector2d pos) => Pos = pos.ToVector3Xzy();
 
+    /// <summary>Turns only the picture, until the entity itself turns again.</summary>
+    public void TurnTo(Quaternion rotation) => (_dirVer, FrameRot, _transRefreshFrame) = (Entity.Trans.DirVersion, rotation, GlideFrames);
+
     public IAuraView? ShowAura(string resPath, uint skinId, long radius, uint campId) =>
         AuraView.Create(resPath, skinId, RootNode, Vector3.Zero, radius, campId, Entity);
 

@@ -3,28 +3,32 @@ namespace Vexmoor.Client;
 /// <summary>Loads what <see cref="Warmupper"/> finds in the records: at once while a match loads, in the background during it.</summary>
 public static class ArtWarmup
 {
-    /// <summary>The copy that its pool will give out next; none outside the loading of a match.</summary>
-    public static SceneObject? Art(string resPath, uint skinId, int count)
+    /// <summary>What every match shows, whichever pieces are bought: the avatars and the effects of the battle settings.</summary>
+    public static void Match(BattleContext context)
     {
-        if ((SkinUtility.IsSkinResPath(resPath) ? SkinUtility.GetSkinnedResPath(resPath, skinId) : resPath) is not { } key)
-            return null;
-        if (!Warmupper.IsPreLoading)
-        {
-            GameObjectPoolMgr.Instance.AllocAsync(key, null);
-            return null;
-        }
-
-        GameObjectPoolMgr.PreAlloc(key, count);
-        SceneObject? next = GameObjectPoolMgr.Peek(key);
-        if (next != null)
-            Touch(next);
-        return next;
+        BattleConfig config = BattleConfig.Instance;
+        PlayEffectConfig?[] effects =
+        [
+            config.WinComobBreakRes, config.PlayerBeAttackRes, config.PlayerLvlupRes, config.ChessmanLvlupRes, config.HpStealRes,
+            config.ChessplayerTiredDecHpRes, config.ChessPlayerClicpMoveRes, config.ChessPlayerEntryRes, config.ChessPlayerDepartureRes,
+        ];
+        Array.ForEach(effects, effect => effect?.Warmup(0));
+        Warmupper.WarmupArtRes(
+            [config.GroupEquipmentRes, config.AttackPlayerBulletRes, config.ChessmanEnterStageRes, config.ChessmanLandRes], 0);
+        context.PlayerMgr.PlayerList.ForEach(ChessPlayerPerformer.Warmup);
     }
 
-    public static void Audio(string audioPath, uint skinId) => SkinUtility.LoadSound(audioPath, skinId);
+    public static void Art(string resPath, uint skinId, int count)
+    {
+        if ((SkinUtility.IsSkinResPath(resPath) ? SkinUtility.GetSkinnedResPath(resPath, skinId) : resPath) is not { } key)
+            return;
+        if (Warmupper.IsPreLoading)
+            Stock(key, count);
+        else
+            GameObjectPoolMgr.Instance.AllocAsync(key, () => Stock(key, count));
+    }
 
-    public static void Model(ResMetaPerformer model, uint skinId) =>
-        Art(model.ResPath, skinId, model.InitCnt)?.GetComponent<EntityPerformer>()?.Warmup();
+    public static void Audio(string audioPath, uint skinId) => SkinUtility.LoadSound(audioPath, skinId)?.Preload();
 
     public static void BuffEffects(BuffRes buff, uint skinId)
     {
@@ -36,11 +40,15 @@ public static class ArtWarmup
         }
     }
 
-    /// <summary>Meshes, clips and pictures came with the template; what is left is to compile its shaders.</summary>
-    private static void Touch(SceneObject copy)
+    /// <summary>Fills the pool, and lets one copy make ready what it draws with and what it will ask for.</summary>
+    private static void Stock(string key, int count)
     {
-        foreach (Renderer renderer in copy.GetComponentsInChildren<Renderer>(includeInactive: true))
-            renderer.SharedMaterial?.Shader.Compile(renderer.SharedMaterial, forMesh: renderer is ModelRenderer);
+        GameObjectPoolMgr.PreAlloc(key, Math.Max(1, count));
+        if (GameObjectPoolMgr.Peek(key) is not { } copy)
+            return;
+
+        copy.GetComponentsInChildren<Drawable>(includeInactive: true).ForEach(drawable => drawable.Prepare());
+        copy.GetComponent<EntityPerformer>()?.Warmup();
         Utility.Warmup(copy);
     }
 }

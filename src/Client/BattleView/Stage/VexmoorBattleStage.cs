@@ -21,6 +21,7 @@ public class VexmoorBattleStage : BattleStage
 
     protected override void OnInitialize(BattleContext context)
     {
+        ArtWarmup.Match(context);
         context.PhaseChangeCallback += OnPhaseChange;
         context.PlayerFinishCallback += OnPlayerFinish;
     }

@@ -3,6 +3,11 @@ namespace Vexmoor.Client;
 /// <summary>Ties the effect on its object to the pieces that it is about, and plays the effect's sound.</summary>
 public sealed class BattleEffect : Component, ILateUpdate, IWarmuppable
 {
+    private const float RushSeconds = 0.1f;
+
+    /// <summary>Seconds until it strikes, when the damage is done as it begins. That part is rushed, so that both are seen as one.</summary>
+    public float RunUp;
+
     /// <summary>Heard when it is aimed; empty for none.</summary>
     public string Sound = "";
 
@@ -45,6 +50,8 @@ public sealed class BattleEffect : Component, ILateUpdate, IWarmuppable
     // Each frame, because a piece may change its model or leave the board, and its model then serves another.
     public void LateUpdate()
     {
+        if (RunUp > 0)
+            _player.Speed = Math.Clamp((RunUp - _player.State.Age) / Math.Max(Time.Delta, 1e-4f), 1, Math.Max(1, RunUp / RushSeconds));
         _player.Source = FigureOf(_source.Value);
         _player.Target = FigureOf(_target.Value);
         if (_player.Target is { } target)

@@ -19,6 +19,13 @@ internal static class EffectMaterials
 
     public static Material Shell(ShellKind kind) => Shells[(int)kind];
 
+    public static void Compile()
+    {
+        SolidMesh.Shader.Compile(SolidMesh, forMesh: true);
+        Standing.Shader.Compile(Standing, forMesh: false);
+        Array.ForEach(Shells, static shell => shell.Shader.Compile(shell, forMesh: false));
+    }
+
     // Each kind has a queue of its own: among the pictures, every shell would cut their draw call in two.
     private static Material MakeShell(ShellKind kind) =>
         new Material("Effect/Shell") { RenderQueue = RenderQueues.Transparent - 10 + (int)kind }.WithKeyword(kind.ToString().ToUpperInvariant());

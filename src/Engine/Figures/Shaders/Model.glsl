@@ -19,6 +19,12 @@ flat varying vec4 vFinish;
 flat varying vec3 vExtra; // flash, fade, is it of the outline
 #endif
 
+// A share of the way to white. Added as light, it would burn all shading out of a pale figure.
+vec3 flashed(vec3 color, float flash)
+{
+    return mix(min(color, 1.0), vec3(1.0), min(0.75 * flash, 1.0));
+}
+
 #pragma vertex
 #include "ModelVertex.glsl"
 
@@ -59,7 +65,7 @@ void main()
 #elif defined(LOW_DETAIL) && defined(OUTLINE)
     vColor = vec4(ink, 1.0);
 #elif defined(LOW_DETAIL)
-    vColor = vec4(toScreen(mix(lightOn(place, normal, albedo, aFinish, 1.0) + flash, FOG, fog)), fade);
+    vColor = vec4(flashed(toScreen(mix(lightOn(place, normal, albedo, aFinish, 1.0), FOG, fog)), flash), fade);
 #else
     vPlace = place;
     vNormal = normal;
@@ -87,7 +93,7 @@ void main()
     {
         float grain = 1.0 + vFinish.w * (valueNoise(vGrain) * 1.3 + valueNoise(vGrain * 2.3 + 7.0) * 0.7 - 1.0);
         vec3 light = lightOn(vPlace, normalize(vNormal), vAlbedo * vec4(vec3(grain), 1.0), vFinish, 1.0);
-        color.rgb = toScreen(mix(light + vExtra.x, FOG, fogAt(vPlace)));
+        color.rgb = flashed(toScreen(mix(light, FOG, fogAt(vPlace))), vExtra.x);
     }
 #ifdef FLOOR
     color.rgb = mix(color.rgb, _FloorShadeColor, floorMapAt(vPlace.xz).a);

@@ -83,6 +83,15 @@ public sealed class Mesh : Asset
         (Bounds, _changed) = (default, true);
     }
 
+    /// <summary>Sends it to the device ahead of its first draw.</summary>
+    public void Prepare()
+    {
+        if (Graphics.IsAvailable)
+        {
+            Bind(0);
+        }
+    }
+
     /// <summary>Binds the mesh and answers where a submesh starts among its indices; -1 when it cannot be drawn.</summary>
     internal int Bind(int submesh)
     {

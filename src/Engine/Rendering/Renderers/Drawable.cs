@@ -39,6 +39,11 @@ public abstract class Drawable : Component
     [Runtime]
     public bool BoundsAreStale { get; set; }
 
+    /// <summary>Does now what its first drawing would stall for: compiles shaders, sends meshes and pictures to the device.</summary>
+    public virtual void Prepare()
+    {
+    }
+
     /// <summary>Lists the enabled drawables in the order in which they were enabled.</summary>
     internal static void CopyEnabled(List<Drawable> list)
     {

@@ -37,6 +37,8 @@ public abstract class Renderer : Drawable
     /// <summary>None while it overrides nothing.</summary>
     protected PropertyBlock? Block => _block is { IsEmpty: false } ? _block : null;
 
+    public override void Prepare() => MaterialAt(0).Shader.Compile(MaterialAt(0), forMesh: false);
+
     /// <summary>Fills the block with the renderer's overrides.</summary>
     public void GetPropertyBlock(PropertyBlock block)
     {

@@ -7,6 +7,7 @@ public class BuffEffectTests : ShownMatchTest
     private readonly Queue<BuffRes> _spareBuffs =
         new(from id in Enumerable.Range(1, 3) select new BuffRes { ResId = (uint)id, Acts = [new() { LifeTimeMs = 0 }] });
     private readonly Entity _piece;
+    private Entity? _source;
 
     public BuffEffectTests()
     {
@@ -86,6 +87,65 @@ public class BuffEffectTests : ShownMatchTest
         Assert.Equal(0, stars.UsingCount);
     }
 
+    [Fact]
+    public void AnAnimationAndEffectsLastAsLongAsTheirBuff()
+    {
+        var effects = new BecPlayEffectMeta { AddRes = "Effect/barrow", EffectRes = "Effect/cinder", RmvRes = "Effect/menhir" };
+        int[] Counts() => [.. new[] { effects.AddRes, effects.EffectRes, effects.RmvRes }.Select(key => GameObjectPoolMgr.GetPool(key).UsingCount)];
+        Animator animator = View.Model!.GetComponent<Animator>()!;
+
+        uint id = Show("", With<BecPlayEffect>(effects), With<BecPlayAnim>(new BecPlayAnimMeta { AnimName = "vertigo", Priority = 9 }));
+        Buff buff = _piece.Buff.BuffList.Single(worn => worn.ResId == id);
+        buff.EffectCallback!();
+        buff.EffectCallback();
+        Assert.Equal([1, 2, 0], Counts());
+        Assert.Equal("vertigo", animator.CurrentState!.Name);
+
+        _piece.Buff.RemoveBuff(id);
+        Assert.Equal([1, 2, 1], Counts());
+        Assert.Equal("idle", animator.CurrentState!.Name);
+    }
+
+    [Fact]
+    public void ALoopingSoundIsHeardOnlyWhileItsBoardIsShown()
+    {
+        const string Hum = "Sound/Battle:freeze";
+        AudioClip clip = AudioManager.Instance.GetAudioClip(Hum)!;
+        int Heard() => AudioManager.Instance.SceneObject.GetComponentsInChildren<AudioSource>()
+            .Count(source => source.IsPlaying && source.Clip == clip);
+
+        BattleStuff.LockPlayer = Players[1];
+        uint hum = Show("", With<BecAudio>(new BecAudioMeta { AudioRes = Hum }));
+        Assert.Equal(0, Heard());
+        BattleStuff.LockPlayer = Players[0];
+        FramesUntil(() => View.HasModel);
+        Assert.Equal(1, Heard());
+        BattleStuff.LockPlayer = Players[1];
+        Assert.Equal(0, Heard());
+        BattleStuff.LockPlayer = Players[0];
+        FramesUntil(() => View.HasModel);
+        _piece.Buff.RemoveBuff(hum);
+        Assert.Equal(0, Heard());
+    }
+
+    [Fact]
+    public void AnEffectTurnsAndStretchesTowardsTheSourceOfItsBuff()
+    {
+        PlayUntil(() => BattleStuff.LockArea!.UnitList.Exists(unit => unit.Entity.CampId != _piece.CampId));
+        _source = BattleStuff.LockArea!.UnitList.Find(unit => unit.Entity.CampId != _piece.CampId)!.Entity;
+        const string Arrow = "Effect/Prefabs/UI:ui_battle_arrow";
+        GameObjectPoolMgr.PreAlloc(Arrow, 1);
+        GameObjectPoolMgr.Peek(Arrow)!.GetComponent<FXArrowLine>()!.LineRender.SceneObject.SetActive(true);
+        Show(Arrow, With<BecFaceToSource>(), With<BecLineRenderer>(new BecLineRendererMeta()));
+        Frames(2);
+
+        FXArrowLine line = View.RootNode.GetComponentInChildren<FXArrowLine>()!;
+        EntityPerformerCtrl source = _source.PerformerCtrl;
+        Assert.Equal(1, Vector3.Dot(line.Transform.Forward, (source.Pos - View.Pos).Normalized), 0.05f);
+        Assert.InRange(Vector3.Distance(View.GetAttachGlobalPos(EffectAttachPos.Head), line.LineRender.Positions[0]), 0, 0.1f);
+        Assert.InRange(Vector3.Distance(source.GetAttachGlobalPos(EffectAttachPos.Body), line.LineRender.Positions[1]), 0, 0.1f);
+    }
+
     private static BuffEffectCtrlRes With<T>(object? meta = null) => new() { Type = typeof(T), Meta = meta };
 
     /// <summary>Gives the piece a buff that does nothing but show this.</summary>
@@ -93,6 +153,6 @@ public class BuffEffectTests : ShownMatchTest
     {
         BuffRes buff = _spareBuffs.Dequeue();
         buff.Effects = [new BuffEffectRes { Path = path, AttachPos = EffectAttachPos.Head, CtrlRes = controllers }];
-        return _piece.Buff.AddBuff(buff.ResId, 0, _piece, 1, 0).ResId;
+        return _piece.Buff.AddBuff(buff.ResId, 0, _source ?? _piece, 1, 0).ResId;
     }
 }

@@ -43,7 +43,7 @@ public class FighterTests : ShownMatchTest
     }
 
     [Fact]
-    public void ABlowIsWrittenAtOnceAndATrickleWhenItHasAddedUp()
+    public void ATrickleIsWrittenWhenItHasAddedUpAndBlowsOfOneMomentAreOneNumber()
     {
         long tick = (_unit.HpAttr.MaxValue / 50 / FixedMath.One) * FixedMath.One;
         Hurt(AttackType.Skill, tick);
@@ -51,8 +51,35 @@ public class FighterTests : ShownMatchTest
         Assert.Empty(Shown<FloatText>());
 
         Hurt(AttackType.Skill, tick);
+        Assert.Equal($"{3 * tick / FixedMath.One}", Assert.Single(Shown<FloatText>()).Text[0].Value);
+        Frames(10, 0.1);
         Hurt(AttackType.Melee, FixedMath.One);
-        Assert.Equal([$"{3 * tick / FixedMath.One}", "1"], Shown<FloatText>().Select(text => text.Text[0].Value));
+        Frames(1, 0.1);
+        Hurt(AttackType.Melee, 2 * FixedMath.One);
+        Assert.Equal("3", Assert.Single(Shown<FloatText>()).Text[0].Value);
+    }
+
+    [Fact]
+    public void ANumberGoesAlongWithItsPiece()
+    {
+        Hurt(AttackType.Melee, FixedMath.One);
+        View.Pos += new Vector3(2, 0, 1);
+        Frames();
+
+        Assert.Equal(View.GroundPos, Shown<FloatText>()[0].Transform.LocalPosition with { Y = 0 });
+    }
+
+    [Fact]
+    public void AWinnerCheersAtTheViewerEvenWhenItWasStunned()
+    {
+        _unit.Entity.Abnormity.Add([EntityAbnormityType.ForbidMove, EntityAbnormityType.ForbidAttack, EntityAbnormityType.ForbidSkill]);
+        BattleArea board = _unit.Entity.BattleArea;
+        board.UnitList.FindAll(unit => unit.Entity.CampId != _unit.Entity.CampId).ForEach(foe => foe.GoDie(DeathReason.Logic, _unit.Entity));
+        PlayUntil(() => board.State != BattleAreaState.Fighting);
+        Frames(12);
+
+        Assert.Equal("victory", Clip);
+        Assert.True(Vector3.Dot(View.Model!.Transform.Forward, HudManager.CameraNode!.Forward) > 0.4f);
     }
 
     private void Hurt(AttackType type, long amount)

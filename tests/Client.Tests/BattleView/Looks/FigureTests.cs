@@ -139,5 +139,21 @@ public class FigureTests : ClientTest
         Assert.True(animator.Enabled);
     }
 
+    [Fact]
+    public void AReversedClipRunsFromItsEndAndCallsBackAtItsStart()
+    {
+        Animator animator = new SceneObject("Widget").AddComponent<Animator>();
+        animator.Controller = new AnimatorController(
+            [new("open", new TrackClip("open", 1, false, [], []), SpeedParameter: "Spedd")], [new("Spedd", AnimatorParameterKind.Float, 1)], []);
+        AnimationReversePlay reverse = animator.SceneObject.AddComponent<AnimationReversePlay>();
+        (reverse.Animator, int calls) = (animator, 0);
+
+        reverse.ReversePlay(() => calls++);
+        Frames(15, 0.05);
+        Assert.Equal((0, 0.25), (calls, Math.Round(animator.NormalizedTime, 2)));
+        Frames(10, 0.05);
+        Assert.Equal(1, calls);
+    }
+
     private static RoleEntityPerformer Figure() => GameObjectPoolMgr.Alloc(Acorn)!.GetComponent<RoleEntityPerformer>()!;
 }

@@ -55,18 +55,22 @@ public class HudTests : ClientTest
     }
 
     [Fact]
-    public void APieceShowsItsThreeNewestNumbersApart()
+    public void ACrowdOfNumbersStaysApartAndNearItsPiecesAndKeepsTheGreatest()
     {
-        var stack = new FloatTextStack();
-        var parent = new SceneObject("Board");
-        foreach (string number in (string[])["1", "2", "3", "4", "5"])
+        var board = new SceneObject("Board");
+        var dice = new Random(3);
+        for (int i = 0; i < 40; i++)
         {
-            stack.Add(FloatTexts.Damage, number, parent.Transform, default);
-            Frames();
+            int amount = i == 10 ? 5000 : dice.Next(10, 400);
+            var place = new Vector3(dice.Next(3), 0, 0);
+            FloatText text = FloatText.Begin(i % 3 == 0 ? FloatTexts.Skill : FloatTexts.Damage, $"{amount}", board.Transform, place)!;
+            if (FloatTextCrowd.Admit(text, amount, this))
+                Assert.InRange(Vector3.Distance(place, text.Transform.Position), 0, 0.5f);
         }
 
-        List<FloatText> shown = parent.GetComponentsInChildren<FloatText>();
-        Assert.Equal(["3", "4", "5"], shown.Select(text => text.Text[0].Value).Order());
-        Assert.Distinct(shown.Select(text => text.Transform.LocalPosition));
+        List<FloatText> shown = board.GetComponentsInChildren<FloatText>();
+        Assert.InRange(shown.Count, 3, 7);
+        Assert.Contains(shown, text => text.Text[0].Value == "5000");
+        Assert.All(shown, text => Assert.Single(shown, other => FloatTextCrowd.BoxOf(other).Overlaps(FloatTextCrowd.BoxOf(text))));
     }
 }

@@ -59,30 +59,6 @@ public class TrailTests : ClientTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>Without a match the local player's camp is 1.</summary>
-    [Theory]
-    [InlineData(1, false, 0, 0.1f)]
-    [InlineData(2, false, 1, 0.2f)]
-    [InlineData(1, true, 1, 0.2f)]
-    [InlineData(2, true, 0, 0.1f)]
-    [InlineData(0, true, 2, 0.2f)]
-    public void ACampChoosesObjectsAndColours(uint camp, bool isInverted, int shown, float red)
-    {
-        SceneObject ring = At(0).SceneObject;
-        SceneObject[] nodes = [At(0).SceneObject, At(0).SceneObject, At(0).SceneObject];
-        (NodeCampColorizer switcher, SpriteCampColorizer tinter) =
-            (ring.AddComponent<NodeCampColorizer>(), ring.AddComponent<SpriteCampColorizer>());
-        (switcher.NodeSelf, switcher.NodeEnemy, switcher.NodeMid) = ([nodes[0]], [nodes[1], null], [nodes[2]]);
-        SpriteRenderer sprite = ring.AddComponent<SpriteRenderer>();
-        tinter.Sprites = [new(), new() { Spr = sprite, UseDefCol = false, Colors = [new(0.1f, 0, 0), new(0.2f, 0, 0)] }];
-        CampColorizer colorizer = ring.AddComponent<CampColorizer>();
-        (colorizer.Impls, colorizer.InvertCamp, colorizer.CampId) = ([switcher, tinter], isInverted, 9);
-
-        colorizer.CampId = camp;
-
-        Assert.Equal((nodes[shown], red), (nodes.Single(node => node.ActiveSelf), sprite.Color.R));
-    }
-
     private static Transform At(float x)
     {
         Transform place = new SceneObject("Place").Transform;

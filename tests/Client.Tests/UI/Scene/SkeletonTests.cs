@@ -200,6 +200,24 @@ public class SkeletonTests : SceneSpriteTest
         Assert.Equal(new Vertex(new Vector3(-40, -20, 0), new Vector2(0.5f), Color.White), VerticesOf(Rebuild(figure))[4]);
     }
 
+    [Fact]
+    public void ACampsColoursAndAttachmentsOutlastAReset()
+    {
+        SkeletonRenderer figure = Show();
+        SkeletonCampColorizer tinter = figure.SceneObject.AddComponent<SkeletonCampColorizer>();
+        SkeletonAttachmentColorizer switcher = figure.SceneObject.AddComponent<SkeletonAttachmentColorizer>();
+        (tinter.SlotNames, tinter.Tint.UseDefCol) = (["unknown", "body"], false);
+        switcher.Attachs = [new() { Slot = "arm", AttachNames = ["arm", ""] }, new() { Slot = "glow", AttachNames = ["", "glow"] }];
+        tinter.SetCamp(CampColorizer.NoCamp);
+        switcher.SetCamp(CampColorizer.NoCamp);
+
+        figure.Reset();
+
+        Skeleton skeleton = figure.skeleton!;
+        Assert.Equal(new Color(1, 0, 0), skeleton.FindSlot("body")!.Color);
+        Assert.Equal((null, "glow"), (skeleton.FindSlot("arm")!.Attachment?.Name, skeleton.FindSlot("glow")!.Attachment?.Name));
+    }
+
     private static SkeletonDataAsset Load(string rig, AtlasAsset atlas)
     {
         var asset = (SkeletonDataAsset)AssetMarkup.Build(MarkupXml.Parse(rig), "Rig", new WithoutAtlas())!;

@@ -46,7 +46,7 @@ public sealed class FightPartsScene : GalleryScene
 
     private void Repeat(Transform screen)
     {
-        string[] texts = ["88", "305", "130", "740", "214!", "+61", "Miss"];
+        string[] texts = ["88", "130", "740", "214!", "+61", "Miss"];
         foreach ((int index, string key) in FloatTexts.All.Index())
             FloatText.Begin(key, texts[index], _root, new Vector3(1.3f * index - 3.9f, 1.5f, 1.5f));
 

@@ -66,6 +66,12 @@ public sealed class FightersScene : GalleryScene
 
     private static void FillMana(Entity fighter) => fighter.Unit.MpAttr.SetBaseValue(fighter.Unit.MpAttr.MaxValue, null!);
 
+    /// <summary>It winds up, or, where it never casts, an effect that bears its name is playing.</summary>
+    private static bool ShowsSkill(Entity fighter) => fighter.Unit.MpAttr.MaxValue > 0
+        ? fighter.Skill?.Skills.Exists(skill => skill.State == SkillState.PreCast) == true
+        : fighter.BattleArea.Art.ArtRoot.SceneObject.GetComponentsInChildren<EffectPlayer>()
+            .Exists(effect => effect.Name == $"{fighter.Res.Name}-hit");
+
     private Entity Start(string fighter) => ShownSkirmish.Start($"{fighter}@3.3,{Friend}", Foes, Seed);
 
     /// <summary>Waits for the first attack; for a skill then for the cast, as long as one can be expected.</summary>
@@ -79,12 +85,18 @@ public sealed class FightersScene : GalleryScene
         if (isSkill)
         {
             int asked = board.RunTimeMs;
-            Application.AdvanceUnseen(1.5);
+            WatchedMatch.RunUntil(() => ShowsSkill(fighter) || board.RunTimeMs > asked + 1500);
             board.UnitList.ForEach(unit => unit.ReduceHp(unit.HpAttr.Value / 4, canDeath: false, null!));
             fighter.Abnormity.Remove(EntityAbnormityType.ForbidSkill);
             FillMana(fighter);
-            WatchedMatch.RunUntil(() =>
-                fighter.Skill?.Skills.Exists(skill => skill.State == SkillState.PreCast) == true || board.RunTimeMs > asked + 5000);
+            WatchedMatch.RunUntil(() => ShowsSkill(fighter) || board.RunTimeMs > asked + 5000);
+            if (!ShowsSkill(fighter) && fighter.Unit.MpAttr.MaxValue > 0)
+            {
+                // It may be waiting for a friend to fall.
+                board.UnitList.Find(unit => unit.Entity != fighter && unit.Entity.CampId == fighter.CampId)
+                    ?.GoDie(DeathReason.Logic, fighter);
+                WatchedMatch.RunUntil(() => ShowsSkill(fighter) || board.RunTimeMs > asked + 7000);
+            }
         }
 
         Camera camera = BattleCamera.Instance.Cam;
