@@ -1,7 +1,8 @@
 namespace Vexmoor.Engine;
 
 /// <summary>A clip that moves fields of scene objects and components by name.</summary>
-public sealed class TrackClip(string name, float length, bool loop, AnimationEvent[] events, Track[] tracks) : AnimationClip(name, length, loop, events)
+public sealed class TrackClip(string name, float length, bool loop, AnimationEvent[] events, Track[] tracks)
+    : AnimationClip(name, length, loop, events)
 {
     /// <summary>What is wrong when this clip is played on that object.</summary>
     public IEnumerable<string> Check(SceneObject root) =>

@@ -27,20 +27,25 @@ public static unsafe class Device
         : System.OperatingSystem.IsIOS() ? RuntimePlatform.IOS
         : RuntimePlatform.Linux;
 
-    /// <summary>32 hexadecimal digits, drawn at the first start and kept with the player's files. It tells nothing about the machine.</summary>
+    /// <summary>
+    /// 32 hexadecimal digits, drawn at the first start and kept with the player's files. It tells nothing about the machine.
+    /// </summary>
     public static string UniqueId => field ??= LoadOrDrawId(Path.Combine(Folders.Persistent, "device-id"));
 
     public static int ProcessorCount => Environment.ProcessorCount;
 
     /// <summary>Where the system does not tell, that of an ordinary desktop.</summary>
     public static int ProcessorMegahertz =>
-        int.TryParse(ReadSystemFile("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq"), CultureInfo.InvariantCulture, out var kilohertz)
+        int.TryParse(ReadSystemFile("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq"),
+            CultureInfo.InvariantCulture, out var kilohertz)
             ? kilohertz / 1000
             : UsualProcessorMegahertz;
 
     public static int MemoryMegabytes => SDL3.SDL_GetSystemRAM();
 
-    /// <summary>An estimate, as OpenGL does not tell: none for the software renderer, else the quarter of the memory that it may share.</summary>
+    /// <summary>
+    /// An estimate, as OpenGL does not tell: none for the software renderer, else the quarter of the memory that it may share.
+    /// </summary>
     public static int GraphicsMemoryMegabytes => Graphics.IsAvailable && !Graphics.IsSoftware ? MemoryMegabytes / 4 : 0;
 
     /// <summary>From 0 to 1; full without a battery.</summary>

@@ -9,7 +9,8 @@ public sealed class RegionAttachment : SlotAttachment
 
     protected override Vector2[] Shares => [new(0, 0), new(1, 0), new(0, 1), new(1, 1)];
 
-    public override void Show(AtlasRegion region, Rect place) => base.Show(region, new Rect(place.Center - place.Size * Scale / 2, place.Size * Scale));
+    public override void Show(AtlasRegion region, Rect place) =>
+        base.Show(region, new Rect(place.Center - place.Size * Scale / 2, place.Size * Scale));
 
     private protected override void Load(SkeletonData data, IAttachmentLoader loader) => loader.LoadRegion(this);
 }

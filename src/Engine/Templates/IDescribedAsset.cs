@@ -4,7 +4,8 @@ namespace Vexmoor.Engine;
 public interface IDescribedAsset : IStoredAsset
 {
     static Asset IStoredAsset.Read(BinaryReader reader) =>
-        AssetMarkup.Build(MarkupElement.Read(reader), "", new TemplateEnvironment()) ?? throw new InvalidDataException("Its class is unknown.");
+        AssetMarkup.Build(MarkupElement.Read(reader), "", new TemplateEnvironment())
+        ?? throw new InvalidDataException("Its class is unknown.");
 
     /// <summary>Called when all members are set.</summary>
     /// <exception cref="FormatException">They do not fit together.</exception>

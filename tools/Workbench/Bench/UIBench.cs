@@ -46,7 +46,8 @@ public sealed class UIBench : IBench
         ];
     }
 
-    private static double Median(Func<double> measure) => Enumerable.Range(0, Openings).Select(_ => measure()).Order().ElementAt(Openings / 2);
+    private static double Median(Func<double> measure) =>
+        Enumerable.Range(0, Openings).Select(_ => measure()).Order().ElementAt(Openings / 2);
 
     /// <summary>From the call until the window is laid out, its meshes are built and its pictures decoded.</summary>
     private static double Open(out int elements, bool closes = true)

@@ -76,7 +76,8 @@ public sealed class ChessmanCardRes
         Races.Count < 2 ? null : race == 0 ? Races[1] : Races.Find(identity => identity.ResId != race);
 
     /// <summary>The profession of that id; for 0, the first.</summary>
-    public IdentityRes GetIdentityByProfessions(uint profession) => Professions.Find(identity => profession == 0 || identity.ResId == profession);
+    public IdentityRes GetIdentityByProfessions(uint profession) =>
+        Professions.Find(identity => profession == 0 || identity.ResId == profession);
 
     /// <summary>The cooldown under a ratio, in whole tenths of a second.</summary>
     public string GetBattleSkillCDDes(float cdRatio) => CooldownText((int)((SkillRes?.CdMs ?? 0) * cdRatio / 100) / 10m, "0.#");
@@ -104,7 +105,8 @@ public sealed class ChessmanCardRes
     private string CooldownText(decimal seconds, string format)
     {
         if (isActiveSkills)
-            return BattleServices.Texts.GetText("Battle_Tip_Cooling").Replace("{0}", seconds.ToString(format, CultureInfo.InvariantCulture));
+            return BattleServices.Texts.GetText("Battle_Tip_Cooling")
+                .Replace("{0}", seconds.ToString(format, CultureInfo.InvariantCulture));
         return IsPassiveSkill ? BattleServices.Texts.GetText("Battle_Skill_PassiveSkills") : "";
     }
 }

@@ -38,7 +38,9 @@ public sealed partial class BattlePlayer
         used != null && used != res && used.CardLvl == res.CardLvl && IsWildcard(used);
 
     private static ChessmanCardRes NextStarOf(ChessmanCardRes res) =>
-        res.CardLvl is 0 or >= ChessmanCardResManager.HighestStar ? null : ChessmanCardResManager.Instance.GetResByCardId(res.CardResId, res.CardLvl + 1);
+        res.CardLvl is 0 or >= ChessmanCardResManager.HighestStar
+            ? null
+            : ChessmanCardResManager.Instance.GetResByCardId(res.CardResId, res.CardLvl + 1);
 
     private int NeededCopies(ChessmanCardRes res) =>
         Math.Max(1, BattleArea.GetChessmanAssembleNeedCnt(CampId, BattleCardsData.Identities, res));
