@@ -43,6 +43,12 @@ public sealed class ChessmanCardRes
 
     public uint CardLvl => EntityResIdToCardLvl(EntityResId);
 
+    /// <summary>The card that a star-up of this one gives; null when there is none.</summary>
+    public ChessmanCardRes NextStar =>
+        CardLvl is 0 or >= ChessmanCardResManager.HighestStar
+            ? null
+            : ChessmanCardResManager.Instance.GetResByCardId(CardResId, CardLvl + 1);
+
     public uint Quality => ChessmanUnitRes?.Quality ?? 0;
 
     public int BuyPrice => ChessmanUnitRes?.BuyPrice ?? 0;
