@@ -63,7 +63,8 @@ internal sealed class PlayerFeedback
         Speak(player, card);
         if (Art == null || player.BattleCardsData.Chessmans.Find(piece => piece.Data == card)?.Entity.Value is not { } entity)
             return;
-        PlayEffectConfig? own = consumed.Select(source => source.Res.SkillRes?.Meta).OfType<SkillAssembleMeta>().FirstOrDefault()?.AssembleEff;
+        PlayEffectConfig? own = consumed.Select(source => source.Res.SkillRes?.Meta).OfType<SkillAssembleMeta>()
+            .FirstOrDefault()?.AssembleEff;
         if (own != null)
         {
             Art.ShowEffect(own, entity.PerformerCtrl);
