@@ -41,7 +41,9 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         get;
         set
         {
-            field = value && MayOperate;
+            if (value && !MayOperate)
+                return;
+            field = value;
             PlayLoopAnim(BattleConfig.Instance.ChessmanAnimCfg.ExciteAnimName, field);
             RefreshStarMark();
         }
@@ -54,7 +56,9 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         get;
         set
         {
-            field = value && MayOperate;
+            if (value && !MayOperate)
+                return;
+            field = value;
             RefreshStarMark();
         }
     }

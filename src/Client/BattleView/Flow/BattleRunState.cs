@@ -26,6 +26,7 @@ public sealed class BattleRunState : BattleStateSingleton<BattleRunState>
         Scheduler.Instance.AddLoopTask(OnUpdate, 0, 0, 0);
         BattleStuff.FrameSynchr?.SyncSmoothTime();
         BattleWorld.Instance.StartGame();
+        BattleState.Screens?.StartGame();
         GC.Collect();
     }
 

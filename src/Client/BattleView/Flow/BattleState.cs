@@ -120,7 +120,7 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     }
 
     /// <summary>Steps the simulation, and then does what the step asked for but could not bear: ending or leaving the match.</summary>
-    internal void UpdateLogic()
+    public void UpdateLogic()
     {
         _isStepping = true;
         BattleWorld.Instance.UpdateLogic();

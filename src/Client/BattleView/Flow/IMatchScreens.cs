@@ -21,6 +21,9 @@ public interface IMatchScreens
     /// <summary>The match is loaded and has not begun.</summary>
     void InitializeBattle(BattleContext context);
 
+    /// <summary>Everybody is ready, and the match runs.</summary>
+    void StartGame();
+
     /// <summary>The last call, also when loading never came as far as <see cref="InitializeBattle"/>.</summary>
     void Close();
 

@@ -34,7 +34,7 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
             return RenderLevel.Low;
         foreach ((string name, int level) in CfgDataMgr.Instance.PhoneRenderLevels)
         {
-            if (name.Length == 0
+            if (name.Length == 0 || Device.Model.Length == 0
                 || !(name.Contains(Device.Model, StringComparison.Ordinal) || Device.Model.Contains(name, StringComparison.Ordinal)))
                 continue;
             Log.Info($"Find a device model: {name}");
@@ -68,6 +68,7 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
     public void Apply(RenderLevel level)
     {
         CurLevel = level;
+        Log.Info($"Set Current Render Level: {level}");
         GameObjectPool.HighQuality = level != RenderLevel.Low;
         Quality.MaximumShaderDetail = level == RenderLevel.Low ? 100 : 200;
         for (int i = 0; i < _observers.Count; i++)
