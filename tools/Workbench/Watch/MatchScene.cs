@@ -53,7 +53,6 @@ public sealed class MatchScene : GalleryScene
         WatchedMatch.Load(settings);
         WatchControls.Create();
         WatchedMatch.SkipTo(round, phase);
-        BattlePlayer host = BattleStuff.HostPlayer!;
-        WatchedMatch.Watch(host.IsFinish ? host.Context.PlayerMgr.RankedTeamList[0].PlayerList[0] : host);
+        WatchedMatch.Watch(WatchedMatch.HostOrLeader);
     }
 }
