@@ -21,7 +21,8 @@ public abstract class ClientTest : IDisposable
     protected LogCapture Logged { get; } = new();
 
     /// <summary>The errors and exceptions that were logged.</summary>
-    protected string[] Errors => [.. Logged.Entries.Where(entry => entry.Type is LogType.Error or LogType.Exception).Select(entry => entry.Text)];
+    protected string[] Errors =>
+        [.. Logged.Entries.Where(entry => entry.Type is LogType.Error or LogType.Exception).Select(entry => entry.Text)];
 
     public virtual void Dispose()
     {

@@ -22,7 +22,8 @@ public class ViewRulesTests : ClientTest
     [InlineData(1920, 1200, 36.667)]
     [InlineData(2048, 1536, 50)]
     [InlineData(300, 1200, 100)]
-    public void TheViewWidensOnTallScreens(int width, int height, float degrees) => Assert.Equal(degrees, BattleCamera.FieldOfViewFor(width, height), 0.001f);
+    public void TheViewWidensOnTallScreens(int width, int height, float degrees) =>
+        Assert.Equal(degrees, BattleCamera.FieldOfViewFor(width, height), 0.001f);
 
     [Theory]
     [InlineData(0, RenderLevel.Low, 1, 640)]

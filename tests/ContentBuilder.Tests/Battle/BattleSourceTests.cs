@@ -1,22 +1,13 @@
-using System.Text;
-
 namespace Vexmoor.ContentBuilder.Tests;
 
-public sealed class BattleSourceTests : IDisposable
+public sealed class BattleSourceTests : SourceFolderTest
 {
     private const string Board = "entity cell: {id: 1, ComMetas: [ComTransform, ComGrid]}";
 
-    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
-    private readonly string _content = Assets.ContentFolder;
-    private readonly StringWriter _report = new();
-
-    private string Output => Path.Combine(_folder, "out");
-
-    public void Dispose()
+    public override void Dispose()
     {
-        Assets.ContentFolder = _content;
-        FolderRecordFiles.Use(_content);
-        Directory.Delete(_folder, recursive: true);
+        FolderRecordFiles.Use(GameContent);
+        base.Dispose();
     }
 
     [Theory]
@@ -49,14 +40,14 @@ public sealed class BattleSourceTests : IDisposable
     public void AFaultIsToldWithFileLineAndTheNearestName(string source, int line, string message)
     {
         Assert.False(Build(source));
-        Assert.Contains(_report.ToString().Split('\n'), told => told.Contains($"a.yaml({line}): error:") && told.Contains(message));
+        Assert.Contains(Report.Split('\n'), told => told.Contains($"a.yaml({line}): error:") && told.Contains(message));
     }
 
     [Fact]
     public void AKeyThatNoBundleHoldsIsToldWhereItWasWritten()
     {
-        Assert.True(Build("buff a:\n  Effects:\n    - Path: effect/Stun\n    - Path: 'Effect/ring_{0}'\n    - Path: Effect/stnu"), _report.ToString());
-        var context = new BuildContext(_folder, Output);
+        Assert.True(Build("buff a:\n  Effects:\n    - Path: effect/Stun\n    - Path: 'Effect/ring_{0}'\n    - Path: Effect/stnu"), Report);
+        var context = new BuildContext(Sources, Output);
         SafeFile.Write(Path.Combine(Output, ".names", BundleStep.KeyNames), "Effect/stun\nEffect/ring_0"u8.ToArray());
         SafeFile.Write(Path.Combine(Output, ".names", "sound"), "Sound/UI:click"u8.ToArray());
 
@@ -80,7 +71,7 @@ public sealed class BattleSourceTests : IDisposable
                 Fn: [{$hurt: {amount: !damage 10/20/30.5}}, {FnAddBuff: {BuffResId: slow}}]
               texts:
                 Desc2: {en: "{damage} magic, {less} slower", zh: "{less}"}
-            """), _report.ToString());
+            """), Report);
 
         SkillRes skill = BattleMetas.Instance.GetSkillRes(300);
         FunctionRes[] functions = ((SkillFunctionMeta)skill.Meta!).Fn;
@@ -120,9 +111,9 @@ public sealed class BattleSourceTests : IDisposable
     [Fact]
     public void ClipsAreRoundedToFramesWithANoticeAndKeepTheOrderWritten()
     {
-        Assert.True(Build("sequence a:\n  id: 5\n  Clips:\n    - FcWait: {StartTime: 200 ms}\n    - FcFinish"), _report.ToString());
+        Assert.True(Build("sequence a:\n  id: 5\n  Clips:\n    - FcWait: {StartTime: 200 ms}\n    - FcFinish"), Report);
 
-        Assert.Contains("a.yaml(4): notice: StartTime of 200 ms is no whole number of frames", _report.ToString());
+        Assert.Contains("a.yaml(4): notice: StartTime of 200 ms is no whole number of frames", Report);
         Assert.Equal([(0, 225), (1, 0)], BattleMetas.Instance.GetFunctionSeqRes(5).Clips.Select(clip => (clip.Priority, clip.StartTimeMs)));
     }
 
@@ -136,9 +127,9 @@ public sealed class BattleSourceTests : IDisposable
 
     private bool Build(string source)
     {
-        SafeFile.Write(Path.Combine(_folder, "battle/a.yaml"), Encoding.UTF8.GetBytes(source));
-        SafeFile.Write(Path.Combine(_folder, "battle/board.yaml"), Encoding.UTF8.GetBytes(Board));
-        bool built = new Pipeline(_folder, Output, _report).Run([new BattleStep()]);
+        Write("battle/a.yaml", source);
+        Write("battle/board.yaml", Board);
+        bool built = Run(new BattleStep());
         FolderRecordFiles.Use(Output);
         return built;
     }

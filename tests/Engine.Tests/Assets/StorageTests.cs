@@ -51,7 +51,8 @@ public sealed class StorageTests : IDisposable
         Preferences.SetFloat("volume", 0.3f);
         Preferences.SetString("name", "雾");
         Preferences.Reload();
-        Assert.Equal((2, 0.3f, "雾", 9), (Preferences.GetInt("level"), Preferences.GetFloat("volume"), Preferences.GetString("name"), Preferences.GetInt("name", 9)));
+        Assert.Equal((2, 0.3f, "雾", 9),
+            (Preferences.GetInt("level"), Preferences.GetFloat("volume"), Preferences.GetString("name"), Preferences.GetInt("name", 9)));
 
         File.WriteAllText(Path.Combine(_folder, "preferences.json"), "{\"level\":");
         Preferences.Reload();

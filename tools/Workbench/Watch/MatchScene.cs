@@ -17,7 +17,8 @@ public sealed class MatchScene : GalleryScene
     public void Victory()
     {
         Open(0, RoundPhase.Prepare);
-        WatchedMatch.RunUntil(() => BattleStuff.LockArea is { State: BattleAreaState.FightOver or BattleAreaState.Finish, ResultParam.Result: WINTYPE.WINTYPE_WIN });
+        WatchedMatch.RunUntil(() => BattleStuff.LockArea is
+            { State: BattleAreaState.FightOver or BattleAreaState.Finish, ResultParam.Result: WINTYPE.WINTYPE_WIN });
         Application.AdvanceUnseen(0.7);
     }
 

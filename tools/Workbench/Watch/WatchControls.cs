@@ -63,7 +63,9 @@ public sealed class WatchControls : Component, IUpdate
         Pointer pointer = Input.Primary;
         _isDragging = pointer.IsHeld && (pointer.WentDown ? !EventSystem.IsPointerOverUI(pointer.Id) : _isDragging);
         Vector2 turn = _isDragging && !pointer.WentDown ? pointer.Delta * DegreesPerHeight / Screen.Height : default;
-        _wanted = Input.WentDown(Key.MouseRight) ? Usual : Vector3.Clamp(_wanted + new Vector3(-turn.Y, turn.X, -0.06f * Input.Scroll.Y), Least, Most);
+        _wanted = Input.WentDown(Key.MouseRight)
+            ? Usual
+            : Vector3.Clamp(_wanted + new Vector3(-turn.Y, turn.X, -0.06f * Input.Scroll.Y), Least, Most);
 
         // It has to arrive: a camera at rest is much cheaper to draw from.
         _shown = Vector3.MoveTowards(Vector3.Lerp(_shown, _wanted, 1 - MathF.Exp(-Easing * Time.UnscaledDelta)), _wanted, 0.002f);

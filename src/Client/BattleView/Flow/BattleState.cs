@@ -155,7 +155,8 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     }
 
     private void OnEndRefused() =>
-        UIPopupDialog.Open1(Localization.GetText("Error"), Localization.GetText("Battle_Error_Sync"), callback: _ => Boot.Instance.Fsm.LeaveCurrentState());
+        UIPopupDialog.Open1(Localization.GetText("Error"), Localization.GetText("Battle_Error_Sync"),
+            callback: _ => Boot.Instance.Fsm.LeaveCurrentState());
 
     private void EnterEnd(BattleResultData result) => AfterStep(() =>
     {

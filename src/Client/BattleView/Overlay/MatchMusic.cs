@@ -23,13 +23,15 @@ internal sealed class MatchMusic
 
         AudioManager audio = AudioManager.Instance;
         if ((_playing, piece) == (Prepare, Fight))
-            audio.ChangeBgm(Fight, fadeOut: FadeUnderRoundStart, delay: audio.GetAudioClip(RoundBanner.FightSound)?.Rules.Accent ?? 0, fadeIn: 0);
+            audio.ChangeBgm(Fight, fadeOut: FadeUnderRoundStart,
+                delay: audio.GetAudioClip(RoundBanner.FightSound)?.Rules.Accent ?? 0, fadeIn: 0);
         else
             audio.ChangeBgm(piece);
         _playing = piece;
     }
 
-    public void PlayResult(bool isGood) => AudioManager.Instance.ChangeBgm(isGood ? "Sound/Bgm:result-win" : "Sound/Bgm:result-loss", loop: false);
+    public void PlayResult(bool isGood) =>
+        AudioManager.Instance.ChangeBgm(isGood ? "Sound/Bgm:result-win" : "Sound/Bgm:result-loss", loop: false);
 
     public void Stop() => AudioManager.Instance.SetBgm("");
 }

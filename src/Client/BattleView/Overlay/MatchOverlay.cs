@@ -89,7 +89,8 @@ public sealed class MatchOverlay : PrefabSingleton<MatchOverlay>, IMatchScreens,
     public void ShowAllFinish(int rank)
     {
         Finish.ShowEnd(BattleStuff.BattleContext!, rank);
-        _music.PlayResult(isGood: BattleStuff.HostPlayer is not { IsComputer: false } || 2 * rank <= BattleStuff.BattleContext!.PlayerMgr.TeamList.Count);
+        _music.PlayResult(
+            isGood: BattleStuff.HostPlayer is not { IsComputer: false } || 2 * rank <= BattleStuff.BattleContext!.PlayerMgr.TeamList.Count);
     }
 
     public void LateUpdate()

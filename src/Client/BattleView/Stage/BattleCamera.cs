@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>The match's camera rig. It stands at the watched board, widens its view on tall screens and comes near for the preparation.</summary>
+/// <summary>
+/// The match's camera rig. It stands at the watched board, widens its view on tall screens and comes near for the preparation.
+/// </summary>
 [ResourceConfig("Battle/BattleCamera", false)]
 public sealed class BattleCamera : PrefabSingleton<BattleCamera>, ILockAreaMonitor, ILateUpdate
 {
@@ -64,7 +66,8 @@ public sealed class BattleCamera : PrefabSingleton<BattleCamera>, ILockAreaMonit
         }
 
         // The setting holds the opposite of what its name says.
-        CameraAnimator.SetBool("IsReady", !GameSettings.Instance.AutoScreenZoomIn && BattleStuff.LockPlayer?.Context.CurPhase == RoundPhase.Prepare);
+        CameraAnimator.SetBool("IsReady",
+            !GameSettings.Instance.AutoScreenZoomIn && BattleStuff.LockPlayer?.Context.CurPhase == RoundPhase.Prepare);
         Cam.FieldOfView = Breadth * FieldOfViewFor(Screen.Width, Screen.Height);
         Cam.RenderScale = RenderLevelManager.Instance.RenderScale;
     }
