@@ -95,7 +95,7 @@ public sealed class BattleSourceTests : SourceFolderTest
               texts:
                 Desc: {en: "{damage}", zh: x}
                 Desc2: {en: "{damage} {less} {time} {rounded} {frames} {damage}", zh: "{time}"}
-            """), _report.ToString());
+            """), Report);
         Assert.Equal("20 35% 1.5 5 4 20", Shown(200, "Desc2"));
 
         SkillRes skill = BattleMetas.Instance.GetSkillRes(200);
