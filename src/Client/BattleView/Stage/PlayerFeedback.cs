@@ -73,10 +73,7 @@ internal sealed class PlayerFeedback
 
         if (BattleConfig.Instance.ChessmanLvlupRes is not { } usual)
             return;
-        string key = CfgDataMgr.Instance.GetItemBaseData(player.CombinEftId) is { Type: ITEMTYPE.CHESS_COMBINE_EFFECT } worn
-            ? worn.ModelPath()
-            : usual.Res;
-        Art.ShowEffect(key, usual.EffectTime, entity.PerformerCtrl.RootNode);
+        Art.ShowEffect(AvatarOutfit.StarUpOf(player) ?? usual.Res, usual.EffectTime, entity.PerformerCtrl.RootNode);
         Art.PlaySound(usual.AudioRes, entity.PerformerCtrl);
     }
 }
