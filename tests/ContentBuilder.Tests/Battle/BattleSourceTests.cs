@@ -79,7 +79,33 @@ public sealed class BattleSourceTests : SourceFolderTest
         Assert.Equal(30_500_000, ((FnDamageMeta)functions[0].Meta!).Value);
         Assert.Equal((2000, -350_000), (slow.LifeTimeMs, ((BaChangeAttrMeta)slow.Res[0].Meta!).ChangeVal));
         Assert.False(((StfNearestUnitMeta)skill.Finder.Meta!).Filter[0].True);
-        Assert.Contains("Skill_200_Desc2=20 magic, 35% slower", File.ReadAllLines(Path.Combine(Output, BattleStep.TextsFile("en"))));
+        Assert.Equal("20 magic, 35% slower", Shown(200, "Desc2"));
+    }
+
+    [Fact]
+    public void ADescriptionReadsItsNumbersFromTheRecordsWhereItCan()
+    {
+        Assert.True(Build("""
+            buff slow: {id: 7, Acts: {LifeTime: !time 1.5 s, Res: {BaChangeAttr: {ChangeVal: !less -35%}}}}
+            skill frost:
+              id: 100/200/300
+              Cd: !rounded 5 s
+              PreCastTime: !frames 4 frames
+              SkillFunction: {Fn: {FnDamage: {Value: !damage 10/20/30}}}
+              texts:
+                Desc: {en: "{damage}", zh: x}
+                Desc2: {en: "{damage} {less} {time} {rounded} {frames} {damage}", zh: "{time}"}
+            """), Report);
+        Assert.Equal("20 35% 1.5 5 4 20", Shown(200, "Desc2"));
+
+        SkillRes skill = BattleMetas.Instance.GetSkillRes(200);
+        BuffLevelInfo slow = BattleMetas.Instance.GetBuffRes(7).Acts[0];
+        ((FnDamageMeta)((SkillFunctionMeta)skill.Meta!).Fn[0].Meta!).Value = 22_500_000;
+        ((BaChangeAttrMeta)slow.Res[0].Meta!).ChangeVal = -405_000;
+        (slow.LifeTimeMs, skill.CdMs, skill.PreCastTimeMs) = (2250, 6000, 750);
+
+        Assert.Equal("22.5 40.5% 2.25 6 4 22.5", Shown(200, "Desc2"));
+        Assert.Equal("20", Shown(200, "Desc"));
     }
 
     [Fact]
@@ -89,6 +115,14 @@ public sealed class BattleSourceTests : SourceFolderTest
 
         Assert.Contains("a.yaml(4): notice: StartTime of 200 ms is no whole number of frames", Report);
         Assert.Equal([(0, 225), (1, 0)], BattleMetas.Instance.GetFunctionSeqRes(5).Clips.Select(clip => (clip.Priority, clip.StartTimeMs)));
+    }
+
+    private string Shown(uint skillId, string part)
+    {
+        string key = $"Skill_{skillId}_{part}=";
+        string text = File.ReadLines(Path.Combine(Output, BattleStep.TextsFile("en"))).Single(line => line.StartsWith(key))[key.Length..];
+        SkillRes skill = BattleMetas.Instance.GetSkillRes(skillId);
+        return ObjectMemberReflector.Format(text, skill, skill.DescParams);
     }
 
     private bool Build(string source)

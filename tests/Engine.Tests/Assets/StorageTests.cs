@@ -3,13 +3,11 @@ namespace Vexmoor.Engine.Tests;
 public sealed class StorageTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
-    private readonly string _home = Folders.Persistent;
     private readonly LogCapture _log = new();
     private readonly byte[] _bundle = BundleFormat.Write([new("UI/One", "TextAsset", [49]), new("Two", "Probe", [50])]);
 
     public void Dispose()
     {
-        Folders.Persistent = _home;
         Preferences.Reload();
         _log.Dispose();
         Directory.Delete(_folder, recursive: true);

@@ -52,8 +52,7 @@ public sealed class FightScene : GalleryScene
 
     private static ModelRenderer ShowPiece(string figure, Vector3 place, bool isOwn)
     {
-        var piece = StageProps.ShowModel($"figure/{figure}", place);
-        piece.TeamColor = isOwn ? piece.TeamColor : StageProps.FoeColor;
+        var piece = StageProps.ShowPiece(figure, place, isOwn);
         var ring = EffectPlayer.Spawn("stand", piece.Transform)!;
         ring.Side = SideOf(isOwn);
         ring.Simulate(1);
