@@ -18,7 +18,9 @@ internal sealed class LiveNumbers
     public void Add(object record, SourceRecord owner, int star) =>
         _places.AddRange(LabelledIn(record, "").Select(found => new Place(found.Label, owner, star, record, found.Path)));
 
-    /// <summary>The path by which <paramref name="reader"/> shows a value of these owners just as <paramref name="shown"/>, if any does.</summary>
+    /// <summary>
+    /// The path by which <paramref name="reader"/> shows a value of these owners just as <paramref name="shown"/>, if any does.
+    /// </summary>
     public string? PathTo(string label, SourceRecord[] owners, int star, string shown, object reader)
     {
         ValueFormatFlag[] units = shown.EndsWith('%') ? [ValueFormatFlag.Percent] : [0, ValueFormatFlag.DivThousand];

@@ -49,7 +49,8 @@ public sealed class WatchControls : Component, IUpdate
             SetSpeed((_speed + 1) % Speeds.Length);
     }
 
-    private void SetSpeed(int step) => (_speed, _speedLabel.Value) = (step, string.Format(Localization.GetText("Watch_Speed"), Speeds[step]));
+    private void SetSpeed(int step) =>
+        (_speed, _speedLabel.Value) = (step, string.Format(Localization.GetText("Watch_Speed"), Speeds[step]));
 
     private void ChooseBoard(BattlePlayer watched)
     {

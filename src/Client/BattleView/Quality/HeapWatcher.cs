@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>A developer's overlay: the heap's megabytes. When it leaps from one frame to the next, the screen is saved as a picture.</summary>
+/// <summary>
+/// A developer's overlay: the heap's megabytes. When it leaps from one frame to the next, the screen is saved as a picture.
+/// </summary>
 [NeedsRect]
 public sealed class HeapWatcher : Component, IUpdate
 {
