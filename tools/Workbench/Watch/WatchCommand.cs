@@ -6,7 +6,8 @@ public sealed class WatchCommand : ICommand
     public string Name => "watch";
 
     public string Summary =>
-        "Opens a window on a match of bots. The keys 1 to 8 choose the board, the mouse orbits, space speeds up, F shows the frame rate, H the heap.";
+        "Opens a window on a match of bots. The keys 1 to 8 choose the board, the mouse orbits, space speeds up, "
+        + "F shows the frame rate, H the heap.";
 
     public IReadOnlyList<Option> Options =>
     [
