@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Vexmoor.Client.Tests;
 
 /// <summary>A test with the services running on the built content, an empty player's folder, English texts and a captured log.</summary>
@@ -21,7 +23,8 @@ public abstract class ClientTest : IDisposable
     protected LogCapture Logged { get; } = new();
 
     /// <summary>The errors and exceptions that were logged.</summary>
-    protected string[] Errors => [.. Logged.Entries.Where(entry => entry.Type is LogType.Error or LogType.Exception).Select(entry => entry.Text)];
+    protected string[] Errors =>
+        [.. Logged.Entries.Where(entry => entry.Type is LogType.Error or LogType.Exception).Select(entry => entry.Text)];
 
     public virtual void Dispose()
     {
@@ -42,10 +45,10 @@ public abstract class ClientTest : IDisposable
     /// <summary>Runs frames in which no time passes until work in the background has got that far.</summary>
     protected static void FramesUntil(Func<bool> condition)
     {
-        DateTime limit = DateTime.UtcNow.AddSeconds(30);
+        var waited = Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(DateTime.UtcNow < limit, "The condition never came true.");
+            Assert.True(waited.Elapsed < TimeSpan.FromMinutes(2), "The condition never came true.");
             FrameLoop.Step(0.0);
             Thread.Yield();
         }

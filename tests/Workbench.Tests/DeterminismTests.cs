@@ -51,7 +51,10 @@ public sealed class DeterminismTests : IDisposable
 
         Assert.Equal(unseen, Digests(players: 4, seed: 3, pace: 66));
         Assert.Superset(
-            new HashSet<Type> { typeof(IBattlePresenter), typeof(IAreaView), typeof(IEntityView), typeof(IAvatarView), typeof(IPreCastEffect) },
+            new HashSet<Type>
+            {
+                typeof(IBattlePresenter), typeof(IAreaView), typeof(IEntityView), typeof(IAvatarView), typeof(IPreCastEffect),
+            },
             FailingView.Failed);
         _log.Entries.Clear();
     }

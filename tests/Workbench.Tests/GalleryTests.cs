@@ -33,7 +33,8 @@ public class GalleryTests
         using var logged = new LogCapture();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.None));
         HashSet<Type> seen = [];
-        foreach (Type type in TypesIn(typeof(Exhibit), "tools/Workbench/Gallery/Windows", "tools/Workbench/Gallery/Scene").Where(type => !type.IsAbstract))
+        foreach (Type type in TypesIn(typeof(Exhibit), "tools/Workbench/Gallery/Windows", "tools/Workbench/Gallery/Scene")
+            .Where(type => !type.IsAbstract))
         {
             Exhibit exhibit = Exhibit.Find(type.Name[..^"Scene".Length]);
             foreach (string? state in exhibit.States.DefaultIfEmpty())
@@ -41,7 +42,8 @@ public class GalleryTests
                 exhibit.Open(state, seed: 7);
                 FrameLoop.Advance(0.3);
                 seen.UnionWith(Scene.Loaded.SelectMany(scene => scene.Roots)
-                    .SelectMany(root => root.GetComponentsInChildren<Component>(includeInactive: true)).Select(component => component.GetType()));
+                    .SelectMany(root => root.GetComponentsInChildren<Component>(includeInactive: true))
+                    .Select(component => component.GetType()));
                 exhibit.Close();
             }
         }
@@ -59,7 +61,8 @@ public class GalleryTests
     public void BadInputIsRefused(params string[] words) => Assert.Equal(2, Program.Main(words));
 
     private static IEnumerable<Type> TypesIn(Type neighbour, params string[] folders) =>
-        folders.SelectMany(folder => Directory.GetFiles(Path.Combine(Assets.ContentFolder, "../..", folder), "*.cs", SearchOption.AllDirectories))
+        folders.SelectMany(
+            folder => Directory.GetFiles(Path.Combine(Assets.ContentFolder, "../..", folder), "*.cs", SearchOption.AllDirectories))
             .Select(file => neighbour.Assembly.GetType($"{neighbour.Namespace}.{Path.GetFileNameWithoutExtension(file)}")).OfType<Type>();
 
     private static bool IsOfASeries(string key) => key.Split('/')[0] is "role" or "Effect" or "Bullet";

@@ -1,6 +1,8 @@
 namespace Vexmoor.Core;
 
-/// <summary>The keyless scramble that lies over language files and settings files. It hides nothing; it keeps them from casual edits.</summary>
+/// <summary>
+/// The keyless scramble that lies over language files and settings files. It hides nothing; it keeps them from casual edits.
+/// </summary>
 public static class Scramble
 {
     public const int Step = 37;

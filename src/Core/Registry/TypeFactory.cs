@@ -27,9 +27,6 @@ public static class TypeFactory
     /// <summary>The modules whose classes are known, in order.</summary>
     public static IReadOnlyList<Assembly> Modules => Scanned;
 
-    /// <summary>Every short name that data may use.</summary>
-    public static IReadOnlyCollection<string> TypeNames => TypeNameTable.Keys;
-
     /// <summary>Adds a module behind the game's own. Tests call it from a module initializer, before any family is read.</summary>
     public static void AddAssembly(Assembly module)
     {

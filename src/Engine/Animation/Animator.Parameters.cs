@@ -53,7 +53,8 @@ public sealed partial class Animator
 
         foreach (AnimatorCondition condition in conditions)
         {
-            if (Controller!.IndexOf(condition.Parameter) is >= 0 and int index && Controller.Parameters[index].Kind == AnimatorParameterKind.Trigger)
+            if (Controller!.IndexOf(condition.Parameter) is >= 0 and int index
+                && Controller.Parameters[index].Kind == AnimatorParameterKind.Trigger)
                 _values[index] = 0f;
         }
         return true;

@@ -180,6 +180,7 @@ public sealed partial class Animator : Component
 
         public readonly float NormalizedTime => State is { Clip.Length: > 0f } ? Time / State.Clip.Length : 1f;
 
-        public readonly float ClipTime => State!.Clip.Loop ? Mathf.Repeat(Time, State.Clip.Length) : Math.Clamp(Time, 0f, State.Clip.Length);
+        public readonly float ClipTime =>
+            State!.Clip.Loop ? Mathf.Repeat(Time, State.Clip.Length) : Math.Clamp(Time, 0f, State.Clip.Length);
     }
 }

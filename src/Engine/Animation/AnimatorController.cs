@@ -24,7 +24,8 @@ public readonly record struct AnimatorCondition(string Parameter, int Sign, floa
 /// Fades to <c>To</c> over <c>Seconds</c> once all conditions hold and the state has reached the normalised <c>ExitTime</c>.
 /// Without <c>From</c> it leaves any other state.
 /// </summary>
-public sealed record AnimatorTransition(string? From, string To, AnimatorCondition[] Conditions, float? ExitTime = null, float Seconds = 0f);
+public sealed record AnimatorTransition(
+    string? From, string To, AnimatorCondition[] Conditions, float? ExitTime = null, float Seconds = 0f);
 
 /// <summary>States and the ways between them, shared by all animators that use it. The first state is the default.</summary>
 public sealed class AnimatorController(AnimatorState[] states, AnimatorParameter[] parameters, AnimatorTransition[] transitions)
@@ -40,7 +41,8 @@ public sealed class AnimatorController(AnimatorState[] states, AnimatorParameter
     public AnimatorTransition[] Transitions => transitions;
 
     public static Asset Read(BinaryReader reader) =>
-        new ControllerReader((line, message) => Log.Error($"Animation controller, line {line}: {message}")).Read(MarkupElement.Read(reader));
+        new ControllerReader((line, message) => Log.Error($"Animation controller, line {line}: {message}"))
+            .Read(MarkupElement.Read(reader));
 
     public AnimatorState? FindState(string name) => _states.GetValueOrDefault(name);
 

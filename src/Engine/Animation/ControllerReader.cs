@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Reads the markup of an animation controller; see content/controllers/README.md. A faulty element is reported and left out.</summary>
+/// <summary>
+/// Reads the markup of an animation controller; see content/controllers/README.md. A faulty element is reported and left out.
+/// </summary>
 public sealed class ControllerReader(Action<int, string> report)
 {
     private AnimatorParameter[] _parameters = [];
@@ -18,7 +20,8 @@ public sealed class ControllerReader(Action<int, string> report)
     private static string Required(MarkupElement element, string name) =>
         element[name] ?? throw new FormatException($"<{element.Tag}> needs '{name}'.");
 
-    private static T Optional<T>(MarkupElement element, string name, T fallback) => element[name] is { } text ? ValueParser.Parse<T>(text) : fallback;
+    private static T Optional<T>(MarkupElement element, string name, T fallback) =>
+        element[name] is { } text ? ValueParser.Parse<T>(text) : fallback;
 
     private static string Known(string what, string name, IEnumerable<string> names) =>
         names.Contains(name) ? name : throw new FormatException(Spelling.Unknown(what, name, names));
@@ -68,7 +71,8 @@ public sealed class ControllerReader(Action<int, string> report)
     private AnimatorParameter ReadParameter(MarkupElement element)
     {
         Allow(element, ["name", "value"]);
-        return new AnimatorParameter(Required(element, "name"), Enum.Parse<AnimatorParameterKind>(element.Tag), ReadValue(element["value"] ?? "0", "").X);
+        return new AnimatorParameter(Required(element, "name"), Enum.Parse<AnimatorParameterKind>(element.Tag),
+            ReadValue(element["value"] ?? "0", "").X);
     }
 
     private AnimatorState ReadState(MarkupElement element)
@@ -77,8 +81,10 @@ public sealed class ControllerReader(Action<int, string> report)
         string name = Required(element, "name");
         float length = 0f;
         Track[] tracks = ReadAll(element, track => ReadTrack(track, ref length), "Track");
-        var clip = new TrackClip(name, Optional(element, "length", length), Optional(element, "loop", false), ReadAll(element, ReadEvent, "Event"), tracks);
-        return new AnimatorState(name, clip, Optional(element, "speed", 1f), element["speedParameter"] is { } speed ? KnownParameter(speed) : null);
+        var clip = new TrackClip(name, Optional(element, "length", length), Optional(element, "loop", false),
+            ReadAll(element, ReadEvent, "Event"), tracks);
+        return new AnimatorState(name, clip, Optional(element, "speed", 1f),
+            element["speedParameter"] is { } speed ? KnownParameter(speed) : null);
     }
 
     private AnimationEvent ReadEvent(MarkupElement element)
@@ -93,7 +99,8 @@ public sealed class ControllerReader(Action<int, string> report)
         if (Required(element, "target").Split('.') is not [['#', .. string path], string field])
             throw new FormatException("A target is written '#Object.field', or '#.field' for the animator's own object.");
 
-        TrackKey ReadKey(MarkupElement key) => new(Optional(key, "time", 0f), ReadValue(Required(key, "value"), field), Optional(key, "ease", Ease.InOutQuad));
+        TrackKey ReadKey(MarkupElement key) =>
+            new(Optional(key, "time", 0f), ReadValue(Required(key, "value"), field), Optional(key, "ease", Ease.InOutQuad));
         foreach (MarkupElement key in element.Children)
             Allow(key, ["time", "value", "ease"]);
 
@@ -119,7 +126,8 @@ public sealed class ControllerReader(Action<int, string> report)
         [string flag] => AnimatorCondition.Is(KnownParameter(flag), true),
         ["not", string flag] => AnimatorCondition.Is(KnownParameter(flag), false),
         [string name, ("is" or "not" or "above" or "below") and string test, string value] => new AnimatorCondition(
-            KnownParameter(name), test == "above" ? 1 : test == "below" ? -1 : 0, ValueParser.Parse<float>(value), IsNegated: test == "not"),
+            KnownParameter(name), test == "above" ? 1 : test == "below" ? -1 : 0, ValueParser.Parse<float>(value),
+            IsNegated: test == "not"),
         _ => throw new FormatException($"'{text}' is no condition. Write 'Flag', 'not Flag' or 'Count is|not|above|below 2'."),
     };
 }

@@ -69,7 +69,8 @@ internal sealed record TrackTarget(EngineObject Owner, Func<Vector4> Get, Action
     {
         MemberExpression access = Expression.Field(Expression.Constant(owner), field);
         ParameterExpression value = Expression.Parameter(typeof(T));
-        return Of(owner, Expression.Lambda<Func<T>>(access).Compile(), Expression.Lambda<Action<T>>(Expression.Assign(access, value), value).Compile());
+        return Of(owner, Expression.Lambda<Func<T>>(access).Compile(),
+            Expression.Lambda<Action<T>>(Expression.Assign(access, value), value).Compile());
     }
 
     private static TrackTarget Of<T>(EngineObject owner, Func<T> get, Action<T> set) =>

@@ -38,7 +38,9 @@ public abstract class Tween
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Moves a float, int, vector or colour from what <paramref name="get"/> gives when the delay is over to <paramref name="end"/>.</summary>
+    /// <summary>
+    /// Moves a float, int, vector or colour from what <paramref name="get"/> gives when the delay is over to <paramref name="end"/>.
+    /// </summary>
     public static Tween<T> To<T>(EngineObject? target, Func<T> get, Action<T> set, T end, float seconds)
         where T : struct => new(target, get, set, end, seconds);
 

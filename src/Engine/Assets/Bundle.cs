@@ -29,7 +29,8 @@ public sealed class Bundle
                 BundleFormat.Verify(file);
             return bundle;
         }
-        catch (Exception exception) when (exception is IOException or InvalidDataException or FormatException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or InvalidDataException or FormatException
+            or UnauthorizedAccessException)
         {
             file?.Dispose();
             Log.Error($"The bundle '{path}' cannot be opened. {exception.Message}");

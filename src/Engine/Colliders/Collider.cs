@@ -15,7 +15,8 @@ public abstract class Collider : Component
         int count = 0;
         foreach (Collider collider in Active)
         {
-            if ((layerMask & 1 << collider.SceneObject.Layer) == 0 || collider.DistanceAlong(ray) is not { } distance || distance > maxDistance)
+            if ((layerMask & 1 << collider.SceneObject.Layer) == 0 || collider.DistanceAlong(ray) is not { } distance
+                || distance > maxDistance)
                 continue;
 
             int place = count;

@@ -51,7 +51,9 @@ public sealed class EffectPlayer : ParticleSystem
     [Runtime]
     public Transform? Target { get; set; }
 
-    /// <summary>The other end while there is no <see cref="Target"/>. Like source and target it is forgotten when the object is disabled.</summary>
+    /// <summary>
+    /// The other end while there is no <see cref="Target"/>. Like source and target it is forgotten when the object is disabled.
+    /// </summary>
     [Runtime]
     public Vector3? TargetPoint { get; set; }
 
@@ -111,8 +113,11 @@ public sealed class EffectPlayer : ParticleSystem
 
         if (isFirst || isShot || (goal is not null && effect.Timing.Follows))
         {
-            var towards = isShot ? position - _start : goal is null ? default : _target.PlaceOf(EffectNode.Foot) - _source.PlaceOf(EffectNode.Foot);
-            State.Axes = EffectAxes.Along(towards, up) ?? EffectAxes.Along(-_source.Figure?.Forward ?? Transform.Forward, up) ?? EffectAxes.World;
+            var towards = isShot
+                ? position - _start
+                : goal is null ? default : _target.PlaceOf(EffectNode.Foot) - _source.PlaceOf(EffectNode.Foot);
+            State.Axes = EffectAxes.Along(towards, up) ?? EffectAxes.Along(-_source.Figure?.Forward ?? Transform.Forward, up)
+                ?? EffectAxes.World;
         }
 
         if (isFirst && goal is null)

@@ -68,7 +68,8 @@ public sealed class ParticleEmitter : ParticleSystem
         State.PathOf(new EffectPlace(EffectNode.Point)).Add(State.Age, Transform.Position, State.Effect.Memory);
     }
 
-    private static ColorKey[] KeysOf(Gradient? gradient) => Array.ConvertAll(gradient?.Keys ?? [], key => new ColorKey(key.Time, key.Color));
+    private static ColorKey[] KeysOf(Gradient? gradient) =>
+        Array.ConvertAll(gradient?.Keys ?? [], key => new ColorKey(key.Time, key.Color));
 
     private void Change<T>(ref T setting, T value) =>
         (_recipe, setting) = (EqualityComparer<T>.Default.Equals(setting, value) ? _recipe : null, value);
@@ -90,7 +91,8 @@ public sealed class ParticleEmitter : ParticleSystem
         var flight = new Flight { Direction = Vector3.UnitY, Speed = StartSpeed, Cone = Cone, Gravity = Gravity };
         var sizes = Enumerable.Range(0, CurveSteps + 1).Select(step => (float)step / CurveSteps)
             .Select(when => new Vector2(when, StartSize * (SizeOverLifetime?.Evaluate(when) ?? 1)));
-        var layer = new EffectLayer(Mesh is null ? LayerKind.Picture : LayerKind.Mesh, emission, flight, new ParticleLook { Glow = Glow, Near = 0 })
+        var layer = new EffectLayer(Mesh is null ? LayerKind.Picture : LayerKind.Mesh, emission, flight,
+            new ParticleLook { Glow = Glow, Near = 0 })
         {
             Pictures = [EffectAtlas.Shared.CellOf(Picture)],
             Size = new LifeKeys([.. sizes]),

@@ -66,7 +66,9 @@ public abstract class ParticleSystem : Drawable
         ForChildren(withChildren, static (child, _) => child.Clear(withChildren: false));
     }
 
-    /// <summary>Moves on by that many seconds, from the beginning when asked, and then holds the picture until it is played again.</summary>
+    /// <summary>
+    /// Moves on by that many seconds, from the beginning when asked, and then holds the picture until it is played again.
+    /// </summary>
     public void Simulate(float seconds, bool withChildren = true, bool restart = true)
     {
         if (restart)

@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>A band along a line that faces the viewer, drawn like the strips of effects. Curve and gradient run from its first point to its last.</summary>
+/// <summary>
+/// A band along a line that faces the viewer, drawn like the strips of effects. Curve and gradient run from its first point to its last.
+/// </summary>
 public abstract class StripRenderer : Drawable
 {
     private static readonly GrowingArray<Vector3> Line = new();

@@ -48,7 +48,7 @@ public sealed class MotionSet(ModelMotion[] motions) : Asset, IStoredAsset
     {
         public override void Sample(Animator animator, float time, float weight)
         {
-            // Each figure rests out of step with the others, or a whole board would blink at once.
+            // Each figure rests out of step with the others, or a whole crowd would blink at once.
             if (isRest)
                 time = Mathf.Repeat(time + Length * (animator.Id % 1000 * 0.618f), Length);
             animator.GetComponent<ModelRenderer>()?.Mix(motion.Tracks, time, weight, animator.SampledWeight);

@@ -53,6 +53,6 @@ public sealed record MotionTrack(string Part, MotionChannel Channel, MotionKey[]
         MotionEase.Hold => u < 1 ? 0 : 1,
         MotionEase.Back => 1 + (u - 1) * (u - 1) * (2.7f * (u - 1) + 1.7f),
         MotionEase.Boing => 1 - MathF.Cos(14 * u) * MathF.Exp(-5 * u) * (1 - u),
-        _ => u * u * (3 - 2 * u),
+        _ => Mathf.SmoothStep(u),
     };
 }

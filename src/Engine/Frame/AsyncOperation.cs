@@ -24,7 +24,8 @@ public abstract class AsyncOperation : IWaitable
         if (!Pending.Exists(static pending => pending.IsReady))
             return;
 
-        foreach (AsyncOperation operation in Pending.Where(pending => pending.IsReady).OrderByDescending(pending => pending.Priority).ToArray())
+        foreach (AsyncOperation operation in Pending.Where(pending => pending.IsReady)
+            .OrderByDescending(pending => pending.Priority).ToArray())
             operation.Finish();
     }
 

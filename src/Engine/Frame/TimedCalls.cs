@@ -36,7 +36,9 @@ internal static class TimedCalls
             if (entry.Due > Time.Now + Time.Slack || !entry.Owner.IsAlive)
                 continue;
 
-            Entries[i] = entry.Interval is { } interval ? entry with { Due = Math.Max(entry.Due + interval, Time.Now) } : entry with { Call = null };
+            Entries[i] = entry.Interval is { } interval
+                ? entry with { Due = Math.Max(entry.Due + interval, Time.Now) }
+                : entry with { Call = null };
             Guarded.Call(entry.Call);
         }
         Entries.RemoveAll(static entry => entry.Call == null || !entry.Owner.IsAlive);

@@ -13,7 +13,8 @@ internal static class Updates
 {
     private static readonly List<Component> Starting = [];
     private static readonly OrderedList Updating = new(UpdateLists.Update, static component => ((IUpdate)component).Update());
-    private static readonly OrderedList LateUpdating = new(UpdateLists.LateUpdate, static component => ((ILateUpdate)component).LateUpdate());
+    private static readonly OrderedList LateUpdating = new(UpdateLists.LateUpdate,
+        static component => ((ILateUpdate)component).LateUpdate());
 
     public static void Add(Component component)
     {

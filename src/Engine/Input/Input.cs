@@ -51,7 +51,9 @@ public static class Input
     /// <summary>The event counts from the next frame on.</summary>
     public static void Post(InputEvent input) => Posted.Enqueue(input);
 
-    /// <summary>Asks for typed text. The input method shows its candidates beside the area, in screen pixels; call it again to move it.</summary>
+    /// <summary>
+    /// Asks for typed text. The input method shows its candidates beside the area, in screen pixels; call it again to move it.
+    /// </summary>
     public static void StartTyping(Rect area)
     {
         IsTyping = true;
@@ -114,7 +116,8 @@ public static class Input
             return true;
         }
 
-        if (input.Kind is not (InputKind.Move or InputKind.Press or InputKind.Release) || IndexOf(input.PointerId) is not (>= 0 and var index))
+        if (input.Kind is not (InputKind.Move or InputKind.Press or InputKind.Release)
+            || IndexOf(input.PointerId) is not (>= 0 and var index))
         {
             return false;
         }
@@ -189,7 +192,9 @@ public static class Input
         PointerList[index] = old with
         {
             Position = input.Position,
-            Delta = old.Position == Pointer.OffScreen || input.Position == Pointer.OffScreen ? default : old.Delta + input.Position - old.Position,
+            Delta = old.Position == Pointer.OffScreen || input.Position == Pointer.OffScreen
+                ? default
+                : old.Delta + input.Position - old.Position,
             IsHeld = held,
             WentDown = old.WentDown || (held && !old.IsHeld),
             WentUp = old.IsHeld && !held,

@@ -22,9 +22,11 @@ public readonly record struct InputEvent
 
     public static InputEvent Move(Vector2 to, int pointer = Pointer.MouseId) => new(InputKind.Move) { Position = to, PointerId = pointer };
 
-    public static InputEvent Press(Vector2 at, int pointer = Pointer.MouseId) => new(InputKind.Press) { Position = at, PointerId = pointer };
+    public static InputEvent Press(Vector2 at, int pointer = Pointer.MouseId) =>
+        new(InputKind.Press) { Position = at, PointerId = pointer };
 
-    public static InputEvent Release(Vector2 at, int pointer = Pointer.MouseId) => new(InputKind.Release) { Position = at, PointerId = pointer };
+    public static InputEvent Release(Vector2 at, int pointer = Pointer.MouseId) =>
+        new(InputKind.Release) { Position = at, PointerId = pointer };
 
     /// <summary>The system took the pointer away: it goes up without a click.</summary>
     public static InputEvent Cancel(int pointer = Pointer.MouseId) => new(InputKind.Cancel) { PointerId = pointer };
@@ -32,7 +34,8 @@ public readonly record struct InputEvent
     public static InputEvent Scroll(Vector2 notches) => new(InputKind.Scroll) { Position = notches };
 
     /// <summary>For a key that is held already it is a repeat.</summary>
-    public static InputEvent KeyDown(Key key, KeyModifiers modifiers = default) => new(InputKind.KeyDown) { Key = key, Modifiers = modifiers };
+    public static InputEvent KeyDown(Key key, KeyModifiers modifiers = default) =>
+        new(InputKind.KeyDown) { Key = key, Modifiers = modifiers };
 
     public static InputEvent KeyUp(Key key) => new(InputKind.KeyUp) { Key = key };
 

@@ -1,7 +1,8 @@
 namespace Vexmoor.Engine;
 
 /// <summary>How the application starts. The size is a wish: a window shrinks to what its display has room for.</summary>
-public sealed record ApplicationOptions(DisplayMode Mode = DisplayMode.Window, int Width = 1334, int Height = 750, string Title = "Vexmoor");
+public sealed record ApplicationOptions(
+    DisplayMode Mode = DisplayMode.Window, int Width = 1334, int Height = 750, string Title = "Vexmoor");
 
 public enum DisplayMode
 {
@@ -13,6 +14,3 @@ public enum DisplayMode
     /// <summary>No graphics at all.</summary>
     None,
 }
-
-/// <summary>The machine lacks something that the application needs. The message is meant for the person at it.</summary>
-public sealed class PlatformException(string message) : Exception(message);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
+using System.Text;
 using SDL;
 
 namespace Vexmoor.Engine;
@@ -26,20 +27,25 @@ public static unsafe class Device
         : System.OperatingSystem.IsIOS() ? RuntimePlatform.IOS
         : RuntimePlatform.Linux;
 
-    /// <summary>32 hexadecimal digits, drawn at the first start and kept with the player's files. It tells nothing about the machine.</summary>
+    /// <summary>
+    /// 32 hexadecimal digits, drawn at the first start and kept with the player's files. It tells nothing about the machine.
+    /// </summary>
     public static string UniqueId => field ??= LoadOrDrawId(Path.Combine(Folders.Persistent, "device-id"));
 
     public static int ProcessorCount => Environment.ProcessorCount;
 
     /// <summary>Where the system does not tell, that of an ordinary desktop.</summary>
     public static int ProcessorMegahertz =>
-        int.TryParse(ReadSystemFile("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq"), CultureInfo.InvariantCulture, out var kilohertz)
+        int.TryParse(ReadSystemFile("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq"),
+            CultureInfo.InvariantCulture, out var kilohertz)
             ? kilohertz / 1000
             : UsualProcessorMegahertz;
 
     public static int MemoryMegabytes => SDL3.SDL_GetSystemRAM();
 
-    /// <summary>An estimate, as OpenGL does not tell: none for the software renderer, else the quarter of the memory that it may share.</summary>
+    /// <summary>
+    /// An estimate, as OpenGL does not tell: none for the software renderer, else the quarter of the memory that it may share.
+    /// </summary>
     public static int GraphicsMemoryMegabytes => Graphics.IsAvailable && !Graphics.IsSoftware ? MemoryMegabytes / 4 : 0;
 
     /// <summary>From 0 to 1; full without a battery.</summary>
@@ -79,7 +85,7 @@ public static unsafe class Device
         var id = Guid.NewGuid().ToString("N");
         try
         {
-            File.WriteAllText(path, id);
+            SafeFile.Write(path, Encoding.ASCII.GetBytes(id));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

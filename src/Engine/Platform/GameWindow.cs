@@ -72,7 +72,8 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         var (width, height) = offscreen ? (16, 16) : FitToDisplay(options.Width, options.Height);
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         var handle = SDL_CreateWindow(options.Title, width, height, flags);
         var context = handle is null ? null : SDL_GL_CreateContext(handle);
         if (context is null)
@@ -80,7 +81,8 @@ internal sealed unsafe class GameWindow : IDisposable
             var reason = SDL_GetError();
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
             throw new PlatformException(
-                $"OpenGL 3.3 is not available ({reason}). Update the graphics driver; on Linux install libgl1, libegl1 and libgl1-mesa-dri.");
+                $"OpenGL 3.3 is not available ({reason}). Update the graphics driver; "
+                + "on Linux install libgl1, libegl1 and libgl1-mesa-dri.");
         }
 
         if (!offscreen)

@@ -36,18 +36,6 @@ public static class Screen
 
     public static ScreenOrientation Orientation => Width >= Height ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
 
-    public static bool IsFullScreen
-    {
-        get => Application.Mode == DisplayMode.Window && Application.Window!.IsFullScreen;
-        set
-        {
-            if (Application.Mode == DisplayMode.Window)
-            {
-                Application.Window!.IsFullScreen = value;
-            }
-        }
-    }
-
     /// <summary>Keeps the display from going to sleep.</summary>
     public static bool KeepAwake
     {

@@ -52,7 +52,8 @@ internal static class SystemLanguages
 {
     /// <summary>The code of each language, in the order of their numbers.</summary>
     private static readonly string[] Codes =
-        "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sh sk sl es sv th tr uk vi".Split(' ');
+        "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sh sk sl es sv th tr uk vi"
+            .Split(' ');
 
     public static SystemLanguage FromLocale(string? language, string? country) => language switch
     {

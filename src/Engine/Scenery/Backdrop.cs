@@ -75,5 +75,6 @@ internal sealed class Backdrop
         return digest;
     }
 
-    private readonly record struct Setting(Matrix4x4 View, Atmosphere Air, StageQuality? Quality, (int, int, RenderTextureKind) Target, int Layers);
+    private readonly record struct Setting(
+        Matrix4x4 View, Atmosphere Air, StageQuality? Quality, (int, int, RenderTextureKind) Target, int Layers);
 }

@@ -167,7 +167,8 @@ public sealed class Scenery : Drawable, ICameraPass
         SceneObject layer = Transform.Find(name)?.SceneObject ?? new SceneObject(name, Transform) { Layer = SceneObject.Layer };
         if (spinning != null)
         {
-            SceneObject child = layer.Transform.Find(SpinningName)?.SceneObject ?? new(SpinningName, layer.Transform) { Layer = layer.Layer };
+            SceneObject child = layer.Transform.Find(SpinningName)?.SceneObject
+                ?? new(SpinningName, layer.Transform) { Layer = layer.Layer };
             child.GetOrAddComponent<ModelRenderer>().Model = spinning;
         }
 

@@ -2,18 +2,6 @@ using System.Collections;
 
 namespace Vexmoor.Engine;
 
-/// <summary>Called once a frame while the component is active and enabled, in creation order, from the frame after its enabling.</summary>
-public interface IUpdate
-{
-    void Update();
-}
-
-/// <summary>Called once a frame after all updates, routines and animations.</summary>
-public interface ILateUpdate
-{
-    void LateUpdate();
-}
-
 /// <summary>
 /// A part of a scene object. Its public fields and read/write properties are what a template sets and a copy takes over,
 /// unless marked <see cref="RuntimeAttribute"/>. Both happen before any hook, so setters must not rely on <see cref="OnCreate"/>.

@@ -23,7 +23,8 @@ public sealed class AtlasAttachmentLoader(params TextureAtlas[] atlases) : IAtta
     {
         string path = attachment.Path ?? attachment.Name;
         AtlasRegion region = atlases.Select(atlas => atlas.FindRegion(path)).FirstOrDefault(found => found != null)
-            ?? throw new FormatException(Spelling.Unknown("part", path, atlases.SelectMany(atlas => atlas.Regions).Select(known => known.Name)));
+            ?? throw new FormatException(
+                Spelling.Unknown("part", path, atlases.SelectMany(atlas => atlas.Regions).Select(known => known.Name)));
         attachment.Show(region, new Rect(region.Drawn.Min - attachment.Origin, region.Drawn.Size));
     }
 }

@@ -31,7 +31,10 @@ public class MeshAttachment : SlotAttachment
     private void MakeGrid()
     {
         int stride = Columns + 1;
-        Points = [.. Enumerable.Range(0, stride * (Rows + 1)).Select(i => new Vector2(i % stride, i / stride) / new Vector2(Columns, Rows))];
+        Points =
+        [
+            .. Enumerable.Range(0, stride * (Rows + 1)).Select(i => new Vector2(i % stride, i / stride) / new Vector2(Columns, Rows)),
+        ];
         Triangles = [.. Enumerable.Range(0, stride * Rows).Where(i => i % stride < Columns)
             .SelectMany(i => new[] { i, i + stride, i + 1, i + stride, i + stride + 1, i + 1 })];
     }

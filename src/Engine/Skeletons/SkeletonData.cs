@@ -38,25 +38,6 @@ public sealed class SlotData
     internal int BoneIndex { get; set; }
 }
 
-/// <summary>A set of attachments. What a skin lacks comes from the one named "default".</summary>
-public sealed class SkinData
-{
-    public const string Default = "default";
-
-    public string Name = Default;
-    public SlotAttachment[] Attachments = [];
-
-    public SlotAttachment? Find(string slot, string name)
-    {
-        foreach (SlotAttachment attachment in Attachments)
-        {
-            if (attachment.Slot == slot && attachment.Name == name)
-                return attachment;
-        }
-        return null;
-    }
-}
-
 /// <summary>A rig as all its skeletons share it. Slots are drawn in their order.</summary>
 public sealed class SkeletonData
 {
@@ -77,7 +58,9 @@ public sealed class SkeletonData
     public void Prepare(IAttachmentLoader loader)
     {
         foreach ((int index, BoneData bone) in Bones.Index())
-            bone.ParentIndex = bone.Parent == null ? -1 : IndexOf("earlier bone", bone.Parent, Bones.Take(index).Select(earlier => earlier.Name));
+            bone.ParentIndex = bone.Parent == null
+                ? -1
+                : IndexOf("earlier bone", bone.Parent, Bones.Take(index).Select(earlier => earlier.Name));
         foreach (SlotData slot in Slots)
             slot.BoneIndex = BoneIndex(slot.Bone ?? slot.Name);
         foreach (SlotAttachment attachment in Skins.SelectMany(skin => skin.Attachments))
@@ -96,7 +79,8 @@ public sealed class SkeletonData
     internal void RequireAttachment(string slot, string? name)
     {
         if (!string.IsNullOrEmpty(name))
-            IndexOf("attachment", name, Skins.SelectMany(skin => skin.Attachments).Where(known => known.Slot == slot).Select(known => known.Name));
+            IndexOf("attachment", name,
+                Skins.SelectMany(skin => skin.Attachments).Where(known => known.Slot == slot).Select(known => known.Name));
     }
 
     private static int IndexOf(string kind, string name, IEnumerable<string> names) =>

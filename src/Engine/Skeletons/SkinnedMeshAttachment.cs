@@ -29,7 +29,8 @@ public sealed class SkinnedMeshAttachment : MeshAttachment
         _bones = Array.ConvertAll(Bones, data.BoneIndex);
         _weights = [.. Vertices.SelectMany(vertex =>
         {
-            float[] pulls = Array.ConvertAll(_bones, bone => MathF.Pow(Vector2.DistanceSquared(Origin + vertex, data.Bones[bone].At) + 1e-3f, -2));
+            float[] pulls = Array.ConvertAll(_bones,
+                bone => MathF.Pow(Vector2.DistanceSquared(Origin + vertex, data.Bones[bone].At) + 1e-3f, -2));
             return pulls.Select(pull => pull / pulls.Sum());
         })];
     }

@@ -24,7 +24,8 @@ public sealed record AtlasRegion(string Name, AtlasPage Page, Vector2 Size, Rect
     public Vector2 UvB { get; set; }
 
     /// <summary>Where a point of the picture lies on the page; (0, 0) is the picture's lower left.</summary>
-    public Vector2 UvAt(Vector2 share) => UvA + (UvB - UvA) * (IsRotated ? new Vector2(1 - share.Y, 1 - share.X) : new Vector2(share.X, 1 - share.Y));
+    public Vector2 UvAt(Vector2 share) =>
+        UvA + (UvB - UvA) * (IsRotated ? new Vector2(1 - share.Y, 1 - share.X) : new Vector2(share.X, 1 - share.Y));
 }
 
 /// <summary>

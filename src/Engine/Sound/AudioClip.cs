@@ -21,7 +21,7 @@ public sealed class AudioClip(SoundRules rules, params Recording[] takes) : Asse
     public static Asset Read(BinaryReader reader)
     {
         SoundRules stored = JsonSerializer.Deserialize(reader.ReadString(), SoundJson.Default.SoundRules)!;
-        return new AudioClip(stored, [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => Recording.Read(reader))]);
+        return new AudioClip(stored, reader.ReadEach(() => Recording.Read(reader)));
     }
 
     /// <summary>Writes what comes before the takes.</summary>

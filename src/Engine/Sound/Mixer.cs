@@ -125,7 +125,9 @@ public sealed class Mixer
             && MakeRoom(clip, MostEffects, static (_, other) => !other.Rules.Bus.IsMusic);
     }
 
-    /// <summary>Where the rivals fill the limit, stops the lowest of them, among equals the oldest, unless the newcomer is lower still.</summary>
+    /// <summary>
+    /// Where the rivals fill the limit, stops the lowest of them, among equals the oldest, unless the newcomer is lower still.
+    /// </summary>
     private bool MakeRoom(AudioClip clip, int limit, Func<AudioClip, AudioClip, bool> areRivals)
     {
         static long Rank(Channel channel) => (long)channel.Clip!.Rules.Priority << 32 | (uint)channel.Playing;

@@ -19,7 +19,8 @@ internal static class CallReader
         {
             ParameterInfo[] parameters = method.GetParameters();
             if (parameters.Length == words.Length)
-                return new AuthoredCall(target, method, [.. parameters.Zip(words, (parameter, word) => values.Read(parameter.ParameterType, word))]);
+                return new AuthoredCall(target, method,
+                    [.. parameters.Zip(words, (parameter, word) => values.Read(parameter.ParameterType, word))]);
             if (words is [] && parameters is [var only] && only.ParameterType == valueType)
                 return new AuthoredCall(target, method, Arguments: null);
         }

@@ -24,7 +24,8 @@ internal sealed class Member
     public bool IsSignal => Type.IsSubclassOf(typeof(SignalBase));
 
     /// <summary>A field for an object or a component that is declared never to be null.</summary>
-    public bool IsRequiredPart => _isRequiredPart ??= Info is FieldInfo part && (Type == typeof(SceneObject) || Type.IsSubclassOf(typeof(Component)))
+    public bool IsRequiredPart =>
+        _isRequiredPart ??= Info is FieldInfo part && (Type == typeof(SceneObject) || Type.IsSubclassOf(typeof(Component)))
         && new NullabilityInfoContext().Create(part).ReadState == NullabilityState.NotNull;
 
     /// <summary>Base classes first, each in the order of declaration, fields before properties.</summary>
@@ -60,7 +61,8 @@ internal sealed class Member
 
         foreach (PropertyInfo property in type.GetProperties(Own))
         {
-            bool isOwnGetter = property.GetGetMethod() is { } getter && getter.GetBaseDefinition() == getter && getter.GetParameters() is [];
+            bool isOwnGetter = property.GetGetMethod() is { } getter && getter.GetBaseDefinition() == getter
+                && getter.GetParameters() is [];
             if (isOwnGetter && IsAuthored(property, property.PropertyType, property.GetSetMethod() != null))
                 yield return new Member(property, property.PropertyType);
         }

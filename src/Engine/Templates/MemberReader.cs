@@ -127,7 +127,8 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
         if (type.IsAbstract && char.IsLower(element.Tag[0]) && element.Children is [var only])
             return Read(type, only);
         if (char.IsUpper(element.Tag[0]))
-            type = ContentTypes.Find(element.Tag, type) ?? throw new FormatException(Spelling.Unknown("class", element.Tag, ContentTypes.NamesOf(type)));
+            type = ContentTypes.Find(element.Tag, type)
+                ?? throw new FormatException(Spelling.Unknown("class", element.Tag, ContentTypes.NamesOf(type)));
         if (type.IsAssignableTo(typeof(EngineObject)) || (!type.IsValueType && type.GetConstructor(Type.EmptyTypes) == null))
             throw new FormatException($"A {type.Name} cannot be made here. Name one that exists.");
         return SetAll(present ?? Activator.CreateInstance(type)!, element);
@@ -155,7 +156,8 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
         catch (FormatException missing)
         {
             throw new FormatException(
-                $"{owner.GetType().Name} needs a {member.Type.Name} named '{member.Name}', or {member.AttributeName}=\"#…\". {missing.Message}");
+                $"{owner.GetType().Name} needs a {member.Type.Name} named '{member.Name}', or {member.AttributeName}=\"#…\". "
+                + missing.Message);
         }
     }
 
@@ -165,6 +167,8 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
             throw new FormatException($"A reference is written '#{text}'.");
 
         SceneObject target = scope.RequireObject(Home, text[1..]);
-        return type == typeof(SceneObject) ? target : target.GetComponent(type) ?? throw new FormatException($"'{target.Name}' has no {type.Name}.");
+        return type == typeof(SceneObject)
+            ? target
+            : target.GetComponent(type) ?? throw new FormatException($"'{target.Name}' has no {type.Name}.");
     }
 }

@@ -11,10 +11,12 @@ internal static class Placement
     /// <summary>An object that is no rectangle leaves "size" or "width" to a component that has such a field.</summary>
     public static bool Takes(SceneObject target, string attribute) => !OfRects.Contains(attribute)
         ? Names.Contains(attribute)
-        : target.Transform is RectTransform || !target.Components.ToArray().Any(component => Member.Find(component.GetType(), attribute) != null);
+        : target.Transform is RectTransform
+            || !target.Components.ToArray().Any(component => Member.Find(component.GetType(), attribute) != null);
 
     public static bool PlacesRect(MarkupElement element, Type? main) =>
-        element.Attributes.Any(attribute => OfRects.Contains(attribute.Name) && (main == null || Member.Find(main, attribute.Name) == null));
+        element.Attributes.Any(
+            attribute => OfRects.Contains(attribute.Name) && (main == null || Member.Find(main, attribute.Name) == null));
 
     public static void Apply(SceneObject target, IEnumerable<MarkupAttribute> attributes, TemplateScope scope)
     {
@@ -68,7 +70,8 @@ internal static class Placement
 
     private static void Note(Axis across, Axis up, string name, string text)
     {
-        float[] numbers = ValueParser.Numbers(text, name == "rect" ? [4] : name is "size" or "pivot" or "anchorMin" or "anchorMax" ? [1, 2] : [1]);
+        float[] numbers = ValueParser.Numbers(text,
+            name == "rect" ? [4] : name is "size" or "pivot" or "anchorMin" or "anchorMax" ? [1, 2] : [1]);
         (float first, float last) = (numbers[0], numbers[^1]);
         switch (name)
         {

@@ -15,7 +15,9 @@ public sealed class Template(MarkupElement markup) : Asset, IStoredAsset
     /// <inheritdoc cref="SceneObject.Clone(Transform?)"/>
     public SceneObject Instantiate(Transform? parent = null) => Prototype.Clone(parent);
 
-    /// <summary>Reads the markup into a new tree outside every scene; the root is named like the key's last part unless it says otherwise.</summary>
+    /// <summary>
+    /// Reads the markup into a new tree outside every scene; the root is named like the key's last part unless it says otherwise.
+    /// </summary>
     public SceneObject Build(TemplateEnvironment environment) => new TemplateBuilder(environment).Build(this);
 
     protected override void Release() => _prototype?.DestroyNow();

@@ -74,7 +74,10 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
         Type? main = element.Tag is "Node" or "Rect" ? null : FindComponentType(element.Tag, element.Line, scope);
         bool isRect = element.Tag != "Node"
             && (element.Tag == "Rect" || parent is RectTransform || NeedsRect(main) || Placement.PlacesRect(element, main));
-        var created = new SceneObject(isRect ? new RectTransform() : new Transform(), element.Tag) { Layer = parent?.SceneObject.Layer ?? 0 };
+        var created = new SceneObject(isRect ? new RectTransform() : new Transform(), element.Tag)
+        {
+            Layer = parent?.SceneObject.Layer ?? 0,
+        };
         created.Transform.Link(parent);
         (created.Transform as RectTransform)?.Stretch();
         if (main != null)
@@ -115,7 +118,8 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
         foreach (MarkupAttribute attribute in attributes.Where(attribute => !Placement.Takes(target, attribute.Name)))
             _settings.Add(() => values.SetOnObject(attribute, parameters));
 
-        foreach (MarkupElement child in element.Children.Where(child => !IsParameterList(child) && Holds(child, scope)).Select(WithoutCondition))
+        foreach (MarkupElement child in element.Children.Where(child => !IsParameterList(child) && Holds(child, scope))
+            .Select(WithoutCondition))
         {
             if (IsMemberElement(child))
                 _settings.Add(() => values.SetOnObject(child));

@@ -66,7 +66,8 @@ public static class ValueParser
     }
 
     private static object ParseEnum(Type type, string text) =>
-        !char.IsDigit(text.FirstOrDefault()) && Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), ignoreCase: true, out object? value)
+        !char.IsDigit(text.FirstOrDefault())
+        && Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), ignoreCase: true, out object? value)
             ? value
             : throw new FormatException(Spelling.Unknown(type.Name, text, Enum.GetNames(type)));
 }

@@ -42,5 +42,6 @@ public sealed class FontFace
     internal void Shape(Buffer buffer) => _shaper.Shape(buffer, _features);
 
     /// <inheritdoc cref="GlyphPainter.Paint"/>
-    internal GlyphField FieldOf(ushort glyph) => _stored.TryGetValue(glyph, out GlyphField field) ? field : GlyphPainter.Paint(_outlines, glyph);
+    internal GlyphField FieldOf(ushort glyph) =>
+        _stored.TryGetValue(glyph, out GlyphField field) ? field : GlyphPainter.Paint(_outlines, glyph);
 }

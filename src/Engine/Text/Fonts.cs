@@ -10,7 +10,9 @@ public enum FontWeight
     Bold = 700,
 }
 
-/// <summary>Chooses the face for a character: Inter, then Noto Sans SC, then whatever the system has. Files are read on first use.</summary>
+/// <summary>
+/// Chooses the face for a character: Inter, then Noto Sans SC, then whatever the system has. Files are read on first use.
+/// </summary>
 public static class Fonts
 {
     private static readonly Dictionary<string, FontFace?> _files = [];
@@ -71,7 +73,9 @@ public static class Fonts
             Log.Error($"The font {path} cannot be read, so one of the system stands in. Build the content again.");
         }
 
-        return _files[name] = typeface is null ? null : new FontFace(typeface, StoredGlyphs.Read(Path.ChangeExtension(path, StoredGlyphs.Extension)));
+        return _files[name] = typeface is null
+            ? null
+            : new FontFace(typeface, StoredGlyphs.Read(Path.ChangeExtension(path, StoredGlyphs.Extension)));
     }
 
     private static FontFace FromSystem(SKTypeface typeface)

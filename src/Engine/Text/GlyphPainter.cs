@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Vexmoor.Engine;
 
-/// <summary>The distance field of a glyph, row by row from the top, and its upper left corner from the pen, in texels with y down.</summary>
+/// <summary>
+/// The distance field of a glyph, row by row from the top, and its upper left corner from the pen, in texels with y down.
+/// </summary>
 internal readonly record struct GlyphField(int Left, int Top, int Width, int Height, ReadOnlyMemory<byte> Pixels);
 
 /// <summary>Makes the fields of glyphs. It keeps its tools, so a character that nobody has seen yet allocates nothing either.</summary>

@@ -54,5 +54,6 @@ internal static class LineBreaker
         return IsEastAsian(before) || IsEastAsian(after) || (before is '-' or '–' or '—' && char.IsLetter(after));
     }
 
-    private static bool IsEastAsian(char c) => c is >= '\u2E80' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF';
+    private static bool IsEastAsian(char c) =>
+        c is >= '\u2E80' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF';
 }

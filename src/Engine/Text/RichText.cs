@@ -110,7 +110,9 @@ internal sealed class RichText
 
         int equals = text.IndexOf('=', start, end - start);
         Tag tag = TagNamed(text.AsSpan(start..(equals < 0 ? end : equals)));
-        Range value = equals < 0 ? default : end - equals > 2 && text[equals + 1] is '"' or '\'' ? (equals + 2)..(end - 1) : (equals + 1)..end;
+        Range value = equals < 0
+            ? default
+            : end - equals > 2 && text[equals + 1] is '"' or '\'' ? (equals + 2)..(end - 1) : (equals + 1)..end;
         ReadOnlySpan<char> word = text.AsSpan(value);
         CharacterStyle before = _style;
         switch (tag)

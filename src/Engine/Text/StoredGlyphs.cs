@@ -3,7 +3,9 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Vexmoor.Engine;
 
-/// <summary>The fields of a font's commonest glyphs, made by the content build so that a new window need not paint its letters first.</summary>
+/// <summary>
+/// The fields of a font's commonest glyphs, made by the content build so that a new window need not paint its letters first.
+/// </summary>
 public static class StoredGlyphs
 {
     /// <summary>The file lies beside the font's, with this ending.</summary>

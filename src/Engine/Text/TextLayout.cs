@@ -148,7 +148,8 @@ public sealed class TextLayout
     }
 
     /// <summary>A single line always fits in height: a label never vanishes because its box is a little low.</summary>
-    private bool Fits(Vector2 box) => Size.X <= box.X + LineBreaker.Tolerance && (_lines.Count == 1 || Size.Y <= box.Y + LineBreaker.Tolerance);
+    private bool Fits(Vector2 box) =>
+        Size.X <= box.X + LineBreaker.Tolerance && (_lines.Count == 1 || Size.Y <= box.Y + LineBreaker.Tolerance);
 
     private void Break(float width)
     {

@@ -14,7 +14,9 @@ internal sealed class ClassPools<TBase>
             return null;
         }
 
-        return _free.TryGetValue(type, out Stack<TBase> free) && free.TryPop(out TBase item) ? item : TypeFactory.CreateInstance(type) as TBase;
+        return _free.TryGetValue(type, out Stack<TBase> free) && free.TryPop(out TBase item)
+            ? item
+            : TypeFactory.CreateInstance(type) as TBase;
     }
 
     public void Recycle(TBase item)

@@ -1,6 +1,8 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>Where the simulation finds whoever shows it. Set it before a match is loaded and leave it until the match is unloaded.</summary>
+/// <summary>
+/// Where the simulation finds whoever shows it. Set it before a match is loaded and leave it until the match is unloaded.
+/// </summary>
 public static class Presenter
 {
     /// <summary>What is set comes back guarded, and so does every view it makes: no fault of theirs reaches the rules.</summary>

@@ -49,6 +49,37 @@ public class LocalMatchTests : ShownMatchTest
     }
 
     [Fact]
+    public void TheLoadingScreenIsDrawnBeforeTheLoadingBegins()
+    {
+        LocalMatches.Start(BotMatch.Create(2, 7));
+
+        Frames(1);
+
+        Assert.True(MatchOverlay.Instance.Loading.ActiveSelf);
+        Assert.False(BattleWorld.HasInstance);
+    }
+
+    [Fact]
+    public void TheCloseUpViewRisesWithAroundAndGivesTheUsualViewBack()
+    {
+        Play(BotMatch.Create(2, 7));
+        PlayUntil(() => Match.CurPhase == RoundPhase.Prepare);
+        float HeightAfter(string? trigger, float around)
+        {
+            if (trigger != null)
+                BattleCamera.Instance.CameraAnimator.SetTrigger(trigger);
+            BattleCamera.Instance.CameraAnimator.SetFloat("Around", around);
+            Frames(20, 0.1);
+            return BattleCamera.Instance.CameraTrans.Position.Y;
+        }
+
+        (float usual, float low, float high) = (HeightAfter(null, 0), HeightAfter("IsRoomIn", 0), HeightAfter(null, 1));
+
+        Assert.True(low < usual && low < high);
+        Assert.Equal(usual, HeightAfter("IsRoomOut", 1), 0.001f);
+    }
+
+    [Fact]
     public void LeavingFromInsideAStepWaitsForItsEnd()
     {
         Play(BotMatch.Create(2, 7));

@@ -38,7 +38,8 @@ public class NetworkMatchTests : ShownMatchTest
         FramesUntil(() => board.UnitList.TrueForAll(unit => unit.Entity.PerformerCtrl is { HasModel: true } or { IsVisable: false }));
         Assert.True(BattleCamera.IsRendering && AudioManager.Instance.AudioEnable);
         Assert.NotEmpty(board.UnitList);
-        Assert.Equal(board.UnitList.Count(unit => unit.Entity.PerformerCtrl.HasModel), Shown<RoleEntityPerformer>().Count(role => role.Entity != null));
+        Assert.Equal(board.UnitList.Count(unit => unit.Entity.PerformerCtrl.HasModel),
+            Shown<RoleEntityPerformer>().Count(role => role.Entity != null));
         Assert.Empty(Errors);
     }
 
@@ -72,7 +73,10 @@ public class NetworkMatchTests : ShownMatchTest
     {
         Play(_server.Host(2, secondsPlayed: 10));
 
-        BattleState.Instance.OnPlayerFinishNtf(new CSNtfPlayerFinish { PlayerFinish = new CSDTPlayerFinish { PlayerIndex = 1, FrameIndex = 5 } });
+        BattleState.Instance.OnPlayerFinishNtf(new CSNtfPlayerFinish
+        {
+            PlayerFinish = new CSDTPlayerFinish { PlayerIndex = 1, FrameIndex = 5 },
+        });
 
         Assert.False(BattleState.IsInstanceActive);
     }
@@ -82,7 +86,8 @@ public class NetworkMatchTests : ShownMatchTest
     {
         Play(_server.Host(2, secondsPlayed: 2));
         List<CommandExecResult> results = [];
-        void Refresh() => UIBattleHelper.SendCommand(FrameCommandHelper.CreateLockPlayerCommand<CommandRefreshShop>(), results.Add, repeatable: false);
+        void Refresh() =>
+            UIBattleHelper.SendCommand(FrameCommandHelper.CreateLockPlayerCommand<CommandRefreshShop>(), results.Add, repeatable: false);
 
         Refresh();
         Refresh();

@@ -8,7 +8,10 @@ public class RecordPictureTests : ClientTest
         ChessmanCardRes[] cards = [.. ChessmanCardResManager.Instance.HeroCards.SelectMany(stars => stars)];
         string[] names =
         [
-            .. cards.SelectMany(card => new[] { $"hero_{card.CardResId}", Path.GetFileName(card.IconPath), card.SkillRes.GetSkillIconName() }),
+            .. cards.SelectMany(card => new[]
+            {
+                $"hero_{card.CardResId}", Path.GetFileName(card.IconPath), card.SkillRes.GetSkillIconName(),
+            }),
             .. BattleMetas.Instance.IdentityList.Select(identity => $"junei_zhiyezhongzu_{identity.ResId}"),
             .. BattleMetas.Instance.EquipmentList.Select(item => $"equip_{item.ResId}"),
         ];

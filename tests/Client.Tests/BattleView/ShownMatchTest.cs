@@ -9,7 +9,8 @@ public abstract class ShownMatchTest : ClientTest
 
     protected static List<BattlePlayer> Players => Match.PlayerMgr.PlayerList;
 
-    protected static int TeamMode => Array.FindIndex(BattleConfig.Instance.VexmoorModeCustom, mode => mode.BattleModelType == BattleMode.VexmoorTeam);
+    protected static int TeamMode =>
+        Array.FindIndex(BattleConfig.Instance.VexmoorModeCustom, mode => mode.BattleModelType == BattleMode.VexmoorTeam);
 
     protected static void Play(BattleCreateInfo info)
     {

@@ -14,7 +14,8 @@ public class StageTests : ShownMatchTest
 
         Array.ForEach([first, second], listener => BattleStuff.RemoveMonitor(listener, trigger: false));
         Assert.Equal(
-            ["M2 -1", "M1 -1", "M1 +2", "M2 +2", "M2 -board 1 for 2", "M1 -board 1 for 2", "M1 +board 2 after 1", "M2 +board 2 after 1"], heard);
+            ["M2 -1", "M1 -1", "M1 +2", "M2 +2", "M2 -board 1 for 2", "M1 -board 1 for 2", "M1 +board 2 after 1",
+                "M2 +board 2 after 1"], heard);
     }
 
     [Fact]
@@ -45,7 +46,8 @@ public class StageTests : ShownMatchTest
         Frames(80, 0.1);
 
         Assert.Equal((1u, 1, 2), (cell.OwnId, cell.GridX, cell.GridY));
-        Assert.True(Vector3.Distance(new Vector3(-2.5f, 0, -1.5f), BattleStuff.LockArea!.Art.SelfChessPlayer!.Model!.Transform.Position) < 0.05f);
+        Assert.True(
+            Vector3.Distance(new Vector3(-2.5f, 0, -1.5f), BattleStuff.LockArea!.Art.SelfChessPlayer!.Model!.Transform.Position) < 0.05f);
     }
 
     [Fact]
@@ -55,11 +57,15 @@ public class StageTests : ShownMatchTest
         PlayUntil(() => Match.CurPhase == RoundPhase.Prepare);
         BattleStuff.LockPlayer = Players[1];
         uint equipment = BattleMetas.Instance.EquipmentList[0].ResId;
-        Players[0].BattleArea.GroundEquipments.Add(new BattleAreaEquipmentItem { DropId = 99, EquipmentId = equipment, Pos = new Vector2d(4f, 6f) });
+        Players[0].BattleArea.GroundEquipments.Add(new BattleAreaEquipmentItem
+        {
+            DropId = 99, EquipmentId = equipment, Pos = new Vector2d(4f, 6f),
+        });
         BattleStuff.LockPlayer = Players[0];
         FramesUntil(() => !BoardScenes.IsLoading);
         Frames(90);
-        Vector2 point = BattleCamera.Instance.Cam.WorldToScreenPoint(Assert.Single(Shown<EquipmentCollider>()).Transform.Position).AsVector2();
+        Vector2 point =
+            BattleCamera.Instance.Cam.WorldToScreenPoint(Assert.Single(Shown<EquipmentCollider>()).Transform.Position).AsVector2();
 
         Input.Post(InputEvent.Press(point));
         Frames();

@@ -21,8 +21,12 @@ public class ViewRulesTests : ClientTest
     [InlineData(2400, 1080, 30)]
     [InlineData(1920, 1200, 36.667)]
     [InlineData(2048, 1536, 50)]
+    [InlineData(1280, 1024, 55.333)]
+    [InlineData(1000, 1000, 55.333)]
+    [InlineData(600, 900, 71.094)]
     [InlineData(300, 1200, 100)]
-    public void TheViewWidensOnTallScreens(int width, int height, float degrees) => Assert.Equal(degrees, BattleCamera.FieldOfViewFor(width, height), 0.001f);
+    public void TheViewWidensOnTallScreens(int width, int height, float degrees) =>
+        Assert.Equal(degrees, BattleCamera.FieldOfViewFor(width, height), 0.001f);
 
     [Theory]
     [InlineData(0, RenderLevel.Low, 1, 640)]
@@ -53,6 +57,20 @@ public class ViewRulesTests : ClientTest
         Frames();
 
         Assert.Equal([false, true, true], copies.Select(copy => copy.IsAlive));
+    }
+
+    [Fact]
+    public void ALeapOfTheHeapIsToldFromThenOn()
+    {
+        var watcher = new SceneObject("Heap").AddComponent<HeapWatcher>();
+        watcher.Label = watcher.SceneObject.AddComponent<Text>();
+        bool Tells(long heap)
+        {
+            watcher.Show(heap, used: 1);
+            return watcher.Label.Value.Contains($"{DateTime.Now:yyyy-MM-dd}.png");
+        }
+
+        Assert.Equal([false, false, true, true], [Tells(100), Tells(109), Tells(119), Tells(120)]);
     }
 
     [Fact]

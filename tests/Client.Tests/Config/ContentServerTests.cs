@@ -1,7 +1,3 @@
-using System.Collections.Concurrent;
-using System.Net;
-using System.Net.Sockets;
-using System.Text;
 using Google.Protobuf;
 
 namespace Vexmoor.Client.Tests;
@@ -10,18 +6,16 @@ public class ContentServerTests : ClientTest
 {
     private static readonly Award Record = new() { Id = 7, Count = 3 };
 
-    private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
-    private readonly ConcurrentQueue<string> _asked = [];
-
-    public ContentServerTests()
+    private readonly LoopbackServer _server = new(path => ServerOf(path) switch
     {
-        _listener.Start();
-        _ = Task.Run(Serve);
-    }
+        "good" => Record.ToByteArray(),
+        "junk" => [0x0A, 0x7F],
+        _ => null,
+    });
 
     public override void Dispose()
     {
-        _listener.Dispose();
+        _server.Dispose();
         base.Dispose();
     }
 
@@ -34,20 +28,20 @@ public class ContentServerTests : ClientTest
     public void DownloadsGoRoundTheServersFromTheSecond(string servers, int tries, string asked, bool succeeds)
     {
         Assert.Equal(succeeds ? Record : null, Fetch(servers, "matches/1", tries));
-        Assert.Equal(asked, string.Join(' ', _asked));
+        Assert.Equal(asked, string.Join(' ', _server.Paths.Select(ServerOf)));
     }
 
     [Fact]
     public void ACopyIsUsedUntilItIsDeletedOrDamaged()
     {
         Assert.Equal((Record, Record), (Fetch("good", "1"), Fetch("good", "1")));
-        Assert.Single(_asked);
+        Assert.Single(_server.Paths);
 
         CdnPbData<Award>.DeleteFile("1", inCache: true);
         Assert.Equal(Record, Fetch("good", "1"));
         File.WriteAllBytes(Utility.CachePath + "/cdn/1", [0x0A, 0x7F]);
         Assert.Equal(Record, Fetch("good", "1"));
-        Assert.Equal(3, _asked.Count);
+        Assert.Equal(3, _server.Paths.Count);
     }
 
     [Fact]
@@ -70,34 +64,19 @@ public class ContentServerTests : ClientTest
     public void APathThatLeavesTheFolderIsRefused(string path)
     {
         Assert.Null(Fetch("good", path));
-        Assert.Empty(_asked);
+        Assert.Empty(_server.Paths);
     }
+
+    /// <summary>The first folder of an address plays a server of its own.</summary>
+    private static string ServerOf(string path) => path.Split('/')[1];
 
     private Award? Fetch(string servers, string path, int tries = 1)
     {
         List<Award?> answers = [];
         string[] addresses =
-            [.. servers.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => $"http://{_listener.LocalEndpoint}/{name}")];
+            [.. servers.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => $"{_server.Address}/{name}")];
         CdnPbData<Award> request = CdnPbData<Award>.ReqFileData(addresses, path, answers.Add, inCache: true, tries);
         FramesUntil(() => request.State != DataState.Downloading);
         return Assert.Single(answers);
-    }
-
-    /// <summary>The first folder of an address plays a server of its own.</summary>
-    private async Task Serve()
-    {
-        while (true)
-        {
-            using TcpClient client = await _listener.AcceptTcpClientAsync();
-            using var reader = new StreamReader(client.GetStream());
-            string server = (await reader.ReadLineAsync())!.Split('/')[1];
-            while (await reader.ReadLineAsync() is { Length: > 0 })
-                continue;
-
-            _asked.Enqueue(server);
-            byte[] body = server switch { "good" => Record.ToByteArray(), "junk" => [0x0A, 0x7F], _ => [] };
-            string head = $"HTTP/1.1 {(body.Length > 0 ? 200 : 404)} X\r\nConnection: close\r\nContent-Length: {body.Length}\r\n\r\n";
-            await client.GetStream().WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(head), .. body]);
-        }
     }
 }

@@ -86,7 +86,10 @@ public class TableLookUpTests : ConfigTest
     public void AChestListsItsFinestThingsFirst()
     {
         uint[] items = [10001, 999_999, 11504, 14500, 10002];
-        Download(new RandChestAwardInfo { Datas = { items.Select(id => new RandChestAward { PoolId = 1, AwardItem = new() { Id = id } }) } });
+        Download(new RandChestAwardInfo
+        {
+            Datas = { items.Select(id => new RandChestAward { PoolId = 1, AwardItem = new() { Id = id } }) },
+        });
 
         Assert.Equal([11504u, 10002u, 14500u, 10001u], Tables.GetAwardByBoxId(3501)!.Select(prize => prize.Item.Id));
         Assert.Empty(Tables.GetAwardByBoxId(3502)!);

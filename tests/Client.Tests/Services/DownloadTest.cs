@@ -31,7 +31,8 @@ public abstract class DownloadTest : ClientTest
 
     protected static byte[] Utf8(string text) => Encoding.UTF8.GetBytes(text);
 
-    protected static byte[] WithFlippedBit(byte[] bytes, int index) => [.. bytes[..index], (byte)(bytes[index] ^ 1), .. bytes[(index + 1)..]];
+    protected static byte[] WithFlippedBit(byte[] bytes, int index) =>
+        [.. bytes[..index], (byte)(bytes[index] ^ 1), .. bytes[(index + 1)..]];
 
     private static string BundleOf(string key) => ABTool.Normalize(EngineResABPath.Of(key).ABName);
 

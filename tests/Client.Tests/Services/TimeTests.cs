@@ -45,12 +45,18 @@ public sealed class TimeTests : ClientTest
     public void ARemainderHasOneUnit(long seconds, string expected) => Assert.Equal(expected, Plain(Util.GetTimeRemain(seconds)));
 
     [Theory]
-    [InlineData(1, "19:26", "19:26")]
-    [InlineData(23, "21:26", "Saturday 21:26")]
-    [InlineData(48, "Friday 20:26", "2020.09.11")]
-    [InlineData(240, "Thursday, September 3, 2020 20:26", "2020.09.03")]
-    public void APastMomentIsShownMoreFullyTheOlderItIs(int hoursAgo, string full, string brief) =>
-        Assert.Equal((full, brief), (Util.GetTimeString(Sync - hoursAgo * 3600), Util.GetShortTimeString(Sync - hoursAgo * 3600)));
+    [InlineData(1, "19:26 | 19:26", "19:26 | 19:26")]
+    [InlineData(23, "21:26 | Saturday 21:26", "21:26 | 星期六 21:26")]
+    [InlineData(48, "Friday 20:26 | 2020.09.11", "星期五 20:26 | 2020.09.11")]
+    [InlineData(240, "Thursday, September 3, 2020 20:26 | 2020.09.03", "2020年9月3日 20:26 | 2020.09.03")]
+    public void APastMomentIsShownMoreFullyTheOlderItIs(int hoursAgo, string english, string chinese)
+    {
+        // Dates follow the language of the machine, not the one that the player chose.
+        bool isChinese = Device.Language is SystemLanguage.Chinese or SystemLanguage.ChineseSimplified or SystemLanguage.ChineseTraditional;
+        long then = Sync - hoursAgo * 3600;
+
+        Assert.Equal(isChinese ? chinese : english, $"{Util.GetTimeString(then)} | {Util.GetShortTimeString(then)}");
+    }
 
     [Fact]
     public void DatesOfTablesAreUtcAndAMalformedOneMeansNow()

@@ -46,7 +46,11 @@ public sealed class ButtonTests : WindowTest
     [Fact]
     public void TheClearButtonShowsWithTextAndEndsTheEdit()
     {
-        Show("""<Use template="Widgets/Field" name="F" width="300" value="x"><InputClearBtn size="30"><Button name="Clear"/></InputClearBtn></Use>""");
+        Show("""
+            <Use template="Widgets/Field" name="F" width="300" value="x">
+              <InputClearBtn size="30"><Button name="Clear"/></InputClearBtn>
+            </Use>
+            """);
         Find<InputField>("F").OnEndEdit.Add(_calls.Add);
         Click(Find<Button>("Clear"));
         Assert.Equal([""], _calls);

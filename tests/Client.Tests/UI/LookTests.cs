@@ -38,7 +38,9 @@ public sealed class LookTests : WindowTest
     [Fact]
     public void ShrinkingTurnsBackFromWhereItStands()
     {
-        Show("""<UIShrinkAnim name="S"><animNodes><item node="#A" offset="100 0"/></animNodes><Rect name="A" x="10" size="1"/></UIShrinkAnim>""");
+        Show("""
+            <UIShrinkAnim name="S"><animNodes><item node="#A" offset="100 0"/></animNodes><Rect name="A" x="10" size="1"/></UIShrinkAnim>
+            """);
         Find<UIShrinkAnim>("S").SetState(true);
         FrameLoop.Advance(0.5);
         Assert.Equal(60, Find<RectTransform>("A").AnchoredPosition.X, 0.01f);
@@ -89,8 +91,12 @@ public sealed class LookTests : WindowTest
         Show("""
             <Text name="Bound"/><Text name="Whole"><With.UILocalization key="Prompt" nonBreakingSpace="true"/></Text>
             <Image name="Seal"><With.UITexLocalization key="seal"/></Image>
-            <UINodeLocalization><languageNodes><item language="English" nodes="#A, #B"/><item language="Chinese" nodes="#B"/></languageNodes></UINodeLocalization>
-            <UIAlternativeNodeLocalization><lagsNode languages="Chinese" nodes="#C"/><otherLagsNode nodes="#D"/></UIAlternativeNodeLocalization>
+            <UINodeLocalization>
+              <languageNodes><item language="English" nodes="#A, #B"/><item language="Chinese" nodes="#B"/></languageNodes>
+            </UINodeLocalization>
+            <UIAlternativeNodeLocalization>
+              <lagsNode languages="Chinese" nodes="#C"/><otherLagsNode nodes="#D"/>
+            </UIAlternativeNodeLocalization>
             <Rect name="A"/><Rect name="B"/><Rect name="C"/><Rect name="D"/>
             """);
         string Shown() => string.Concat("ABCD".Where(name => IsShown($"{name}")));

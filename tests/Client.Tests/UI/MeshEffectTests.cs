@@ -8,7 +8,9 @@ public sealed class MeshEffectTests : WindowTest
     [InlineData("""level="Level16" outlineWidth="2" """, 108)]
     public void ShadowAndOutlineLieBehindTheGraphic(string settings, int corners)
     {
-        UIMesh mesh = MeshOf($"""<Image name="A" size="20" color="#ffffff80"><With.ShadowOutline color="#0000007f" outlineColor="#0000007f" {settings}/></Image>""");
+        UIMesh mesh = MeshOf($"""
+            <Image name="A" size="20" color="#ffffff80"><With.ShadowOutline color="#0000007f" outlineColor="#0000007f" {settings}/></Image>
+            """);
         Assert.Equal((corners, 63, 128), (mesh.Indices.Length, (int)mesh.Vertices[0].Color.A, (int)mesh.Vertices[^1].Color.A));
     }
 
@@ -16,7 +18,8 @@ public sealed class MeshEffectTests : WindowTest
     public void AReflectionFadesAwayFromTheGraphic()
     {
         UIMesh mesh = MeshOf("""<Image name="A" size="20 32" pivot="0.5 0.25"><With.TextMirror distance="2"/></Image>""");
-        Assert.Equal([(24, 255), (-8, 255), (-42, 0), (-10, 75)], mesh.Vertices.ToArray().Select(corner => (corner.Position.Y, (int)corner.Color.A)).Distinct());
+        Assert.Equal([(24, 255), (-8, 255), (-42, 0), (-10, 75)],
+            mesh.Vertices.ToArray().Select(corner => (corner.Position.Y, (int)corner.Color.A)).Distinct());
         Assert.Equal([4, 5, 6, 6, 7, 4], mesh.Indices[6..].ToArray());
     }
 
@@ -39,7 +42,8 @@ public sealed class MeshEffectTests : WindowTest
     [InlineData("<With.GraphicScaler/>", "2", 5, 5)]
     [InlineData("<With.GraphicScaler/>", "0", 10, 10)]
     public void TheUpperRightCornerMoves(string effect, string scale, float x, float y) =>
-        Assert.Equal(new Vector3(x, y, 0), MeshOf($"""<Rect size="40"><Image name="A" size="20" scale="{scale}">{effect}</Image></Rect>""").Vertices[1].Position);
+        Assert.Equal(new Vector3(x, y, 0),
+            MeshOf($"""<Rect size="40"><Image name="A" size="20" scale="{scale}">{effect}</Image></Rect>""").Vertices[1].Position);
 
     /// <summary>For each quad, where the sprite's upper left corner lies, then its lower right.</summary>
     [Theory]
@@ -69,7 +73,8 @@ public sealed class MeshEffectTests : WindowTest
         Assert.Equal((18, new Rect(-50, -50, 8, 16)), (quads.Length, quads[0]));
     }
 
-    private static Rect[] Quads(UIMesh mesh) => [.. mesh.Vertices.ToArray().Chunk(4).Select(quad => Rect.FromMinMax(quad[3].Position.XY, quad[1].Position.XY))];
+    private static Rect[] Quads(UIMesh mesh) =>
+        [.. mesh.Vertices.ToArray().Chunk(4).Select(quad => Rect.FromMinMax(quad[3].Position.XY, quad[1].Position.XY))];
 
     private UIMesh MeshOf(string markup) => Show(markup).Get<Graphic>("A")!.GetMesh();
 }

@@ -1,23 +1,18 @@
 using System.Collections.Concurrent;
-using System.Net;
-using System.Net.Sockets;
-using System.Text;
 
 namespace Vexmoor.Client.Tests;
 
 public sealed class NetImageTests : ClientTest
 {
-    private readonly TcpListener _server = new(IPAddress.Loopback, 0);
-    private readonly ConcurrentQueue<string> _requests = new();
+    private readonly LoopbackServer _server;
     private readonly ConcurrentQueue<byte[]> _answers = new();
     private readonly UINetRawImage _image = SceneObject.CreateRect("Notice").AddComponent<UINetRawImage>();
     private int _shown;
 
     public NetImageTests()
     {
-        _server.Start();
-        CdnConfig.ResCdns = [$"http://{_server.LocalEndpoint}/a", $"http://{_server.LocalEndpoint}/b"];
-        _ = Task.Run(Serve);
+        _server = new LoopbackServer(_ => _answers.TryDequeue(out byte[]? body) ? body : null);
+        CdnConfig.ResCdns = [$"{_server.Address}/a", $"{_server.Address}/b"];
     }
 
     private static byte[] Picture => new Texture2D(400, 200).EncodePng();
@@ -38,20 +33,20 @@ public sealed class NetImageTests : ClientTest
         _image.SetCDNRes("news/one.png", () => _shown++);
         FramesUntil(() => _shown > 0);
 
-        Assert.Equal(["/b/Res/NotVer/news/one.png", "/a/Res/NotVer/news/one.png"], _requests);
+        Assert.Equal(["/b/Res/NotVer/news/one.png", "/a/Res/NotVer/news/one.png"], _server.Paths);
         Assert.Equal(new Vector2(200, 100), _image.RectTransform.Size);
         Assert.True(UINetRawImage.CheckFileInLocal("news/one.png", bDown: true));
 
         Texture first = _image.Picture!;
         _image.SetMaxWidthHeight(0, 50, bLoad: true);
-        Assert.Equal((2, 2, false, new Vector2(100, 50)), (_shown, _requests.Count, first.IsAlive, _image.RectTransform.Size));
+        Assert.Equal((2, 2, false, new Vector2(100, 50)), (_shown, _server.Paths.Count, first.IsAlive, _image.RectTransform.Size));
     }
 
     [Fact]
     public void AfterSixFailuresItGivesUp()
     {
         _image.SetCDNRes("gone.png", () => _shown++);
-        FramesUntil(() => _requests.Count == 6);
+        FramesUntil(() => _server.Paths.Count == 6);
         bool isOver = false;
         FileDownloadMgr.Instance.AddEvent(new ThreadEvent
         {
@@ -61,7 +56,7 @@ public sealed class NetImageTests : ClientTest
         });
         FramesUntil(() => isOver);
 
-        Assert.Equal((7, 0, false), (_requests.Count, _shown, File.Exists(_image.LocalPath)));
+        Assert.Equal((7, 0, false), (_server.Paths.Count, _shown, File.Exists(_image.LocalPath)));
         Assert.True(_image.GetMesh().Vertices.IsEmpty);
     }
 
@@ -79,21 +74,5 @@ public sealed class NetImageTests : ClientTest
         Assert.Equal((0, ""), (_shown, _image.LocalPath));
         Assert.False(UINetRawImage.CheckFileInLocal(name, bDown: true));
         Assert.Contains("leads out", Errors[0]);
-    }
-
-    private async Task Serve()
-    {
-        while (true)
-        {
-            using TcpClient client = await _server.AcceptTcpClientAsync();
-            var reader = new StreamReader(client.GetStream());
-            _requests.Enqueue((await reader.ReadLineAsync())!.Split(' ')[1]);
-            while (await reader.ReadLineAsync() is { Length: > 0 })
-            {
-            }
-
-            string status = _answers.TryDequeue(out byte[]? body) ? "200 OK" : "404 Not Found";
-            client.GetStream().Write([.. Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nConnection: close\r\n\r\n"), .. body ?? []]);
-        }
     }
 }

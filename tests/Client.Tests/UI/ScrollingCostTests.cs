@@ -8,7 +8,8 @@ public sealed class ScrollingCostTests : WindowTest
     public void NotEvenTheFirstScrollPastLongerNamesAndNewLettersAllocates(bool byWheel)
     {
         // No file holds the glyphs of Cyrillic letters.
-        static string NameOf(int i) => i < 20 ? "Al" : new([.. Enumerable.Range(0, i % 60).Select(letter => (char)('А' + (i + letter) % 64))]);
+        static string NameOf(int i) =>
+            i < 20 ? "Al" : new([.. Enumerable.Range(0, i % 60).Select(letter => (char)('А' + (i + letter) % 64))]);
         static ExampleRanker[] Rankers(Func<int, string> name) =>
             [.. Enumerable.Range(0, 1000).Select(i => new ExampleRanker($"{i}", name(i), "Wisp", $"{i}", null, null, IsOwn: i % 7 == 6))];
 

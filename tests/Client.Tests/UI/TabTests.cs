@@ -38,7 +38,9 @@ public sealed class TabTests : WindowTest
     {
         Show("""
             <TabButtonGroup name="Tabs">
-              <Use template="Widgets/FoldingTab" name="A"><Use template="Widgets/SubTab"/><Use template="Widgets/SubTab" name="Second"/></Use>
+              <Use template="Widgets/FoldingTab" name="A">
+                <Use template="Widgets/SubTab"/><Use template="Widgets/SubTab" name="Second"/>
+              </Use>
             </TabButtonGroup>
             """);
         TabButtonChildGroup subTabs = Find<TabButtonChildGroup>("SubTabs");
@@ -58,7 +60,10 @@ public sealed class TabTests : WindowTest
     [Fact]
     public void APanelJumpsToOneEndAndSlidesToTheOther()
     {
-        Show("""<Rect name="A" x="-100" size="1"/><Rect name="B" x="100" size="1"/><TabMoveAnim name="P" size="1" originPoint="#A" targetPoint="#B" moveSpeed="1"/>""");
+        Show("""
+            <Rect name="A" x="-100" size="1"/><Rect name="B" x="100" size="1"/>
+            <TabMoveAnim name="P" size="1" originPoint="#A" targetPoint="#B" moveSpeed="1"/>
+            """);
         TabMoveAnim panel = Find<TabMoveAnim>("P");
         panel.Show(false);
         Assert.Equal(100, panel.Transform.LocalPosition.X);
@@ -70,7 +75,11 @@ public sealed class TabTests : WindowTest
     public void EveryTabIconExists()
     {
         string[] names = [.. from tab in Enumerable.Range(0, 38) from chosen in new[] { true, false }
-                             from name in new[] { UIAttachButton.GetIconNameByTab((uint)tab, chosen), UIAttachButton.GetBattleIconNameByTab((uint)tab, chosen) }
+                             from name in new[]
+                             {
+                                 UIAttachButton.GetIconNameByTab((uint)tab, chosen),
+                                 UIAttachButton.GetBattleIconNameByTab((uint)tab, chosen),
+                             }
                              where name != "" select name];
 
         Assert.Equal(52, names.Distinct().Count());
@@ -86,7 +95,8 @@ public sealed class TabTests : WindowTest
         List<uint> clicks = [];
         List<UIAttachDropdownTab> Fill(int count)
         {
-            dropdown.InitUI([.. Enumerable.Range(count, count).Select(id => new AttachDropdown { attchTab = (uint)id })], entry => clicks.Add(entry.attchTab), () => clicks.Add(0));
+            dropdown.InitUI([.. Enumerable.Range(count, count).Select(id => new AttachDropdown { attchTab = (uint)id })],
+                entry => clicks.Add(entry.attchTab), () => clicks.Add(0));
             return dropdown.SceneObject.GetComponentsInChildren<UIAttachDropdownTab>();
         }
 
@@ -100,6 +110,10 @@ public sealed class TabTests : WindowTest
     }
 
     private TabButtonGroup ShowStrip(int count) =>
-        Show($"""<Use template="Widgets/TabStrip" name="Tabs">{string.Concat(Enumerable.Repeat("""<Use template="Widgets/TabButton"/>""", count))}</Use>""")
+        Show($"""
+            <Use template="Widgets/TabStrip" name="Tabs">
+              {string.Concat(Enumerable.Repeat("""<Use template="Widgets/TabButton"/>""", count))}
+            </Use>
+            """)
             .Get<TabButtonGroup>("Tabs")!;
 }

@@ -33,7 +33,8 @@ public sealed class UILinkTests : WindowTest
         row.SceneObject.SetActive(true);
 
         Assert.Equal((1, 1, "Row", true), (row.Initializations, copy.Initializations, copy.Name, copy.IsActiveAndEnabled));
-        Assert.Equal((page.Transform, Vector3.Zero, Vector3.One), (copy.Transform.Parent, copy.Transform.LocalPosition, copy.Transform.LocalScale));
+        Assert.Equal((page.Transform, Vector3.Zero, Vector3.One),
+            (copy.Transform.Parent, copy.Transform.LocalPosition, copy.Transform.LocalScale));
         Assert.Same(copy.Transform, copy.Get("Label")!.Transform.Parent);
     }
 
@@ -52,5 +53,6 @@ public sealed class UILinkTests : WindowTest
     [Theory]
     [InlineData("FF8000", 0xFF8000FF)]
     [InlineData("00800080", 0x00800080)]
-    public void ColoursAreReadWithAndWithoutAlpha(string text, uint rgba) => Assert.Equal(Color.FromRgba(rgba), UIUtility.StringToColor(text));
+    public void ColoursAreReadWithAndWithoutAlpha(string text, uint rgba) =>
+        Assert.Equal(Color.FromRgba(rgba), UIUtility.StringToColor(text));
 }

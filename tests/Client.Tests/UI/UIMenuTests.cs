@@ -62,7 +62,9 @@ public sealed class UIMenuTests : WindowTest
     }
 
     public static IEnumerable<object[]> EveryActInEveryEvent =>
-        from hook in new[] { "initialize", "visible", "update", "click", "invisible", "uninitialize" } from act in Acts.Keys select new[] { hook, act };
+        from hook in new[] { "initialize", "visible", "update", "click", "invisible", "uninitialize" }
+        from act in Acts.Keys
+        select new[] { hook, act };
 
     [Fact]
     public void HidingKeepsTheWindowAndClosingAllEndsItEvenSo()
@@ -137,7 +139,10 @@ public sealed class UIMenuTests : WindowTest
     {
         public bool IsPopup => true;
 
-        public Canvas?[] CanvasList { get; } = [.. slots.Select(isFilled => isFilled ? SceneObject.CreateRect("Popup").AddComponent<Canvas>() : null)];
+        public Canvas?[] CanvasList { get; } =
+        [
+            .. slots.Select(isFilled => isFilled ? SceneObject.CreateRect("Popup").AddComponent<Canvas>() : null),
+        ];
 
         public int Order => CanvasList.OfType<Canvas>().First().SortingOrder;
 

@@ -1,22 +1,13 @@
-using System.Text;
-
 namespace Vexmoor.ContentBuilder.Tests;
 
-public sealed class BattleSourceTests : IDisposable
+public sealed class BattleSourceTests : SourceFolderTest
 {
     private const string Board = "entity cell: {id: 1, ComMetas: [ComTransform, ComGrid]}";
 
-    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
-    private readonly string _content = Assets.ContentFolder;
-    private readonly StringWriter _report = new();
-
-    private string Output => Path.Combine(_folder, "out");
-
-    public void Dispose()
+    public override void Dispose()
     {
-        Assets.ContentFolder = _content;
-        FolderRecordFiles.Use(_content);
-        Directory.Delete(_folder, recursive: true);
+        FolderRecordFiles.Use(GameContent);
+        base.Dispose();
     }
 
     [Theory]
@@ -49,14 +40,14 @@ public sealed class BattleSourceTests : IDisposable
     public void AFaultIsToldWithFileLineAndTheNearestName(string source, int line, string message)
     {
         Assert.False(Build(source));
-        Assert.Contains(_report.ToString().Split('\n'), told => told.Contains($"a.yaml({line}): error:") && told.Contains(message));
+        Assert.Contains(Report.Split('\n'), told => told.Contains($"a.yaml({line}): error:") && told.Contains(message));
     }
 
     [Fact]
     public void AKeyThatNoBundleHoldsIsToldWhereItWasWritten()
     {
-        Assert.True(Build("buff a:\n  Effects:\n    - Path: effect/Stun\n    - Path: 'Effect/ring_{0}'\n    - Path: Effect/stnu"), _report.ToString());
-        var context = new BuildContext(_folder, Output);
+        Assert.True(Build("buff a:\n  Effects:\n    - Path: effect/Stun\n    - Path: 'Effect/ring_{0}'\n    - Path: Effect/stnu"), Report);
+        var context = new BuildContext(Sources, Output);
         SafeFile.Write(Path.Combine(Output, ".names", BundleStep.KeyNames), "Effect/stun\nEffect/ring_0"u8.ToArray());
         SafeFile.Write(Path.Combine(Output, ".names", "sound"), "Sound/UI:click"u8.ToArray());
 
@@ -80,7 +71,7 @@ public sealed class BattleSourceTests : IDisposable
                 Fn: [{$hurt: {amount: !damage 10/20/30.5}}, {FnAddBuff: {BuffResId: slow}}]
               texts:
                 Desc2: {en: "{damage} magic, {less} slower", zh: "{less}"}
-            """), _report.ToString());
+            """), Report);
 
         SkillRes skill = BattleMetas.Instance.GetSkillRes(300);
         FunctionRes[] functions = ((SkillFunctionMeta)skill.Meta!).Fn;
@@ -88,23 +79,57 @@ public sealed class BattleSourceTests : IDisposable
         Assert.Equal(30_500_000, ((FnDamageMeta)functions[0].Meta!).Value);
         Assert.Equal((2000, -350_000), (slow.LifeTimeMs, ((BaChangeAttrMeta)slow.Res[0].Meta!).ChangeVal));
         Assert.False(((StfNearestUnitMeta)skill.Finder.Meta!).Filter[0].True);
-        Assert.Contains("Skill_200_Desc2=20 magic, 35% slower", File.ReadAllLines(Path.Combine(Output, BattleStep.TextsFile("en"))));
+        Assert.Equal("20 magic, 35% slower", Shown(200, "Desc2"));
+    }
+
+    [Fact]
+    public void ADescriptionReadsItsNumbersFromTheRecordsWhereItCan()
+    {
+        Assert.True(Build("""
+            buff slow: {id: 7, Acts: {LifeTime: !time 1.5 s, Res: {BaChangeAttr: {ChangeVal: !less -35%}}}}
+            skill frost:
+              id: 100/200/300
+              Cd: !rounded 5 s
+              PreCastTime: !frames 4 frames
+              SkillFunction: {Fn: {FnDamage: {Value: !damage 10/20/30}}}
+              texts:
+                Desc: {en: "{damage}", zh: x}
+                Desc2: {en: "{damage} {less} {time} {rounded} {frames} {damage}", zh: "{time}"}
+            """), Report);
+        Assert.Equal("20 35% 1.5 5 4 20", Shown(200, "Desc2"));
+
+        SkillRes skill = BattleMetas.Instance.GetSkillRes(200);
+        BuffLevelInfo slow = BattleMetas.Instance.GetBuffRes(7).Acts[0];
+        ((FnDamageMeta)((SkillFunctionMeta)skill.Meta!).Fn[0].Meta!).Value = 22_500_000;
+        ((BaChangeAttrMeta)slow.Res[0].Meta!).ChangeVal = -405_000;
+        (slow.LifeTimeMs, skill.CdMs, skill.PreCastTimeMs) = (2250, 6000, 750);
+
+        Assert.Equal("22.5 40.5% 2.25 6 4 22.5", Shown(200, "Desc2"));
+        Assert.Equal("20", Shown(200, "Desc"));
     }
 
     [Fact]
     public void ClipsAreRoundedToFramesWithANoticeAndKeepTheOrderWritten()
     {
-        Assert.True(Build("sequence a:\n  id: 5\n  Clips:\n    - FcWait: {StartTime: 200 ms}\n    - FcFinish"), _report.ToString());
+        Assert.True(Build("sequence a:\n  id: 5\n  Clips:\n    - FcWait: {StartTime: 200 ms}\n    - FcFinish"), Report);
 
-        Assert.Contains("a.yaml(4): notice: StartTime of 200 ms is no whole number of frames", _report.ToString());
+        Assert.Contains("a.yaml(4): notice: StartTime of 200 ms is no whole number of frames", Report);
         Assert.Equal([(0, 225), (1, 0)], BattleMetas.Instance.GetFunctionSeqRes(5).Clips.Select(clip => (clip.Priority, clip.StartTimeMs)));
+    }
+
+    private string Shown(uint skillId, string part)
+    {
+        string key = $"Skill_{skillId}_{part}=";
+        string text = File.ReadLines(Path.Combine(Output, BattleStep.TextsFile("en"))).Single(line => line.StartsWith(key))[key.Length..];
+        SkillRes skill = BattleMetas.Instance.GetSkillRes(skillId);
+        return ObjectMemberReflector.Format(text, skill, skill.DescParams);
     }
 
     private bool Build(string source)
     {
-        SafeFile.Write(Path.Combine(_folder, "battle/a.yaml"), Encoding.UTF8.GetBytes(source));
-        SafeFile.Write(Path.Combine(_folder, "battle/board.yaml"), Encoding.UTF8.GetBytes(Board));
-        bool built = new Pipeline(_folder, Output, _report).Run([new BattleStep()]);
+        Write("battle/a.yaml", source);
+        Write("battle/board.yaml", Board);
+        bool built = Run(new BattleStep());
         FolderRecordFiles.Use(Output);
         return built;
     }

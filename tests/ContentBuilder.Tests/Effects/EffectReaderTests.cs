@@ -4,11 +4,11 @@ namespace Vexmoor.ContentBuilder.Tests;
 
 public sealed class EffectReaderTests : IDisposable
 {
-    private static readonly RecipeBook Book = Recipes.Read("../../../content/effects/effects.json");
-    private static readonly JsonElement Tokens = Recipes.Read("../../../content/tokens.json").Root;
+    private static readonly RecipeBook Book = Recipes.Read("effects/effects.json");
+    private static readonly JsonElement Tokens = Recipes.Read("tokens.json").Root;
 
     /// <summary>Layer, number, place, size and alpha of the first twelve particles, as the designers' own player has them.</summary>
-    private static readonly JsonElement[] Expected = Recipes.Read("../Effects/particles.json")["effects"].Items();
+    private static readonly JsonElement[] Expected = Recipes.ReadExpected("Effects/particles.json")["effects"].Items();
 
     public static TheoryData<int, int> Cases
     {

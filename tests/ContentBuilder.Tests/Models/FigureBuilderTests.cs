@@ -7,7 +7,7 @@ public class FigureBuilderTests
     private static readonly RecipeBook Book = Recipes.Figures;
 
     /// <summary>Sums and bounds of twelve figures, as the designers' own builder makes them.</summary>
-    private static readonly JsonElement[] Expected = Recipes.Read("figures.json")["figures"].Items();
+    private static readonly JsonElement[] Expected = Recipes.ReadExpected("Models/figures.json")["figures"].Items();
 
     public static TheoryData<int> Figures => [.. Enumerable.Range(0, Expected.Length)];
 

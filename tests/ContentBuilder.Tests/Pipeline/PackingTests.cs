@@ -1,22 +1,12 @@
 namespace Vexmoor.ContentBuilder.Tests;
 
-public sealed class PackingTests : IDisposable
+public sealed class PackingTests : SourceFolderTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
-    private readonly string _content = Assets.ContentFolder;
-    private readonly StringWriter _report = new();
-
     public PackingTests()
     {
         Write("texts/en.txt", "Hall_Wins=Wins: {0}");
         Write("texts/zh.txt", "Hall_Wins=胜场：{0}");
         Write("templates/Things/Chair.xml", "<Node/>");
-    }
-
-    public void Dispose()
-    {
-        Assets.ContentFolder = _content;
-        Directory.Delete(_folder, recursive: true);
     }
 
     [Theory]
@@ -32,17 +22,14 @@ public sealed class PackingTests : IDisposable
         Assert.True(Build());
         Write(file, text);
         Assert.False(Build());
-        Assert.Contains(expected, _report.ToString());
+        Assert.Contains(expected, Report);
     }
 
     [Fact]
     public void AKeyThatCodeAsksForAndNoTextHasIsFound() =>
         Assert.Equal(["Hall_Wnis"], CodeKeysStep.MissingKeys([typeof(Asker)], ["Hall_Wins", "Mode_1"]).Select(missing => missing.Key));
 
-    private void Write(string path, string text) => SafeFile.Write(Path.Combine(_folder, path), System.Text.Encoding.UTF8.GetBytes(text));
-
-    private bool Build() =>
-        new Pipeline(_folder, Path.Combine(_folder, "out"), _report).Run([new TextStep(), new TemplateStep(), new BundleStep()]);
+    private bool Build() => Run(new TextStep(), new TemplateStep(), new BundleStep());
 
     private static class Asker
     {

@@ -1,18 +1,8 @@
 namespace Vexmoor.ContentBuilder.Tests;
 
-public sealed class PipelineTests : IDisposable
+public sealed class PipelineTests : SourceFolderTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
-    private readonly string _content = Assets.ContentFolder;
-    private readonly StringWriter _report = new();
-
-    private string Bundle => Path.Combine(_folder, "out/Resources/templates.bundle");
-
-    public void Dispose()
-    {
-        Assets.ContentFolder = _content;
-        Directory.Delete(_folder, recursive: true);
-    }
+    private string Bundle => Path.Combine(Output, "Resources/templates.bundle");
 
     [Fact]
     public void AnUnchangedBuildWritesNothingAndARemovedSourceLeavesNothing()
@@ -23,7 +13,7 @@ public sealed class PipelineTests : IDisposable
         Assert.True(Build());
         Assert.Equal(written, File.GetLastWriteTimeUtc(Bundle));
 
-        File.Delete(Path.Combine(_folder, "templates/A.xml"));
+        File.Delete(Path.Combine(Sources, "templates/A.xml"));
         Assert.True(Build());
         Assert.False(File.Exists(Bundle));
     }
@@ -52,11 +42,9 @@ public sealed class PipelineTests : IDisposable
 
         Write("templates/A.xml", xml);
         Assert.False(Build() || Build());
-        Assert.Contains(expected, _report.ToString());
+        Assert.Contains(expected, Report);
         Assert.Equal(good, File.ReadAllBytes(Bundle));
     }
 
-    private void Write(string path, string text) => SafeFile.Write(Path.Combine(_folder, path), System.Text.Encoding.UTF8.GetBytes(text));
-
-    private bool Build() => new Pipeline(_folder, Path.Combine(_folder, "out"), _report).Run([new TemplateStep(), new ControllerStep()]);
+    private bool Build() => Run(new TemplateStep(), new ControllerStep());
 }

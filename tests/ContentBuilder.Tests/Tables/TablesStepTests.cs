@@ -1,20 +1,15 @@
 namespace Vexmoor.ContentBuilder.Tests;
 
 /// <summary>Puts one mistake at a time into a copy of the game's own tables.</summary>
-public sealed class TablesStepTests : IDisposable
+public sealed class TablesStepTests : SourceFolderTest
 {
-    private readonly string _built = Assets.ContentFolder;
-    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
-
     public TablesStepTests()
     {
-        string sources = Path.Combine(_built, "../../content");
-        Directory.CreateDirectory(Path.Combine(_folder, "tables"));
+        string sources = Recipes.SourceFolder;
+        Directory.CreateDirectory(Path.Combine(Sources, "tables"));
         foreach (string file in Directory.GetFiles(Path.Combine(sources, "tables")).Append(Path.Combine(sources, "settings.yaml")))
-            File.Copy(file, Path.Combine(_folder, Path.GetRelativePath(sources, file)));
+            File.Copy(file, Path.Combine(Sources, Path.GetRelativePath(sources, file)));
     }
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Theory]
     [InlineData("setname", "200 candy", "200 candi", "Unknown item 'candi'. Did you mean 'candy'?")]
@@ -91,7 +86,7 @@ public sealed class TablesStepTests : IDisposable
     /// <summary>Replaces the first place and returns its line.</summary>
     private int Spoil(string file, string right, string wrong)
     {
-        string path = Path.Combine(_folder, file);
+        string path = Path.Combine(Sources, file);
         string text = File.ReadAllText(path);
         int at = text.IndexOf(right, StringComparison.Ordinal);
         File.WriteAllText(path, text.Remove(at, right.Length).Insert(at, wrong));
@@ -100,7 +95,7 @@ public sealed class TablesStepTests : IDisposable
 
     private string[] Errors(IContentStep step)
     {
-        var context = new BuildContext(_folder, _built);
+        var context = new BuildContext(Sources, GameContent);
         try
         {
             step.Build(context);

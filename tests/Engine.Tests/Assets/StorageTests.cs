@@ -3,13 +3,11 @@ namespace Vexmoor.Engine.Tests;
 public sealed class StorageTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
-    private readonly string _home = Folders.Persistent;
     private readonly LogCapture _log = new();
     private readonly byte[] _bundle = BundleFormat.Write([new("UI/One", "TextAsset", [49]), new("Two", "Probe", [50])]);
 
     public void Dispose()
     {
-        Folders.Persistent = _home;
         Preferences.Reload();
         _log.Dispose();
         Directory.Delete(_folder, recursive: true);
@@ -51,7 +49,8 @@ public sealed class StorageTests : IDisposable
         Preferences.SetFloat("volume", 0.3f);
         Preferences.SetString("name", "雾");
         Preferences.Reload();
-        Assert.Equal((2, 0.3f, "雾", 9), (Preferences.GetInt("level"), Preferences.GetFloat("volume"), Preferences.GetString("name"), Preferences.GetInt("name", 9)));
+        Assert.Equal((2, 0.3f, "雾", 9),
+            (Preferences.GetInt("level"), Preferences.GetFloat("volume"), Preferences.GetString("name"), Preferences.GetInt("name", 9)));
 
         File.WriteAllText(Path.Combine(_folder, "preferences.json"), "{\"level\":");
         Preferences.Reload();

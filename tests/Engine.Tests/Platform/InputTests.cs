@@ -26,7 +26,8 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void ASlowFrameLosesNeitherThePlaceOfAPressNorASecondClick()
     {
-        Frame(InputEvent.Press(Here), InputEvent.Move(There), InputEvent.Release(There), InputEvent.Press(There), InputEvent.Release(There));
+        Frame(InputEvent.Press(Here), InputEvent.Move(There), InputEvent.Release(There), InputEvent.Press(There),
+            InputEvent.Release(There));
         Assert.Equal((true, true, Here), (Input.Primary.WentDown, Input.Primary.IsHeld, Input.Primary.Position));
         Frame();
         Assert.Equal((false, true, There - Here), (Input.Primary.WentDown, Input.Primary.WentUp, Input.Primary.Delta));
@@ -86,7 +87,8 @@ public sealed class InputTests : IDisposable
     public void InASlowFrameTextAndWheelReachWhatTheyWereMeantFor()
     {
         Input.StartTyping(default);
-        Frame(InputEvent.Move(Here), InputEvent.Type("a"), InputEvent.Press(Here), InputEvent.Scroll(Vector2.UnitY), InputEvent.Move(There));
+        Frame(InputEvent.Move(Here), InputEvent.Type("a"), InputEvent.Press(Here), InputEvent.Scroll(Vector2.UnitY),
+            InputEvent.Move(There));
         Assert.Equal((1, false), (Input.Strokes.Length, Input.Primary.WentDown));
         Frame();
         Assert.Equal((true, Vector2.UnitY, Here), (Input.Primary.WentDown, Input.Scroll, Input.Primary.Position));

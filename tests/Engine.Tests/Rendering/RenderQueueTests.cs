@@ -5,7 +5,8 @@ public sealed class RenderQueueTests : DrawingTest
     [Fact]
     public void EveryShaderCompiles()
     {
-        Assert.All(Shader.All, shader => Assert.True(shader.Compile(new Material(shader), forMesh: true), string.Join('\n', Logged.Entries)));
+        Assert.All(Shader.All,
+            shader => Assert.True(shader.Compile(new Material(shader), forMesh: true), string.Join('\n', Logged.Entries)));
     }
 
     [Fact]

@@ -12,7 +12,8 @@ public sealed class MixerTests
     {
         var ramp = new AudioClip(new SoundRules { Bus = Music }, new Recording([1000, 2000, 3000], 1, Mixer.Rate));
         _mixer.Play(ramp, new VoiceSettings { Loop = true });
-        Assert.Equal([1000, 2000, 3000, 1000, 2000, 3000, 1000, 2000], Render(4).Concat(Render(4)).Select(value => MathF.Round(value * short.MaxValue)));
+        Assert.Equal([1000, 2000, 3000, 1000, 2000, 3000, 1000, 2000],
+            Render(4).Concat(Render(4)).Select(value => MathF.Round(value * short.MaxValue)));
     }
 
     [Fact]
@@ -74,7 +75,8 @@ public sealed class MixerTests
         Assert.DoesNotContain(takes.Zip(takes.Skip(1)), pair => pair.First == pair.Second);
     }
 
-    private static AudioClip Tone(SoundRules rules) => new(rules, new Recording([.. Enumerable.Repeat<short>(10000, Mixer.Rate)], 1, Mixer.Rate));
+    private static AudioClip Tone(SoundRules rules) =>
+        new(rules, new Recording([.. Enumerable.Repeat<short>(10000, Mixer.Rate)], 1, Mixer.Rate));
 
     private float[] Render(int frames)
     {
@@ -83,5 +85,6 @@ public sealed class MixerTests
         return [.. block.Select(frame => frame.X)];
     }
 
-    private float LevelAfter(double seconds) => Enumerable.Range(0, (int)(seconds * 100)).Select(_ => Render(Mixer.Rate / 100)[^1]).ToArray()[^1];
+    private float LevelAfter(double seconds) =>
+        Enumerable.Range(0, (int)(seconds * 100)).Select(_ => Render(Mixer.Rate / 100)[^1]).ToArray()[^1];
 }

@@ -66,7 +66,8 @@ public sealed class TemplateTests : SceneTest
     [Fact]
     public void ARequiredFieldFindsTheObjectOfItsNameUnlessItIsGivenAnother()
     {
-        var letter = Build("""<Letter seal="#Wax"><Node name="Seal"><Sample name="Words"/></Node><Node name="Wax"/><Node name="Stamp"/></Letter>""")
+        var letter =
+            Build("""<Letter seal="#Wax"><Node name="Seal"><Sample name="Words"/></Node><Node name="Wax"/><Node name="Stamp"/></Letter>""")
             .GetComponent<Letter>()!;
         Assert.Empty(_sources.Faults);
         Assert.Equal(("Words", "Wax", null), (letter.Words.Name, letter.Seal.Name, letter.Stamp));
@@ -80,12 +81,15 @@ public sealed class TemplateTests : SceneTest
     {
         _sources.Add("Box", """<Rect size="40 20"><params count="1"/><Sample name="Body" count="{count}" level="1"/></Rect>""");
         SceneObject root = Build("""
-            <Rect size="200 100"><Use template="Box" name="B" count="7" right="10" Body.level="2" into="Body"><Node name="Kid"/></Use></Rect>
+            <Rect size="200 100">
+              <Use template="Box" name="B" count="7" right="10" Body.level="2" into="Body"><Node name="Kid"/></Use>
+            </Rect>
             """);
 
         var body = root.GetComponentInChildren<Sample>()!;
         Assert.Empty(_sources.Faults);
-        Assert.Equal((7, 2f, new Vector3(70, 0, 0), new Vector2(40, 20)), (body.Count, body.Level, body.Transform.Position, body.RectTransform.Size));
+        Assert.Equal((7, 2f, new Vector3(70, 0, 0), new Vector2(40, 20)),
+            (body.Count, body.Level, body.Transform.Position, body.RectTransform.Size));
         Assert.NotNull(root.Transform.Find("B/Body/Kid"));
     }
 

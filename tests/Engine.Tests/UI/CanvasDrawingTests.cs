@@ -14,10 +14,13 @@ public sealed class CanvasDrawingTests() : UITest(DisplayMode.Offscreen)
     [InlineData($"""<Mask rect="0 0 100 100"><Mask rect="0 0 200 50">{Red}</Mask></Mask>""", 101, 20, "#000")]
     [InlineData($"""<Mask rect="0 0 100 100" radius="50">{Red}</Mask>""", 10, 10, "#000")]
     [InlineData($"""<Mask rect="0 0 100 100" fade="0 0 0 40">{Red}</Mask>""", 50, 80, "#800000")]
-    [InlineData("""<Image rect="0 0 100 100" color="#f00" type="Filled" fillMethod="Radial360" fillOrigin="2" fillAmount="0.3"/>""", 95, 5, "#f00")]
-    [InlineData("""<Image rect="0 0 100 100" color="#f00" type="Filled" fillMethod="Radial360" fillOrigin="2" fillAmount="0.3"/>""", 90, 90, "#000")]
+    [InlineData("""<Image rect="0 0 100 100" color="#f00" type="Filled" fillMethod="Radial360" fillOrigin="2" fillAmount="0.3"/>""",
+        95, 5, "#f00")]
+    [InlineData("""<Image rect="0 0 100 100" color="#f00" type="Filled" fillMethod="Radial360" fillOrigin="2" fillAmount="0.3"/>""",
+        90, 90, "#000")]
     [InlineData("""<Text rect="0 0 200 200" value="I" fontSize="200" weight="Bold" color="#f00" align="Center"/>""", 100, 100, "#f00")]
-    [InlineData("""<Text rect="0 0 200 200" value="I" fontSize="200" align="Center"><With.Outline width="20" color="#00f"/></Text>""", 122, 100, "#00f")]
+    [InlineData("""<Text rect="0 0 200 200" value="I" fontSize="200" align="Center"><With.Outline width="20" color="#00f"/></Text>""",
+        122, 100, "#00f")]
     public void APixelShowsWhatTheTreeSays(string children, int x, int y, string expected)
     {
         Show(children);

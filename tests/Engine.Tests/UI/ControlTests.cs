@@ -28,7 +28,9 @@ public sealed class ControlTests : UITest
     public void ExactlyOneTabStaysChosen()
     {
         Show("""
-            <Use template="Widgets/Tabs" rect="0 0 300 46"><Use template="Widgets/Tab" name="A" value="true"/><Use template="Widgets/Tab" name="B"/></Use>
+            <Use template="Widgets/Tabs" rect="0 0 300 46">
+              <Use template="Widgets/Tab" name="A" value="true"/><Use template="Widgets/Tab" name="B"/>
+            </Use>
             """);
         (Toggle first, Toggle second) = (Find<Toggle>("A"), Find<Toggle>("B"));
         first.OnValueChanged.Add(on => _raised.Add($"A {on}"));

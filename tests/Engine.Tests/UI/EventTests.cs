@@ -27,7 +27,10 @@ public sealed class EventTests : UITest
     [Fact]
     public void EventsComeInOrderAndRiseToTheHandler()
     {
-        Show("""<EventTrigger name="A" rect="0 0 100 100"><Image/></EventTrigger><EventTrigger name="B" rect="200 0 100 100"><Image/></EventTrigger>""");
+        Show("""
+            <EventTrigger name="A" rect="0 0 100 100"><Image/></EventTrigger>
+            <EventTrigger name="B" rect="200 0 100 100"><Image/></EventTrigger>
+            """);
         Record("A");
         Record("B");
 
@@ -51,7 +54,10 @@ public sealed class EventTests : UITest
     [InlineData(EventTriggerType.PointerExit)]
     public void AHandlerMayDestroyItsOwnWindow(EventTriggerType during)
     {
-        Show("""<Button name="Behind"/><Rect name="Window"><EventTrigger name="A" rect="0 0 100 100"><With.Button/><Image/></EventTrigger></Rect>""");
+        Show("""
+            <Button name="Behind"/>
+            <Rect name="Window"><EventTrigger name="A" rect="0 0 100 100"><With.Button/><Image/></EventTrigger></Rect>
+            """);
         SceneObject window = Find<Transform>("Window").SceneObject;
         Find<EventTrigger>("A")[during].Add(_ => window.DestroyNow());
         Find<Button>("Behind").OnClick.Add(() => _events.Add("behind"));

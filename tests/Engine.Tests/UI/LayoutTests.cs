@@ -2,7 +2,8 @@ namespace Vexmoor.Engine.Tests;
 
 public sealed class LayoutTests : UITest
 {
-    private const string Three = """<Rect size="50 20"/><Rect size="90" active="false"/><Rect size="30 40"/><Rect name="C" size="20 10"/>""";
+    private const string Three =
+        """<Rect size="50 20"/><Rect size="90" active="false"/><Rect size="30 40"/><Rect name="C" size="20 10"/>""";
 
     [Theory]
     [InlineData("HorizontalLayout", """padding="5" spacing="10" """, 105, 5, 20, 10)]
@@ -24,7 +25,11 @@ public sealed class LayoutTests : UITest
     [Fact]
     public void AGroupWithoutASizeFollowsEveryChangeOfItsChildren()
     {
-        Show($"""<VerticalLayout name="Outer" left="0" top="0" padding="1"><HorizontalLayout name="Row">{Three}</HorizontalLayout></VerticalLayout>""");
+        Show($"""
+            <VerticalLayout name="Outer" left="0" top="0" padding="1">
+              <HorizontalLayout name="Row">{Three}</HorizontalLayout>
+            </VerticalLayout>
+            """);
         Transform row = Find<Transform>("Row");
         Assert.Equal(new Rect(0, 0, 102, 42), Box("Outer"));
 

@@ -27,7 +27,8 @@ public sealed class TextLayoutTests
     [InlineData("<color=mark.good>a<a href=\"x y\">b</a>", "ab")]
     [InlineData("<color=nothing>a</color>", "<color=nothing>a</color>")]
     [InlineData("1 < 2 > 0 <> <size=-4></b><", "1 < 2 > 0 <> <size=-4></b><")]
-    public void OnlyProperTagsAreTakenOut(string text, string shown) => Assert.Equal(shown, Lay(text, Plain, Endless).Shaped.Characters.ToString());
+    public void OnlyProperTagsAreTakenOut(string text, string shown) =>
+        Assert.Equal(shown, Lay(text, Plain, Endless).Shaped.Characters.ToString());
 
     [Fact]
     public void LoneSurrogatesBecomeReplacementCharacters() =>
@@ -90,13 +91,18 @@ public sealed class TextLayoutTests
     [Fact]
     public void NoMixOfCharactersThrows()
     {
-        string[] parts = ["<b>", "</b>", "<", ">", "<icon=", "=\"", "\n", " ", "\uD83D", "\uDE00", "\u0301", "\u200D", "ก้", "שלום", "荒", "ffi", "\0", "\uFFFC"];
+        string[] parts =
+        [
+            "<b>", "</b>", "<", ">", "<icon=", "=\"", "\n", " ", "\uD83D", "\uDE00", "\u0301", "\u200D",
+            "ก้", "שלום", "荒", "ffi", "\0", "\uFFFC",
+        ];
         var random = new Random(3);
         var layout = new TextLayout();
         for (int i = 0; i < 2000; i++)
         {
             string text = string.Concat(random.GetItems(parts, random.Next(12)));
-            layout.Build(text, Plain with { Wrap = i % 2 == 0, Overflow = (TextOverflow)(i / 2 % 4) }, new Vector2(random.Next(-5, 60), 40));
+            layout.Build(text, Plain with { Wrap = i % 2 == 0, Overflow = (TextOverflow)(i / 2 % 4) },
+                new Vector2(random.Next(-5, 60), 40));
 
             Assert.InRange(layout.CursorAt(new Vector2(layout.CursorX(random.Next(text.Length + 1)), 30)), 0, text.Length);
         }

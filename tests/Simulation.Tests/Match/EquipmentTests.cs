@@ -4,7 +4,8 @@ namespace Vexmoor.Simulation.Tests;
 
 public sealed class EquipmentTests : IDisposable
 {
-    private readonly TestMatch _match = new(players: 3, rules: mode => (mode.ChessmanMaxEquipmentCnt, mode.InheritEquipProb) = (3, FixedMath.One));
+    private readonly TestMatch _match = new(players: 3,
+        rules: mode => (mode.ChessmanMaxEquipmentCnt, mode.InheritEquipProb) = (3, FixedMath.One));
 
     private static EquipmentResManager Recipes => EquipmentResManager.Instance;
 
@@ -17,7 +18,8 @@ public sealed class EquipmentTests : IDisposable
     [InlineData(new[] { D, D, A }, new[] { B }, X, new[] { X, D, D }, new uint[0])]
     [InlineData(new[] { A, C }, new[] { D }, Y, new[] { A, C }, new[] { D })]
     [InlineData(new[] { D, D, D }, new[] { B, A }, X, new[] { D, D, D }, new[] { B, A })]
-    public void ComposingOnAPieceUsesItsOwnItemsFirstAndKeepsItsLimit(uint[] worn, uint[] depot, uint dest, uint[] wornAfter, uint[] depotAfter)
+    public void ComposingOnAPieceUsesItsOwnItemsFirstAndKeepsItsLimit(
+        uint[] worn, uint[] depot, uint dest, uint[] wornAfter, uint[] depotAfter)
     {
         ChessmanCardData card = InHand(_match.First, 0, Card(101, 1, worn));
         _match.First.SetEquips([.. depot]);
@@ -67,7 +69,8 @@ public sealed class EquipmentTests : IDisposable
         foreach (BattlePlayer heir in heirs)
         {
             Assert.Empty(heir.EquipmentList);
-            Assert.All(heir.BattleArea.GroundEquipments.ToArray(), item => Assert.True(heir.PickEquipment(item.DropId) && !heir.PickEquipment(item.DropId)));
+            Assert.All(heir.BattleArea.GroundEquipments.ToArray(),
+                item => Assert.True(heir.PickEquipment(item.DropId) && !heir.PickEquipment(item.DropId)));
         }
 
         Assert.Equal([A, B, C, D], Ids(heirs.SelectMany(heir => heir.EquipmentList)).Order());

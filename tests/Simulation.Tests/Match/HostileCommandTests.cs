@@ -36,7 +36,8 @@ public class HostileCommandTests
     }
 
     private static int CopiesInMatch(TestMatch match) => match.CopiesInPool
-        + match.Players.SelectMany(player => CardsOf(player).Concat(player.ShopCards)).SelectMany(card => card.AssembleSrcs).Sum(s => s.Count);
+        + match.Players.SelectMany(player => CardsOf(player).Concat(player.ShopCards))
+            .SelectMany(card => card.AssembleSrcs).Sum(s => s.Count);
 
     // Selling never pays more than the copies cost, so gold plus the price of all copies held can only fall.
     private static int Wealth(BattleTeam team) => team.PlayerList.Sum(player =>
@@ -51,7 +52,8 @@ public class HostileCommandTests
         int[] slots = [.. player.HandCards.Select(card => card.PosX)];
         ChessmanCardData[] board = [.. player.BattleCardsData.Chessmans.Select(piece => piece.Data)];
         Assert.True(slots.SequenceEqual(slots.Where(slot => slot is >= 0 and < 8).Distinct().Order()));
-        Assert.Equal(board.Length, board.Where(card => card is { PosX: >= 0 and < 8, PosY: >= 0 and < 4 }).DistinctBy(c => (c.PosX, c.PosY)).Count());
+        Assert.Equal(board.Length,
+            board.Where(card => card is { PosX: >= 0 and < 8, PosY: >= 0 and < 4 }).DistinctBy(c => (c.PosX, c.PosY)).Count());
         Assert.True(player.Gold >= 0 && CardsOf(player).All(card => card.EquipmentList.Count <= 2));
     }
 

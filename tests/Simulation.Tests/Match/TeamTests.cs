@@ -10,7 +10,8 @@ public sealed class TeamTests : IDisposable
 
     private BattlePlayer Mate => Player.Teammate;
 
-    private uint[] Mirrors => [.. Mate.BattleCardsData.GetBattleChessmans(ChessmanCardTag.Share).Select(piece => piece.Data.Res.EntityResId)];
+    private uint[] Mirrors =>
+        [.. Mate.BattleCardsData.GetBattleChessmans(ChessmanCardTag.Share).Select(piece => piece.Data.Res.EntityResId)];
 
     public void Dispose() => _match.Dispose();
 

@@ -13,7 +13,8 @@ public sealed class TestMatch : IDisposable
 
     private readonly HeadlessMatch _match;
 
-    public TestMatch(int players = 2, Action<VexmoorModeCfg> rules = null, bool bots = false, ulong seed = 1, Action<BattleCreateInfo> seats = null)
+    public TestMatch(int players = 2, Action<VexmoorModeCfg> rules = null, bool bots = false, ulong seed = 1,
+        Action<BattleCreateInfo> seats = null)
     {
         UseRules(rules);
         BattleCreateInfo info = BotMatch.Create(players, seed, idle: !bots);
@@ -72,7 +73,10 @@ public sealed class TestMatch : IDisposable
         mode.PlayerAi[0].DelayRatio = Fix(0.3);
         mode.PlayerAi[0].RoundAiConfigs = [new() { HpCfgs = [new() { FarSight = true }] }];
         RoundWildChessmanConfigItem[] beasts = [new() { EntResId = Id(Beast), X = 3, Y = 3 }, new() { EntResId = Id(Beast), X = 4, Y = 3 }];
-        mode.RoundWildChessmans = [.. new[] { 1, 2, 3, 6, 9 }.Select(round => new RoundWildChessmanConfig { Round = round, Chessmans = beasts })];
+        mode.RoundWildChessmans =
+        [
+            .. new[] { 1, 2, 3, 6, 9 }.Select(round => new RoundWildChessmanConfig { Round = round, Chessmans = beasts }),
+        ];
     }
 
     public static uint Id(uint card, uint star = 1) => ChessmanCardRes.CardIdToEntityResId(card, star);
@@ -155,7 +159,8 @@ public sealed class TestMatch : IDisposable
         };
     }
 
-    private static IdentityRes Identity(int id) => new() { ResId = (uint)id, Effects = [new() { Num = 2, Value = 10 }, new() { Num = 4, Value = 30 }] };
+    private static IdentityRes Identity(int id) =>
+        new() { ResId = (uint)id, Effects = [new() { Num = 2, Value = 10 }, new() { Num = 4, Value = 30 }] };
 
     public static EquipmentRes Item(uint id, int value, params uint[] sources) =>
         new() { ResId = id, Value = value, SrcList = [.. sources.Select(source => new EquipmentAssembleSource { Id = source })] };
@@ -186,7 +191,8 @@ public sealed class TestMatch : IDisposable
         return new EntityRes
         {
             ResID = id,
-            ComMetas = Components(typeof(ComTransform), body, typeof(ComGridOccupy), unit, skills, new ResMetaWeaponCtrl { WeaponList = [1] }),
+            ComMetas = Components(typeof(ComTransform), body, typeof(ComGridOccupy), unit, skills,
+                new ResMetaWeaponCtrl { WeaponList = [1] }),
         };
     }
 }

@@ -36,7 +36,8 @@ public sealed class SkillAndWeaponTests : EffectTest
     [Fact]
     public void ATracingBulletHitsOneStepBeforeItWouldArrive()
     {
-        Entity bullet = Board.Create(Foe.Trans.Pos - Vec(3.6, 0), TestBoard.OwnCamp, new ResTraceBullet { MoveSpeed = Fix(5), HitFunctions = Mark() });
+        Entity bullet = Board.Create(Foe.Trans.Pos - Vec(3.6, 0), TestBoard.OwnCamp,
+            new ResTraceBullet { MoveSpeed = Fix(5), HitFunctions = Mark() });
         var launch = BulletDynamicData.CreateBulletData(bullet, Foe.Unit);
         bullet.Bullet.InitBullet(ref launch);
 
@@ -48,7 +49,8 @@ public sealed class SkillAndWeaponTests : EffectTest
     {
         var missile = new ResComNavigationBullet
         {
-            MoveSpeed = Fix(4), MaxSpeed = Fix(6), Acceleration = Fix(2), Traceability = Fix(0.4), LaunchingAngleDir = Fix(1.5), HitFunctions = Mark(),
+            MoveSpeed = Fix(4), MaxSpeed = Fix(6), Acceleration = Fix(2), Traceability = Fix(0.4),
+            LaunchingAngleDir = Fix(1.5), HitFunctions = Mark(),
         };
         uint id = Board.Add(new EntityRes { ComMetas = Components(typeof(ComTransform), missile) });
         Function.ExecFunction(Functions(new FnCreateBulletMeta { BulletResId = id }), Board.Area, Hero, Foe);
@@ -113,12 +115,14 @@ public sealed class SkillAndWeaponTests : EffectTest
         }
     }
 
-    private Entity Caster(SkillRes skill) => Board.Unit(2, 2, TestBoard.OwnCamp, null, new SkillResMeta { ActiveSkills = [Board.Add(skill)] });
+    private Entity Caster(SkillRes skill) =>
+        Board.Unit(2, 2, TestBoard.OwnCamp, null, new SkillResMeta { ActiveSkills = [Board.Add(skill)] });
 
     private void WithAllPairs(Type type, Action<Entity, Entity> use)
     {
         Entity[] entities =
-            [Caster(Typed<SkillRes>(typeof(SkillEmpty))), Board.Unit(3, 3, TestBoard.EnemyCamp), Board.Create(Vec(1, 5), TestBoard.OwnCamp), null];
+            [Caster(Typed<SkillRes>(typeof(SkillEmpty))), Board.Unit(3, 3, TestBoard.EnemyCamp),
+                Board.Create(Vec(1, 5), TestBoard.OwnCamp), null];
         foreach ((Entity one, Entity other) in from one in entities from other in entities select (one, other))
         {
             if (Record.Exception(() => use(one, other)) is { } fault)

@@ -3,7 +3,9 @@ using static Vexmoor.Workbench.Tests.Rehearsal;
 
 namespace Vexmoor.Workbench.Tests;
 
-/// <summary>Equipment does what its description says. A check gets the numbers of the English text; those of the parts come first.</summary>
+/// <summary>
+/// Equipment does what its description says. A check gets the numbers of the English text; those of the parts come first.
+/// </summary>
 public sealed class EquipmentDescriptionTests
 {
     private static readonly Dictionary<string, Action<Rehearsal, double[]>> Checks = new()

@@ -3,7 +3,9 @@ using static Vexmoor.Simulation.CommandMoveChessman;
 
 namespace Vexmoor.Workbench.Tests;
 
-/// <summary>Makes up a player's commands: mostly about cards and items that are there, at any moment, now and then with absurd numbers.</summary>
+/// <summary>
+/// Makes up a player's commands: mostly about cards and items that are there, at any moment, now and then with absurd numbers.
+/// </summary>
 public sealed class Meddler(int seed)
 {
     private static readonly int[] Absurd = [-1, 4, 8, 100, int.MinValue, int.MaxValue];

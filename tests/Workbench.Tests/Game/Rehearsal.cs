@@ -11,7 +11,9 @@ internal sealed partial class Rehearsal : IDisposable
 {
     public const double Health = 10_000;
 
-    /// <summary>Five dummies before a piece at 3.3: the nearest, one beside it, two more in the same column, and one far to the side.</summary>
+    /// <summary>
+    /// Five dummies before a piece at 3.3: the nearest, one beside it, two more in the same column, and one far to the side.
+    /// </summary>
     public const string Dummies = "hopper@4.3,hopper@3.3,hopper@4.1,hopper@4.0,hopper@7.2";
 
     private const double FrameSeconds = BaseFrameSynchr.DefaultMsPerFrame / 1000.0;
@@ -65,7 +67,8 @@ internal sealed partial class Rehearsal : IDisposable
     public static double Mana(Entity entity) => Value(entity, AttrType.Mp);
 
     /// <summary>By what share of its own speed it strikes faster.</summary>
-    public static double Haste(Entity entity) => Value(entity, AttrType.AttackSpeed) * FixedMath.FixToDouble(entity.Unit.UnitMeta.AttackItvlSec) - 1;
+    public static double Haste(Entity entity) =>
+        Value(entity, AttrType.AttackSpeed) * FixedMath.FixToDouble(entity.Unit.UnitMeta.AttackItvlSec) - 1;
 
     public static double Distance(Entity one, Entity other) => FixedMath.FixToDouble(one.Trans.Pos.Distance(other.Trans.Pos));
 
@@ -75,8 +78,10 @@ internal sealed partial class Rehearsal : IDisposable
     public static void Leave(Entity entity, double share) => Set(entity, AttrType.Hp, share * Value(entity, AttrType.MaxHp));
 
     /// <summary>One hit; answers the damage that it did.</summary>
-    public static double Hit(Entity from, Entity to, double force = 100, AttackType how = AttackType.Melee, DamageType kind = DamageType.Physical) =>
-        FixedMath.FixToDouble(to.Unit.TakeHit(from, Fixed(force), 0, how, kind, AttackFlag.CanBlock | AttackFlag.CanCrit | AttackFlag.CanDodge));
+    public static double Hit(Entity from, Entity to, double force = 100, AttackType how = AttackType.Melee,
+        DamageType kind = DamageType.Physical) =>
+        FixedMath.FixToDouble(
+            to.Unit.TakeHit(from, Fixed(force), 0, how, kind, AttackFlag.CanBlock | AttackFlag.CanCrit | AttackFlag.CanDodge));
 
     public static void Fell(Entity from, Entity to) => Hit(from, to, 10 * Health, AttackType.Other, DamageType.Real);
 
@@ -115,7 +120,8 @@ internal sealed partial class Rehearsal : IDisposable
 
     public double SecondsIn(Entity entity, EntityAbnormityType flag) => _framesIn.GetValueOrDefault((entity, flag)) * FrameSeconds;
 
-    public void Was(Entity entity, EntityAbnormityType flag, double seconds) => Assert.Equal(seconds, SecondsIn(entity, flag), 2.1 * FrameSeconds);
+    public void Was(Entity entity, EntityAbnormityType flag, double seconds) =>
+        Assert.Equal(seconds, SecondsIn(entity, flag), 2.1 * FrameSeconds);
 
     public void WasStunned(Entity entity, double seconds)
     {

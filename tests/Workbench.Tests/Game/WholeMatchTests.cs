@@ -33,7 +33,8 @@ public sealed class WholeMatchTests
                     .SelectMany(player => player.HandCards.Concat(player.ShopCards).Concat(player.OwnPieces.Select(piece => piece.Data)))
                     .Sum(card => card.AssembleSrcs.Sum(source => source.Count));
                 long stock = context.CardPool.QualityCardPool
-                    .Select((tier, quality) => tier.CardList.Count * context.ModeCfgBase.PlayerCntToCardSetCnts[8].CardCntByQuality[quality])
+                    .Select((tier, quality) =>
+                        tier.CardList.Count * context.ModeCfgBase.PlayerCntToCardSetCnts[8].CardCntByQuality[quality])
                     .Sum();
                 Assert.Equal(stock, held + context.CardPool.QualityCardPool.Sum(tier => tier.LeftCnt));
             });
@@ -58,7 +59,8 @@ public sealed class WholeMatchTests
             match.Context.PlayerMgr.PlayerList.ForEach(player => places[player.ID % ratings.Length] += FinalBoard.Of(player).Place);
         }
 
-        Assert.True(places[0] > places[1] && places[1] > places[2], $"Places of easy, fair and hard bots add up to {string.Join(", ", places)}.");
+        Assert.True(places[0] > places[1] && places[1] > places[2],
+            $"Places of easy, fair and hard bots add up to {string.Join(", ", places)}.");
     }
 
     [Theory]

@@ -70,7 +70,7 @@ internal sealed class BattleCompiler(BuildContext context)
 
     public uint NextId() => _isProbing ? 0 : _nextId++;
 
-    public void Add(RecordKind kind, object record, SourceMap body)
+    public void Add(RecordKind kind, object record, SourceMap body, SourceRecord? owner, int star)
     {
         if (_isProbing)
             return;
@@ -85,6 +85,8 @@ internal sealed class BattleCompiler(BuildContext context)
                 : $"The {kind.Word} id {id} is already taken, in {first.File}({first.Line}).");
         }
         kind.TableOf(Metas).Add(record);
+        if (owner != null)
+            Texts.Numbers.Add(record, owner, star);
     }
 
     public void AddTexts(object record, SourceMap texts, SourceRecord owner, int star)

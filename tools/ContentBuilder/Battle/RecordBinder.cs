@@ -20,7 +20,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         Fill(record, body.Without("id"), null);
         if (record is FunctionSeqRes sequence)
             Arrange(sequence);
-        compiler.Add(kind, record, body);
+        compiler.Add(kind, record, body, owner, star);
         return id;
     }
 
@@ -109,6 +109,8 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         object value = Bind(entry.Value, field.FieldType, field, field.GetValue(found), idKind);
         if (value is string { Length: > 0 } key && field.IsDefined(typeof(ResourcePathAttribute)))
             compiler.Keys.Add(new NamedKey(key, entry.Value.File, entry.Value.Line));
+        if (entry.Value is SourceText { Label: { } label } && value is ValueType or long[])
+            compiler.Texts.Numbers.Label(found, field, label);
         field.SetValue(found, found is FunctionClipRes or SkillRes && IsTime(field) ? InFrames((int)value, entry) : value);
     }
 

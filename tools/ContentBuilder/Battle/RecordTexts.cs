@@ -1,14 +1,20 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Makes the language texts of records. "{damage}" in a text becomes the value labelled !damage, at the record's star.</summary>
+/// <summary>
+/// Makes the language texts of records. "{damage}" in a text stands for the value labelled !damage, at the record's star:
+/// it becomes a placeholder that the game fills from the records, or where that can't be, the number itself.
+/// </summary>
 internal sealed partial class RecordTexts
 {
     private static readonly string[] Languages = ["en", "zh"];
 
     private readonly Dictionary<string, SortedDictionary<string, string>> _texts =
         Languages.ToDictionary(language => language, _ => new SortedDictionary<string, string>(StringComparer.Ordinal));
+
+    public LiveNumbers Numbers { get; } = new();
 
     /// <summary>For each language, its "key=text" lines.</summary>
     public IEnumerable<(string Language, string Lines)> Files =>
@@ -29,8 +35,11 @@ internal sealed partial class RecordTexts
             foreach (string language in Languages)
             {
                 SourceText text = translations[language] as SourceText ?? throw part.Fault($"This text is missing in '{language}'.");
-                _texts[language][$"{prefix}_{part.Value}{suffix}"] =
-                    Placeholder().Replace(text.Value.Trim(), match => Labelled(text, match.Groups[1].Value, source, records));
+                _texts[language][$"{prefix}_{part.Value}{suffix}"] = Placeholder().Replace(text.Value.Trim(), match =>
+                {
+                    (SourceText labelled, SourceRecord[] owners) = Labelled(text, match.Groups[1].Value, source.Owner, records);
+                    return Mention(labelled, owners, source, ParamsOf(source.Record, part.Value));
+                });
             }
         }
     }
@@ -50,22 +59,44 @@ internal sealed partial class RecordTexts
         _ => throw source.Texts.Fault($"A {source.Record.GetType().Name} has no texts."),
     };
 
-    /// <summary>Looks in the text's own record first, then in the other records of its file.</summary>
-    private static string Labelled(SourceText text, string label, Source source, List<SourceRecord> records)
-    {
-        SourceText[] inFile =
-            [.. records.Where(record => record.Name.File == source.Owner.Name.File).SelectMany(record => record.Body.Values())];
-        SourceText[] own = [.. source.Owner.Body.Values().Where(value => value.Label == label)];
-        SourceText[] found = [.. (own.Length > 0 ? own : inFile.Where(value => value.Label == label)).DistinctBy(value => value.Value)];
-        if (found.Length == 0)
-            throw text.Fault(Spelling.Unknown("label", label, inFile.Select(value => value.Label).OfType<string>()));
-        if (found.Length > 1)
-            throw text.Fault($"Different values are labelled !{label}, in lines {found[0].Line} and {found[1].Line}.");
+    /// <summary>The field whose member paths fill the placeholders of a text; null for a text that the game shows as it stands.</summary>
+    private static FieldInfo? ParamsOf(object record, string part) =>
+        part is "Desc2" or "Efect" or "Efect2" ? record.GetType().GetField(nameof(SkillRes.DescParams)) : null;
 
-        string[] byStar = Units.ByStar(found[0]);
-        return source.Owner.HasStars
-            ? Units.Shown(byStar[Math.Min(source.Star, byStar.Length - 1)])
-            : string.Join('/', byStar.Select(Units.Shown));
+    /// <summary>Looks in the text's own record first, then in the other records of its file.</summary>
+    private static (SourceText Value, SourceRecord[] Owners) Labelled(
+        SourceText text, string label, SourceRecord owner, List<SourceRecord> records)
+    {
+        SourceRecord[] owners = owner.Body.Values().Any(value => value.Label == label)
+            ? [owner]
+            : [.. records.Where(record => record.Name.File == owner.Name.File)];
+        SourceText[] values = [.. owners.SelectMany(record => record.Body.Values())];
+        return values.Where(value => value.Label == label).DistinctBy(value => value.Value).ToArray() switch
+        {
+            [var only] => (only, owners),
+            [] => throw text.Fault(Spelling.Unknown("label", label, values.Select(value => value.Label).OfType<string>())),
+            [var first, var second, ..] =>
+                throw text.Fault($"Different values are labelled !{label}, in lines {first.Line} and {second.Line}."),
+        };
+    }
+
+    /// <summary>What stands in a text for a labelled value. A record without stars shows the values of all.</summary>
+    private string Mention(SourceText value, SourceRecord[] owners, Source source, FieldInfo? descParams)
+    {
+        string[] byStar = Units.ByStar(value);
+        return source.Owner.HasStars ? At(source.Star) : string.Join('/', Enumerable.Range(0, byStar.Length).Select(At));
+
+        string At(int star)
+        {
+            string shown = Units.Shown(byStar[Math.Min(star, byStar.Length - 1)]);
+            if (descParams == null || Numbers.PathTo(value.Label!, owners, star, shown, source.Record) is not { } path)
+                return shown;
+
+            string[] paths = (string[])descParams.GetValue(source.Record)!;
+            if (!paths.Contains(path))
+                descParams.SetValue(source.Record, paths = [.. paths, path]);
+            return $"{{{Array.IndexOf(paths, path)}}}";
+        }
     }
 
     public sealed record Source(object Record, SourceMap Texts, SourceRecord Owner, int Star);

@@ -41,5 +41,5 @@ internal static class Selectors
         place.Map((nameof(Type), place.Text(kind.ToString())), (field, value));
 
     private static SourceText InMilliseconds(SourceText text) =>
-        text.Text(string.Join('/', Units.ByStar(text).Select(value => Units.Milliseconds(text.Text(value)))));
+        text with { Value = string.Join('/', Units.ByStar(text).Select(value => Units.Milliseconds(text.Text(value)))) };
 }

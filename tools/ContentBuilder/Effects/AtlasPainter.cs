@@ -70,7 +70,8 @@ internal static class AtlasPainter
 
     private static SKColor Grey(float value, float alpha = 1) => (SKColor)new SKColorF(value, value, value, alpha);
 
-    private static void PaintPath(SKCanvas canvas, string data, SKColor color, SKPaintStyle style, float line = 0, float blur = 0, bool evenOdd = false)
+    private static void PaintPath(SKCanvas canvas, string data, SKColor color, SKPaintStyle style,
+        float line = 0, float blur = 0, bool evenOdd = false)
     {
         using var path = SKPath.ParseSvgPathData(data) ?? throw new RecipeException($"'{data}' is no path.", data);
         path.FillType = evenOdd ? SKPathFillType.EvenOdd : SKPathFillType.Winding;

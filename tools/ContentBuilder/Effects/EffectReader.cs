@@ -73,5 +73,6 @@ internal sealed record KitUse
         Uses.Append(layer).Select(owner => owner.Field(field)).FirstOrDefault(value => value.IsSet());
 
     /// <summary>The colour that a place "a" to "d" of the kit is filled with; other names stay.</summary>
-    public string Fill(string name) => name.Length == 1 && Slots.IndexOf(name[0]) is >= 0 and var slot && slot < Colors.Length ? Colors[slot] : name;
+    public string Fill(string name) =>
+        name.Length == 1 && Slots.IndexOf(name[0]) is >= 0 and var slot && slot < Colors.Length ? Colors[slot] : name;
 }

@@ -17,7 +17,8 @@ internal sealed class LayerReader(JsonElement layer, KitUse kit, RecipeBook book
     private static readonly string[] Fields =
     [
         .. Kinds.Select(kind => kind.Field),
-        .. "n t during life on follow fixed weak at in loose go speed spread lift fall drag bounce rest hop swirl sway up to pull arch".Split(' '),
+        .. "n t during life on follow fixed weak at in loose go speed spread lift fall drag bounce rest hop swirl sway up to pull arch"
+            .Split(' '),
         .. "size vary tall swell c a cut glow face stretch turn spin tumble same pose stand front near ghost grow".Split(' '),
         .. "steps step wide flat even tilt reach rear jag every wave".Split(' '),
     ];
@@ -62,7 +63,8 @@ internal sealed class LayerReader(JsonElement layer, KitUse kit, RecipeBook book
 
     private static bool IsOn(JsonElement value) => value.ValueKind == JsonValueKind.Number ? value.Number() != 0 : value.Flag();
 
-    private static Spread ReadSpread(JsonElement value, float fallback = 0) => value.Pair(new Vector2(fallback)) is var pair ? new(pair.X, pair.Y) : default;
+    private static Spread ReadSpread(JsonElement value, float fallback = 0) =>
+        value.Pair(new Vector2(fallback)) is var pair ? new(pair.X, pair.Y) : default;
 
     private static T ReadWord<T>(JsonElement value, string kind)
         where T : struct, Enum

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Packs pictures into one, on shelves from the highest down. Each is framed by its own edge pixels, so none bleeds into the next.</summary>
+/// <summary>
+/// Packs pictures into one, on shelves from the highest down. Each is framed by its own edge pixels, so none bleeds into the next.
+/// </summary>
 internal sealed class Atlas
 {
     public const int MipLevels = 2;
@@ -20,7 +22,8 @@ internal sealed class Atlas
         _pictures = pictures;
         _places = new SKRectI[pictures.Length];
         int x = 0, top = 0;
-        foreach ((int index, SKImageInfo size) in pictures.Select(SKBitmap.DecodeBounds).Index().OrderByDescending(entry => entry.Item.Height))
+        foreach ((int index, SKImageInfo size) in pictures.Select(SKBitmap.DecodeBounds).Index()
+            .OrderByDescending(entry => entry.Item.Height))
         {
             if (x + Framed(size.Width) > Width)
             {
@@ -46,7 +49,8 @@ internal sealed class Atlas
         foreach ((byte[] file, SKRectI place) in _pictures.Zip(_places))
         {
             using SKBitmap picture = SKBitmap.Decode(file);
-            using SKShader clamped = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(place.Left, place.Top));
+            using SKShader clamped = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+                SKMatrix.CreateTranslation(place.Left, place.Top));
             using var paint = new SKPaint { Shader = clamped };
             canvas.DrawRect(SKRectI.Inflate(place, Margin, Margin), paint);
         }

@@ -12,7 +12,8 @@ internal static class Backdrop
     public static void Add(BuildContext context, string name, byte[] scene, SKImageInfo size)
     {
         var rect = new Rect(0, 0, (int)(size.Width * Scale), (int)(size.Height * Scale));
-        byte[] picture = BuildContext.Cached($"backdrop {Blur} {Brightness} {Scale}", scene, () => Draw(scene, (int)rect.Width, (int)rect.Height));
+        byte[] picture = BuildContext.Cached($"backdrop {Blur} {Brightness} {Scale}", scene,
+            () => Draw(scene, (int)rect.Width, (int)rect.Height));
         context.AddAsset<Texture2D>(name, writer => Texture2D.Write(writer, picture, mipLevels: 1));
         context.AddAsset<Sprite>(name, new StoredSprite(name, rect, Scale) { HasOwnColors = true }.Write);
     }
@@ -22,7 +23,8 @@ internal static class Backdrop
         using SKImage source = SKImage.FromEncodedData(scene);
         using var bitmap = new SKBitmap(width, height);
         using var canvas = new SKCanvas(bitmap);
-        using SKImageFilter blur = SKImageFilter.CreateBlur(Blur * Scale, Blur * Scale, SKShaderTileMode.Clamp, null, SKRect.Create(width, height));
+        using SKImageFilter blur = SKImageFilter.CreateBlur(Blur * Scale, Blur * Scale, SKShaderTileMode.Clamp,
+            null, SKRect.Create(width, height));
         using var paint = new SKPaint { ImageFilter = blur };
         canvas.DrawImage(source, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         canvas.DrawColor(SKColors.Black.WithAlpha((byte)(255 * (1 - Brightness))), SKBlendMode.SrcOver);

@@ -92,7 +92,8 @@ public sealed class SkeletonAtlasStep : IContentStep
                 (left, right, top, bottom) = (Math.Min(left, i % width), Math.Max(right, i % width), Math.Min(top, i / width), i / width);
         }
 
-        return right < 0 ? null : SKRectI.Intersect(SKRectI.Inflate(new SKRectI(left, top, right + 1, bottom + 1), ClearRim, ClearRim), picture.Info.Rect);
+        return right < 0 ? null : SKRectI.Intersect(SKRectI.Inflate(new SKRectI(left, top, right + 1, bottom + 1), ClearRim, ClearRim),
+            picture.Info.Rect);
     }
 
     private sealed record Part(string Name, byte[] Png, Rect Drawn);

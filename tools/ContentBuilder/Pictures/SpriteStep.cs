@@ -40,7 +40,9 @@ public sealed class SpriteStep : IContentStep
     {
         try
         {
-            return File.Exists(context.FullPath(path)) ? JsonSerializer.Deserialize<T>(context.ReadText(path), JsonSerializerOptions.Web) : default;
+            return File.Exists(context.FullPath(path))
+                ? JsonSerializer.Deserialize<T>(context.ReadText(path), JsonSerializerOptions.Web)
+                : default;
         }
         catch (JsonException error)
         {
@@ -102,7 +104,8 @@ public sealed class SpriteStep : IContentStep
             string name = prefix + Path.ChangeExtension(file, null)[$"sprites/{folder}/".Length..];
             var sprite = new StoredSprite(name, new Rect(0, 0, size.Width, size.Height), scale) { HasOwnColors = true };
             context.AddAsset<Texture2D>(name, writer => Texture2D.Write(writer, picture, Texture2D.AllMipLevels));
-            context.AddAsset<Sprite>(name, (described.FirstOrDefault(entry => entry.File == Path.GetFileName(file))?.ApplyTo(sprite) ?? sprite).Write);
+            context.AddAsset<Sprite>(name,
+                (described.FirstOrDefault(entry => entry.File == Path.GetFileName(file))?.ApplyTo(sprite) ?? sprite).Write);
             if (described.Any(entry => entry.File == Path.GetFileName(file) && entry.Kind == "scene"))
             {
                 Backdrop.Add(context, "backdrop/" + Path.GetFileNameWithoutExtension(file), picture, size);
@@ -127,6 +130,7 @@ public sealed class SpriteStep : IContentStep
 
         public Edges Outside { get; init; }
 
-        public StoredSprite ApplyTo(StoredSprite sprite) => sprite with { Border = Border * new Vector2(sprite.PixelsPerUnit), Outside = Outside };
+        public StoredSprite ApplyTo(StoredSprite sprite) =>
+            sprite with { Border = Border * new Vector2(sprite.PixelsPerUnit), Outside = Outside };
     }
 }

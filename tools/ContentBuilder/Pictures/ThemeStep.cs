@@ -29,7 +29,8 @@ public sealed class ThemeStep : IContentStep
 
         foreach (string font in context.Files("fonts", "Inter-*.ttf"))
         {
-            context.AddFile(Path.ChangeExtension(font, StoredGlyphs.Extension), BuildContext.Bytes(writer => StoredGlyphs.Write(writer, context.ReadBytes(font))));
+            context.AddFile(Path.ChangeExtension(font, StoredGlyphs.Extension),
+                BuildContext.Bytes(writer => StoredGlyphs.Write(writer, context.ReadBytes(font))));
         }
     }
 }

@@ -42,7 +42,8 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
     /// </summary>
     public static byte[] Cached(string version, ReadOnlySpan<byte> input, Func<byte[]> make)
     {
-        string path = Path.Combine(CacheFolder, Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(version), 0, .. input])));
+        string path = Path.Combine(CacheFolder,
+            Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(version), 0, .. input])));
         if (File.Exists(path))
             return File.ReadAllBytes(path);
 
@@ -70,7 +71,8 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(ReadText(path), JsonSerializerOptions.Web) ?? throw new JsonException("The file is empty.");
+            return JsonSerializer.Deserialize<T>(ReadText(path), JsonSerializerOptions.Web)
+                ?? throw new JsonException("The file is empty.");
         }
         catch (JsonException exception)
         {

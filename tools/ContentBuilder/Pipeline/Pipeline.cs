@@ -9,7 +9,8 @@ namespace Vexmoor.ContentBuilder;
 public sealed class Pipeline(string sourceFolder, string outputFolder, TextWriter report)
 {
     private static readonly Assembly[] Code =
-        [.. new[] { "Core", "Protocol", "Simulation", "Engine", "Client", "ContentBuilder" }.Select(name => Assembly.Load("Vexmoor." + name))];
+        [.. new[] { "Core", "Protocol", "Simulation", "Engine", "Client", "ContentBuilder" }.Select(
+            name => Assembly.Load("Vexmoor." + name))];
 
     // A record holds the stamp that a step was built from, then the files it wrote.
     private readonly string _recordFolder = Path.Combine(outputFolder, ".steps");
@@ -110,7 +111,8 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
         if (!File.Exists(record))
             return;
 
-        foreach (string file in File.ReadAllLines(record).Skip(1).Except(except).Select(file => Path.Combine(outputFolder, file)).Where(File.Exists))
+        foreach (string file in File.ReadAllLines(record).Skip(1).Except(except).Select(file => Path.Combine(outputFolder, file))
+            .Where(File.Exists))
             File.Delete(file);
         File.Delete(record);
     }

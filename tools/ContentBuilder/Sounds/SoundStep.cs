@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Stores each sound with its rules. Numbered files outside the music are takes of one sound: "battle/swing-2" of "battle/swing".</summary>
+/// <summary>
+/// Stores each sound with its rules. Numbered files outside the music are takes of one sound: "battle/swing-2" of "battle/swing".
+/// </summary>
 public sealed partial class SoundStep : IContentStep
 {
     private const string ListFile = "sounds/sounds.json";
@@ -17,7 +19,8 @@ public sealed partial class SoundStep : IContentStep
         var mix = context.ReadJson<Mix>(MixFile);
         var sounds = context.ReadJson<Dictionary<string, Take>>(ListFile)
             .ToLookup(entry => BusOf(entry.Value, mix).IsMusic ? entry.Key : TakeNumber().Replace(entry.Key, ""), entry => entry.Value);
-        foreach (string name in mix.Frequent.Concat([.. mix.LeftOutInCrowds, .. mix.Blows, .. mix.Resumed]).Where(name => !sounds.Contains(name)))
+        foreach (string name in mix.Frequent.Concat([.. mix.LeftOutInCrowds, .. mix.Blows, .. mix.Resumed])
+            .Where(name => !sounds.Contains(name)))
             context.Error(MixFile, 0, Spelling.Unknown("sound", name, sounds.Select(sound => sound.Key)));
 
         foreach (IGrouping<string, Take> sound in sounds)
@@ -68,7 +71,9 @@ public sealed partial class SoundStep : IContentStep
     [GeneratedRegex(@"-\d+$")]
     private static partial Regex TakeNumber();
 
-    private sealed record Take(string File, string Bus, int? Samples, float Gain, int Priority, float Vary, float Duck, float Accent, int[]? Entries);
+    private sealed record Take(string File, string Bus, int? Samples, float Gain, int Priority, float Vary,
+        float Duck, float Accent, int[]? Entries);
 
-    private sealed record Mix(Dictionary<string, SoundBus> Buses, string[] Frequent, string[] LeftOutInCrowds, string[] Blows, string[] Resumed);
+    private sealed record Mix(Dictionary<string, SoundBus> Buses, string[] Frequent, string[] LeftOutInCrowds,
+        string[] Blows, string[] Resumed);
 }

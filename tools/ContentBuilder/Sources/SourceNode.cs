@@ -28,7 +28,8 @@ internal abstract record SourceNode(string File, int Line)
 }
 
 /// <summary>A single value. Its label (!damage) is the name by which texts show it.</summary>
-internal sealed record SourceText(string File, int Line, string Value, string? Label = null, bool IsMissing = false) : SourceNode(File, Line);
+internal sealed record SourceText(string File, int Line, string Value, string? Label = null, bool IsMissing = false)
+    : SourceNode(File, Line);
 
 internal sealed record SourceList(string File, int Line, List<SourceNode> Items) : SourceNode(File, Line);
 

@@ -3,7 +3,9 @@ using YamlDotNet.Core.Events;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Reads a YAML file into nodes that know their lines. All values stay texts; the field they go into gives them their meaning.</summary>
+/// <summary>
+/// Reads a YAML file into nodes that know their lines. All values stay texts; the field they go into gives them their meaning.
+/// </summary>
 internal sealed class SourceReader(string file, string text)
 {
     private readonly Parser _parser = new(new StringReader(text));

@@ -32,7 +32,8 @@ public sealed class TemplateStep : IContentStep
     private sealed class Sources(BuildContext context, IEnumerable<MarkupFile> files) : TemplateEnvironment
     {
         private readonly Dictionary<string, (string File, Template Template)> _byKey =
-            files.ToDictionary(file => file.Key, file => (file.Path, new Template(file.Markup) { Name = file.Key }), StringComparer.OrdinalIgnoreCase);
+            files.ToDictionary(file => file.Key, file => (file.Path, new Template(file.Markup) { Name = file.Key }),
+                StringComparer.OrdinalIgnoreCase);
 
         public IEnumerable<Template> Templates => _byKey.Values.Select(source => source.Template);
 
@@ -43,6 +44,7 @@ public sealed class TemplateStep : IContentStep
 
         public override IEnumerable<string> AssetNames(Type type) => type == typeof(Template) ? _byKey.Keys : base.AssetNames(type);
 
-        public override IReadOnlySet<string>? KnownNames(string kind) => kind == SortingLayers.NameKind ? SortingLayers.AllNames : context.KnownNames(kind);
+        public override IReadOnlySet<string>? KnownNames(string kind) =>
+            kind == SortingLayers.NameKind ? SortingLayers.AllNames : context.KnownNames(kind);
     }
 }

@@ -41,7 +41,8 @@ internal static unsafe class BareTriangles
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(GLEnum.Texture2D, gl.GenTexture());
         var pixels = new byte[TextureSide * TextureSide * 4];
-        gl.TexImage2D<byte>(GLEnum.Texture2D, 0, InternalFormat.Rgba8, TextureSide, TextureSide, 0, GLEnum.Rgba, GLEnum.UnsignedByte, pixels);
+        gl.TexImage2D<byte>(GLEnum.Texture2D, 0, InternalFormat.Rgba8, TextureSide, TextureSide, 0,
+            GLEnum.Rgba, GLEnum.UnsignedByte, pixels);
         gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMinFilter, (int)GLEnum.Linear);
         Graphics.ForgetState();
         return () =>

@@ -1,14 +1,5 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>One measurement of <c>./dev bench</c>. Implementing it is all the registration it needs.</summary>
-public interface IBench
-{
-    string Name { get; }
-
-    /// <summary>Measures and prints a short table.</summary>
-    void Run();
-}
-
 /// <summary>Runs the measurement that its operand names.</summary>
 public sealed class BenchCommand : ICommand
 {
@@ -25,6 +16,7 @@ public sealed class BenchCommand : ICommand
         string name = arguments.Operand(0, $"a measurement: {Operands}");
         IBench bench = _benches.FirstOrDefault(bench => bench.Name == name)
             ?? throw new UsageException(Spelling.Unknown("measurement", name, _benches.Select(bench => bench.Name)));
+        using var home = new ScratchHome();
         bench.Run();
         return 0;
     }

@@ -1,6 +1,8 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>The effects of the heavy scenes: blows, casts, states and skills all over the board, as many as keep up a number of particles.</summary>
+/// <summary>
+/// The effects of the heavy scenes: blows, casts, states and skills all over the board, as many as keep up a number of particles.
+/// </summary>
 public sealed class EffectLoad : Component, IUpdate
 {
     private const int Players = 255, StartsInAFrame = 2;

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Vexmoor.Workbench;
 
-/// <summary>What the median frame costs, drawn to its end, and the mean of the bytes. Its own time is what is spent outside the driver.</summary>
+/// <summary>
+/// What the median frame costs, drawn to its end, and the mean of the bytes. Its own time is what is spent outside the driver.
+/// </summary>
 public readonly record struct FrameCost(double Milliseconds, double OwnMilliseconds, long Bytes)
 {
     private const int WarmFrames = 8, FewestFrames = 15, MostFrames = 120;
@@ -32,7 +34,8 @@ public readonly record struct FrameCost(double Milliseconds, double OwnMilliseco
         (frame ?? Step)();
         Graphics.Finish();
         var milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        return new FrameCost(milliseconds, milliseconds - Graphics.Statistics.DriverMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        return new FrameCost(milliseconds, milliseconds - Graphics.Statistics.DriverMilliseconds,
+            GC.GetAllocatedBytesForCurrentThread() - bytes);
     }
 
     /// <summary>Runs frames until their code is compiled at its best and all lists have their size; tiny, so that there are many.</summary>

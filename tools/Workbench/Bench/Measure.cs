@@ -14,6 +14,7 @@ public readonly record struct Cost(double Nanoseconds, double Bytes)
 public static class Measure
 {
     private const int Rounds = 9;
+    private const int Batch = 1000;
     private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(0.5);
     private static readonly TimeSpan Round = TimeSpan.FromSeconds(0.04);
 
@@ -26,6 +27,19 @@ public static class Measure
         Repeat(work, operations, WarmUp);
         Cost[] rounds = [.. Enumerable.Range(0, Rounds).Select(_ => Repeat(work, operations, Round))];
         return new Cost(rounds.Min(round => round.Nanoseconds), rounds.Average(round => round.Bytes));
+    }
+
+    /// <summary>The cost of one call that is too short to be timed alone. <paramref name="afterBatch"/> follows every thousand.</summary>
+    public static Cost Each(Action call, Action? afterBatch = null)
+    {
+        return Run(RunBatch, Batch);
+
+        void RunBatch()
+        {
+            for (int i = 0; i < Batch; i++)
+                call();
+            afterBatch?.Invoke();
+        }
     }
 
     private static Cost Repeat(Action work, int operations, TimeSpan duration)

@@ -1,19 +1,19 @@
+using System.Diagnostics;
+
 namespace Vexmoor.Workbench;
 
 /// <summary>What screens and matches call most often, with the limits that the two hottest calls must keep.</summary>
 public sealed class ServicesBench : IBench
 {
-    private const int Calls = 1000;
     private const string Effect = "Effect/hit-strike";
 
     public string Name => "services";
 
     public void Run()
     {
-        using var home = new ScratchHome();
-        long start = System.Diagnostics.Stopwatch.GetTimestamp();
+        long start = Stopwatch.GetTimestamp();
         GameServices.Start();
-        double startMilliseconds = System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        double startMilliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         Transform parent = new SceneObject("Parent").Transform;
         List<string> keys = Localization.FilterKeys("");
         int next = 0;
@@ -36,14 +36,7 @@ public sealed class ServicesBench : IBench
 
     private static string[] Row(string what, string limit, Action call)
     {
-        Cost cost = Measure.Run(Repeat, Calls);
+        Cost cost = Measure.Each(call, afterBatch: () => FrameLoop.Step(0.0));
         return [what, $"{cost.Nanoseconds:0} ns", $"{cost.Bytes:0.#}", limit];
-
-        void Repeat()
-        {
-            for (int i = 0; i < Calls; i++)
-                call();
-            FrameLoop.Step(0.0);
-        }
     }
 }

@@ -13,8 +13,10 @@ public sealed class SpritesBench : IBench
         GameServices.Start();
         Table.Print(
             [$"{Count} of", "own work a frame", "draw calls", "bytes a frame"],
-            Measure("cooldown rings", "Scene/CooldownRing", static (ring, share) => ring.GetComponentInChildren<FilledQuad>()!.FillAmount = share),
-            Measure("skill ranges", "Scene/SkillRange", static (range, share) => range.GetComponentInChildren<SectorMesh>()!.Angle = 90 * share),
+            Measure("cooldown rings", "Scene/CooldownRing",
+                static (ring, share) => ring.GetComponentInChildren<FilledQuad>()!.FillAmount = share),
+            Measure("skill ranges", "Scene/SkillRange",
+                static (range, share) => range.GetComponentInChildren<SectorMesh>()!.Angle = 90 * share),
             Measure("rigid skeletons", "Scene/Wanderer"),
             Measure("skinned skeletons", "Scene/Wisp"));
         GameServices.Stop();

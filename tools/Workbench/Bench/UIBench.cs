@@ -11,7 +11,6 @@ public sealed class UIBench : IBench
 
     public void Run()
     {
-        using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
         GameServices.Start();
         Table.Print([.. Opening(), .. Scrolling(), .. EqualValues()]);
@@ -47,7 +46,8 @@ public sealed class UIBench : IBench
         ];
     }
 
-    private static double Median(Func<double> measure) => Enumerable.Range(0, Openings).Select(_ => measure()).Order().ElementAt(Openings / 2);
+    private static double Median(Func<double> measure) =>
+        Enumerable.Range(0, Openings).Select(_ => measure()).Order().ElementAt(Openings / 2);
 
     /// <summary>From the call until the window is laid out, its meshes are built and its pictures decoded.</summary>
     private static double Open(out int elements, bool closes = true)
@@ -98,7 +98,6 @@ public sealed class UIBench : IBench
 
     private static IEnumerable<string[]> EqualValues()
     {
-        const int Calls = 1000;
         UIExampleRanking window = UIExampleRanking.Instance;
         (Text text, Image image) = (window.ChosenName, window.Figure);
         (string words, Sprite? sprite, Color color) = (new string(text.Value.AsSpan()), image.Sprite, image.Color);
@@ -111,7 +110,7 @@ public sealed class UIBench : IBench
         ];
         foreach ((string what, Action set) in setters)
         {
-            Cost cost = Measure.Run(() => { for (int i = 0; i < Calls; i++) set(); }, Calls);
+            Cost cost = Measure.Each(set);
             yield return [$"setting an equal {what}", $"{cost.Nanoseconds:0.0} ns, {cost.Bytes:0} bytes"];
         }
     }

@@ -1,6 +1,8 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>The UI of the heavy scene: 3,000 quads of laid-out rows with pictures and text, in a mask, moving and counting all the time.</summary>
+/// <summary>
+/// The UI of the heavy scene: 3,000 quads of laid-out rows with pictures and text, in a mask, moving and counting all the time.
+/// </summary>
 public sealed class UILoad : Component, IUpdate
 {
     private const int Quads = 3000;

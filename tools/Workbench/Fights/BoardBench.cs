@@ -42,33 +42,3 @@ public abstract class BoardBench : IBench
     {
     }
 }
-
-/// <summary>The board by itself: twenty pieces without skills, too tough to fall, that walk, strike and shoot.</summary>
-public sealed class WorldBench : BoardBench
-{
-    public override string Name => "world";
-
-    protected override bool Equipped => false;
-
-    protected override string[] Aims => ["< 60", "-"];
-
-    protected override void AdjustRecords()
-    {
-        BattleMetas.Instance.IdentityList.ForEach(identity => identity.Effects = []);
-        foreach (EntityRes kind in BattleMetas.Instance.EntityList)
-        {
-            kind.ComMetas = Array.FindAll(kind.ComMetas, component => component.Type != typeof(ComSkill));
-            ComBase.GetComMeta<ResMetaUnit>(kind)?.MaxHp *= 100;
-        }
-    }
-}
-
-/// <summary>Fights as the game has them: skills, synergies, and a piece of equipment each.</summary>
-public sealed class FightsBench : BoardBench
-{
-    public override string Name => "fights";
-
-    protected override bool Equipped => true;
-
-    protected override string[] Aims => ["< 60", "< 120"];
-}

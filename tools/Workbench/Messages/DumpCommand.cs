@@ -24,7 +24,8 @@ public sealed class DumpCommand : ICommand
         string path = FindFile(arguments.Operand(0, "a file, or a table such as cupinfo"));
         MessageParser parser = arguments.Text("message") is { } name
             ? FindParser(name)
-            : TableFile.Find(path)?.Parser ?? throw new UsageException($"{path} is not named like a table. Say what it holds: --message <name>");
+            : TableFile.Find(path)?.Parser
+                ?? throw new UsageException($"{path} is not named like a table. Say what it holds: --message <name>");
         try
         {
             using JsonDocument json = JsonDocument.Parse(JsonFormatter.Default.Format(parser.ParseFrom(File.ReadAllBytes(path))));
@@ -57,7 +58,8 @@ public sealed class DumpCommand : ICommand
 
     private static MessageParser FindParser(string name)
     {
-        Dictionary<string, MessageParser> parsers = MessageRegistry.Messages.ToDictionary(message => message.Name, message => message.Parser);
+        Dictionary<string, MessageParser> parsers = MessageRegistry.Messages.ToDictionary(message => message.Name,
+            message => message.Parser);
         foreach (CSMsgID id in MessageRegistry.Ids)
         {
             parsers[id.ToString()] = MessageRegistry.ContainerOf(id)!.Parser;

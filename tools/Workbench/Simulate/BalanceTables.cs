@@ -16,7 +16,8 @@ public sealed class BalanceTables
     {
         _matches = outcomes.Count;
         _boards = [.. outcomes.SelectMany(outcome => outcome.Boards)];
-        _meanPlaceByLevel = _boards.GroupBy(board => board.Level).ToDictionary(level => level.Key, level => level.Average(board => board.Place));
+        _meanPlaceByLevel = _boards.GroupBy(board => board.Level).ToDictionary(level => level.Key,
+            level => level.Average(board => board.Place));
     }
 
     public static void Print(List<MatchOutcome> outcomes, BattleModeConfigBase mode)
@@ -25,7 +26,8 @@ public sealed class BalanceTables
         Print("piece", "bought", "against its price", tables.PieceRows(mode));
         Print("synergy", "bought", "against its level", BattleMetas.Instance.IdentityList.SelectMany(tables.SynergyRows));
         Print("equipment", "gained", "against its level", BattleMetas.Instance.EquipmentList.Select(tables.EquipmentRow));
-        Console.WriteLine($"Bought and gained count a match; fielded counts final boards. ! marks never fielded, or more than {LargestFairDistance} off.");
+        Console.WriteLine("Bought and gained count a match; fielded counts final boards. "
+            + $"! marks never fielded, or more than {LargestFairDistance} off.");
         Console.WriteLine($"{outcomes.Count} matches of {outcomes.Min(o => o.Rounds)} to {outcomes.Max(o => o.Rounds)} rounds "
             + $"(mean {outcomes.Average(o => o.Rounds):F1}), {outcomes.Average(o => o.TimesRealTime):F0} times real time.");
         foreach (string fault in outcomes.Select(outcome => outcome.Fault).OfType<string>())
@@ -45,7 +47,8 @@ public sealed class BalanceTables
     private IEnumerable<string[]> PieceRows(BattleModeConfigBase mode)
     {
         IEnumerable<uint> specials = mode.SpecialChessmanInfos.Select(special => ChessmanCardRes.EntityResIdToCardId(special.EntityResId));
-        foreach (IGrouping<int, uint> price in mode.HeroChessmanIds.Union(specials).GroupBy(id => Card(id).BuyPrice).OrderBy(group => group.Key))
+        foreach (IGrouping<int, uint> price in mode.HeroChessmanIds.Union(specials).GroupBy(id => Card(id).BuyPrice)
+            .OrderBy(group => group.Key))
         {
             double mean = price.SelectMany(BoardsWithPiece).Select(board => board.Place).DefaultIfEmpty().Average();
             foreach (uint id in price)
@@ -81,7 +84,8 @@ public sealed class BalanceTables
 
     private double PlaceOfItsLevel(FinalBoard board) => _meanPlaceByLevel[board.Level];
 
-    private string[] Row(string name, int? gained, IEnumerable<FinalBoard> fielded, Func<FinalBoard, double> expectedPlace, int judgedFrom = 0)
+    private string[] Row(
+        string name, int? gained, IEnumerable<FinalBoard> fielded, Func<FinalBoard, double> expectedPlace, int judgedFrom = 0)
     {
         FinalBoard[] boards = [.. fielded];
         string perMatch = $"{(double?)gained / _matches:F1}";

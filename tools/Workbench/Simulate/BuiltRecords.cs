@@ -23,7 +23,5 @@ public sealed class BuiltRecords : IBattleTexts
 
     public string GetText(string key) => _texts.GetValueOrDefault(key, key);
 
-    public object GetMemberValue(object record, string memberPath) => "";
-
     public string ReplaceSkillDesc2(string text) => text;
 }

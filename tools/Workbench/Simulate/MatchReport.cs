@@ -25,7 +25,8 @@ public static class MatchReport
             foreach (BattlePlayer player in team.PlayerList)
             {
                 string end = player.IsFinish ? $"fell in round {player.Stat.RoundStats.Count}" : $"stands with {player.Hp} health";
-                output.WriteLine($"{rank + 1}. {player.UserName} {end}: {player.Stat.WindRound} rounds won, {player.Stat.FailRoundCount} lost.");
+                output.WriteLine(
+                    $"{rank + 1}. {player.UserName} {end}: {player.Stat.WindRound} rounds won, {player.Stat.FailRoundCount} lost.");
             }
         }
 

@@ -32,7 +32,8 @@ public static class MatchRun
         atEnd?.Invoke(context);
         uint[] places = [.. context.PlayerMgr.RankedTeamList.SelectMany(team => team.PlayerList).Select(player => player.ID)];
         return new MatchOutcome(
-            settings.Seed, context.CurRound, match.Frame, places[0], $"{StateDigest.OfMatch(context):x16}", Math.Round(spent.TotalSeconds, 3),
+            settings.Seed, context.CurRound, match.Frame, places[0], $"{StateDigest.OfMatch(context):x16}",
+            Math.Round(spent.TotalSeconds, 3),
             Math.Round(LengthOf(match.Frame) / spent), Math.Round((double)bytes / match.Frame, 1), places)
         {
             Boards = [.. context.PlayerMgr.PlayerList.Select(FinalBoard.Of)],

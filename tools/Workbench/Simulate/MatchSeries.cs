@@ -16,7 +16,8 @@ public static class MatchSeries
         Task<List<MatchOutcome>>[] runs =
         [
             .. Enumerable.Range(0, workers)
-                .Select(worker => RunProcess(settings with { Seed = settings.Seed + FirstOf(worker) }, FirstOf(worker + 1) - FirstOf(worker))),
+                .Select(worker => RunProcess(settings with { Seed = settings.Seed + FirstOf(worker) },
+                    FirstOf(worker + 1) - FirstOf(worker))),
         ];
         return [.. Task.WhenAll(runs).GetAwaiter().GetResult().SelectMany(outcomes => outcomes)];
     }
@@ -32,7 +33,10 @@ public static class MatchSeries
 
     private static async Task<List<MatchOutcome>> RunProcess(MatchSettings settings, int matches)
     {
-        string[] arguments = [typeof(MatchSeries).Assembly.Location, "simulate", .. settings.ToArguments(), "--matches", $"{matches}", "--boards"];
+        string[] arguments =
+        [
+            typeof(MatchSeries).Assembly.Location, "simulate", .. settings.ToArguments(), "--matches", $"{matches}", "--boards",
+        ];
         using Process process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         List<MatchOutcome> outcomes = [];
         while (await process.StandardOutput.ReadLineAsync() is { } line)

@@ -17,7 +17,8 @@ public sealed record MatchSettings(int Players, int Seed, bool Idle, int Mode)
         arguments.Has("idle"),
         arguments.Number("mode", 0));
 
-    public string[] ToArguments() => ["--players", $"{Players}", "--seed", $"{Seed}", "--mode", $"{Mode}", .. Idle ? ["--idle"] : (string[])[]];
+    public string[] ToArguments() =>
+        ["--players", $"{Players}", "--seed", $"{Seed}", "--mode", $"{Mode}", .. Idle ? ["--idle"] : (string[])[]];
 
     public BattleCreateInfo ToCreateInfo()
     {

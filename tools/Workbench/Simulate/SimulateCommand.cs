@@ -14,7 +14,8 @@ public sealed class SimulateCommand : ICommand
         .. MatchSettings.Options,
         new("json", "print the result as one JSON object"),
         new("log", "print a report of every round first"),
-        new("matches", "play many, from the seed upward and one process a core; print tables of pieces, synergies and equipment", "<count>"),
+        new("matches",
+            "play many, from the seed upward and one process a core; print tables of pieces, synergies and equipment", "<count>"),
         new("boards", "with --matches: play in this process and print each match's final boards as a line of JSON"),
     ];
 
@@ -46,17 +47,20 @@ public sealed class SimulateCommand : ICommand
 
     private static int PlayOne(MatchSettings settings, bool log, bool json)
     {
-        MatchOutcome outcome = MatchRun.Play(settings, log ? context => MatchReport.Print(context, json ? Console.Error : Console.Out) : null);
+        MatchOutcome outcome = MatchRun.Play(settings,
+            log ? context => MatchReport.Print(context, json ? Console.Error : Console.Out) : null);
         if (json)
         {
             var (seed, rounds, frames, winner, digest, seconds, timesRealTime, bytesPerFrame, places) = outcome;
-            Console.WriteLine(JsonSerializer.Serialize(new { seed, rounds, frames, winner, digest, seconds, timesRealTime, bytesPerFrame, places }));
+            Console.WriteLine(
+                JsonSerializer.Serialize(new { seed, rounds, frames, winner, digest, seconds, timesRealTime, bytesPerFrame, places }));
         }
         else
         {
             Table.Print(
                 ["seed", $"{outcome.Seed}"],
-                ["length", $"{outcome.Rounds} rounds, {outcome.Frames} frames, {MatchRun.LengthOf(outcome.Frames).TotalMinutes:F1} minutes"],
+                ["length",
+                    $"{outcome.Rounds} rounds, {outcome.Frames} frames, {MatchRun.LengthOf(outcome.Frames).TotalMinutes:F1} minutes"],
                 ["places", string.Join(", ", outcome.Places)],
                 ["digest", outcome.Digest],
                 ["speed", $"{outcome.Seconds:F2} s, {outcome.TimesRealTime:F0} times real time, {outcome.BytesPerFrame:F0} bytes a frame"]);

@@ -64,7 +64,8 @@ public readonly record struct Leftovers(int Objects, int Pools, int Sounds, int 
 
         // The audio manager keeps its idle sources, however many it once needed.
         return new Leftovers(
-            objects.Count - sources.Count, GameObjectPoolMgr.PoolDict.Count, sources.Count(source => source.IsPlaying), BattleStuff.MonitorCount,
+            objects.Count - sources.Count, GameObjectPoolMgr.PoolDict.Count, sources.Count(source => source.IsPlaying),
+            BattleStuff.MonitorCount,
             Scheduler.Instance.TaskCount, Routine.RunningCount, Played.Count);
     }
 

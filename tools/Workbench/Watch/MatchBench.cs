@@ -11,12 +11,15 @@ public sealed class MatchBench : IBench
 
     public void Run()
     {
-        using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
         Boot.Launch();
         RenderLevelManager.Instance.Apply(RenderLevel.Low);
-        Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}, level low, a late round; own time is spent outside the driver");
-        List<string[]> rows = [["moment", "pieces", "frames/s", "median ms", "all cores' ms", "own ms", "own ms, 99 %", "draw calls", "frames that allocate"]];
+        Console.WriteLine(
+            $"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}, level low, a late round; own time is spent outside the driver");
+        List<string[]> rows =
+        [
+            ["moment", "pieces", "frames/s", "median ms", "all cores' ms", "own ms", "own ms, 99 %", "draw calls", "frames that allocate"],
+        ];
         WatchControls.Create();
         string reached = Reach(mode: 0);
         rows.Add(Measure("bots shop", RoundPhase.Prepare));
@@ -50,7 +53,8 @@ public sealed class MatchBench : IBench
     private static string[] Measure(string moment, RoundPhase phase, int afterMs = 2500)
     {
         WatchedMatch.RunUntil(() => WatchedMatch.Context.CurPhase == phase && WatchedMatch.Context.PhaseLastTimeMs > afterMs);
-        int pieces = WatchedMatch.Context.BattleAreaList.Where(area => area.Art.Visible).Sum(area => area.UnitList.Count(unit => unit.IsAlive));
+        int pieces = WatchedMatch.Context.BattleAreaList.Where(area => area.Art.Visible)
+            .Sum(area => area.UnitList.Count(unit => unit.IsAlive));
         TimeSpan before = Environment.CpuUsage.TotalTime;
         FrameCost[] frames = [.. Enumerable.Range(0, Frames).Select(_ => FrameCost.OfOne())];
         double coreMs = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;

@@ -17,8 +17,9 @@ public sealed class MatchScene : GalleryScene
     public void Victory()
     {
         Open(0, RoundPhase.Prepare);
-        WatchedMatch.RunUntil(() => BattleStuff.LockArea is { State: BattleAreaState.FightOver or BattleAreaState.Finish, ResultParam.Result: WINTYPE.WINTYPE_WIN });
-        Application.AdvanceUnseen(0.7);
+        WatchedMatch.RunUntil(() => BattleStuff.LockArea is
+            { State: BattleAreaState.FightOver or BattleAreaState.Finish, ResultParam.Result: WINTYPE.WINTYPE_WIN });
+        Application.AdvanceUnseen(0.9);
     }
 
     public void Team() => OpenFight(WatchedMatch.TeamMode);
@@ -52,7 +53,6 @@ public sealed class MatchScene : GalleryScene
         WatchedMatch.Load(settings);
         WatchControls.Create();
         WatchedMatch.SkipTo(round, phase);
-        BattlePlayer host = BattleStuff.HostPlayer!;
-        WatchedMatch.Watch(host.IsFinish ? host.Context.PlayerMgr.RankedTeamList[0].PlayerList[0] : host);
+        WatchedMatch.Watch(WatchedMatch.HostOrLeader);
     }
 }

@@ -6,14 +6,16 @@ public sealed class WatchCommand : ICommand
     public string Name => "watch";
 
     public string Summary =>
-        "Opens a window on a match of bots. The keys 1 to 8 choose the board, the mouse orbits, space speeds up, F shows the frame rate.";
+        "Opens a window on a match of bots. The keys 1 to 8 choose the board, the mouse orbits, space speeds up, "
+        + "F shows the frame rate, H the heap.";
 
     public IReadOnlyList<Option> Options =>
     [
         .. MatchSettings.Options,
-        new("round", "begin with the fight of this round", "<number>"),
+        new("round", "join each match at the fight of this round", "<number>"),
         new("start", "take the first seat of an offline, special or team match, in place of a bot", "<kind>"),
         new("quality", "low, middle, high or very-high (as stored, or as fits this machine)", "<level>"),
+        new("language", "en or zh (as stored, or as the system speaks)", "<code>"),
         new("headless", "no window: play to the end and print the digest"),
         new("repeat", "with --headless: leave so many matches at odd moments and count what is left", "<count>"),
     ];
@@ -24,6 +26,7 @@ public sealed class WatchCommand : ICommand
         (int round, int repeat) = (arguments.Number("round", 1, min: 1), arguments.Number("repeat", 0, min: 1));
         RenderLevel? level = arguments.Text("quality") is { } name ? ParseLevel(name) : null;
         Action<MatchSettings> start = ParseStart(arguments.Text("start"));
+        string? language = arguments.Text("language") is { } code ? ParseLanguage(code) : null;
         bool isHeadless = arguments.Has("headless");
         if (repeat > 0 && !isHeadless)
             throw new UsageException("--repeat goes with --headless. In the window the next match follows by itself.");
@@ -33,13 +36,14 @@ public sealed class WatchCommand : ICommand
         Boot.Launch();
         if (level != null)
             RenderLevelManager.Instance.Apply(level.Value);
+        if (language != null)
+            Localization.Instance.CurrentLanguage = language;
         if (repeat > 0)
             return Repeat(settings, repeat);
+        if (!isHeadless)
+            return Watch(settings, start, round);
         start(settings);
-        if (isHeadless)
-            PlayToEnd();
-        else
-            Watch(round, startNext: () => start(settings = settings with { Seed = settings.Seed + 1 }));
+        PlayToEnd();
         GameServices.Stop();
         return 0;
     }
@@ -51,6 +55,13 @@ public sealed class WatchCommand : ICommand
         "high" => RenderLevel.High,
         "very-high" => RenderLevel.VeryHigh,
         _ => throw new UsageException($"--quality is low, middle, high or very-high; not '{name}'."),
+    };
+
+    private static string ParseLanguage(string code) => code switch
+    {
+        "en" => "English",
+        "zh" => "Chinese",
+        _ => throw new UsageException($"--language is en or zh; not '{code}'."),
     };
 
     private static Action<MatchSettings> ParseStart(string? kind) => kind switch
@@ -68,31 +79,13 @@ public sealed class WatchCommand : ICommand
         start(settings);
     };
 
-    private static void Watch(int round, Action startNext)
+    private static int Watch(MatchSettings settings, Action<MatchSettings> start, int round)
     {
         WatchControls.Create();
-        if (round > 1)
-        {
-            // One drawn frame puts the loading screen up for the time that the skipping takes.
-            FrameLoop.Step();
-            WatchedMatch.RunUntil(() => !BattleLoadingState.IsInstanceActive);
-            WatchedMatch.SkipTo(round, RoundPhase.BattleStart);
-            WatchedMatch.Watch(BattleStuff.LockPlayer!);
-        }
-
-        FrameLoop.Add(FramePhase.Input, StartNext);
+        MatchRotation rotation = MatchRotation.Begin(settings, start, round);
         Application.Run();
-        FrameLoop.Remove(FramePhase.Input, StartNext);
-
-        void StartNext()
-        {
-            if (BattleState.IsInstanceActive)
-                return;
-            if (BattleState.Instance.LastResult == null)
-                Application.Quit();
-            else
-                startNext();
-        }
+        GameServices.Stop();
+        return rotation.HasFailed ? 1 : 0;
     }
 
     private static void PlayToEnd()

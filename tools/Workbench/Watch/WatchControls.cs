@@ -8,7 +8,7 @@ public sealed class WatchControls : Component, IUpdate
     private const float TeamBreadth = 1.42f;
     private const double LingerSeconds = 4;
 
-    private static readonly (float Scale, string Label)[] Speeds = [(1, "Speed ×1"), (2, "Speed ×2"), (4, "Speed ×4"), (8, "Speed ×8")];
+    private static readonly int[] Speeds = [1, 2, 4, 8];
 
     // Pitch, yaw and breadth; beyond these the edge of the ground would come into view.
     private static readonly Vector3 Least = new(-12, -30, 0.6f), Most = new(22, 30, 1.1f), Usual = new(0, 0, 1);
@@ -17,6 +17,7 @@ public sealed class WatchControls : Component, IUpdate
     private Vector3 _shown = Usual;
     private Text _speedLabel = null!;
     private SceneObject _hints = null!;
+    private SceneObject _heap = null!;
     private int _speed;
     private bool _isDragging;
     private BattlePlayer? _lastWatched;
@@ -27,22 +28,29 @@ public sealed class WatchControls : Component, IUpdate
         WatchControls controls = new SceneObject("WatchControls").AddComponent<WatchControls>();
         controls._hints = Assets.Load<Template>("Gallery/WatchKeys")!.Instantiate(controls.Transform);
         controls._speedLabel = controls._hints.Transform.FindDescendant("Speed")!.GetComponentInChildren<Text>()!;
+        controls._heap = controls._hints.Transform.FindDescendant("Heap")!.SceneObject;
+        controls.SetSpeed(0);
         return controls;
     }
 
     public void Update()
     {
-        _hints.SetActive(BattleRunState.IsInstanceActive);
+        _hints.SetActive(BattleRunState.IsInstanceActive && !MatchOverlay.Instance.Loading.ActiveSelf);
+        Time.Scale = _hints.ActiveSelf ? Speeds[_speed] : 1;
         if (BattleStuff.LockPlayer is not { } watched || !BattleCamera.HasInstance)
             return;
         if (Input.WentDown(Key.F) && _hints.GetComponent<FPSManager>()!.FpsCanvas is { } rate)
             rate.SetActive(!rate.ActiveSelf);
+        if (Input.WentDown(Key.H))
+            _heap.SetActive(!_heap.ActiveSelf);
         ChooseBoard(watched);
         Orbit(watched);
-        _speed = (_speed + (Input.WentDown(Key.Space) ? 1 : 0)) % Speeds.Length;
-        if (BattleRunState.IsInstanceActive)
-            (Time.Scale, _speedLabel.Value) = Speeds[_speed];
+        if (Input.WentDown(Key.Space))
+            SetSpeed((_speed + 1) % Speeds.Length);
     }
+
+    private void SetSpeed(int step) =>
+        (_speed, _speedLabel.Value) = (step, string.Format(Localization.GetText("Watch_Speed"), Speeds[step]));
 
     private void ChooseBoard(BattlePlayer watched)
     {
@@ -63,7 +71,9 @@ public sealed class WatchControls : Component, IUpdate
         Pointer pointer = Input.Primary;
         _isDragging = pointer.IsHeld && (pointer.WentDown ? !EventSystem.IsPointerOverUI(pointer.Id) : _isDragging);
         Vector2 turn = _isDragging && !pointer.WentDown ? pointer.Delta * DegreesPerHeight / Screen.Height : default;
-        _wanted = Input.WentDown(Key.MouseRight) ? Usual : Vector3.Clamp(_wanted + new Vector3(-turn.Y, turn.X, -0.06f * Input.Scroll.Y), Least, Most);
+        _wanted = Input.WentDown(Key.MouseRight)
+            ? Usual
+            : Vector3.Clamp(_wanted + new Vector3(-turn.Y, turn.X, -0.06f * Input.Scroll.Y), Least, Most);
 
         // It has to arrive: a camera at rest is much cheaper to draw from.
         _shown = Vector3.MoveTowards(Vector3.Lerp(_shown, _wanted, 1 - MathF.Exp(-Easing * Time.UnscaledDelta)), _wanted, 0.002f);

@@ -11,9 +11,15 @@ public static class WatchedMatch
     private static readonly string[] Names = ["Wrenna", "Hollis", "Bramwell", "Odda", "Pip Marl", "Corrin", "Tamsin", "Jory"];
 
     /// <summary>The same entry of the battle configuration that players' team matches use.</summary>
-    public static int TeamMode => Array.FindIndex(BattleConfig.Instance.VexmoorModeCustom, mode => mode.BattleModelType == BattleMode.VexmoorTeam);
+    public static int TeamMode =>
+        Array.FindIndex(BattleConfig.Instance.VexmoorModeCustom, mode => mode.BattleModelType == BattleMode.VexmoorTeam);
 
-    public static BattleContext Context => BattleStuff.BattleContext ?? throw new InvalidOperationException("No match is running; the log says why.");
+    public static BattleContext Context =>
+        BattleStuff.BattleContext ?? throw new InvalidOperationException("No match is running; the log says why.");
+
+    /// <summary>The first seat's player as long as they are in the match.</summary>
+    public static BattlePlayer HostOrLeader =>
+        Context.HostPlayer is { IsFinish: false } host ? host : Context.PlayerMgr.RankedTeamList[0].PlayerList[0];
 
     /// <summary>Boots the client if need be, and begins to load the match.</summary>
     public static void Start(MatchSettings settings)
@@ -79,7 +85,9 @@ public static class WatchedMatch
         BattleStuff.IsSpeedUpMode = false;
     }
 
-    public static void SkipTo(int round, RoundPhase phase) => SkipUntil(() => (Context.CurRound, Context.CurPhase).CompareTo((round, phase)) >= 0);
+    public static void SkipTo(int round, RoundPhase phase) => SkipUntil(() => HasReached(round, phase));
+
+    public static bool HasReached(int round, RoundPhase phase) => (Context.CurRound, Context.CurPhase).CompareTo((round, phase)) >= 0;
 
     /// <summary>Watches the player's board, once its scene stands and the veil has lifted.</summary>
     public static void Watch(BattlePlayer player)

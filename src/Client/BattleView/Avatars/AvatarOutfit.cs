@@ -14,6 +14,9 @@ internal static class AvatarOutfit
     /// <summary>What is seen where those shots land.</summary>
     public static string? HitOf(BattlePlayer? player) => AttackOf(player)?.HitEffectModelPath() is { Length: > 0 } key ? key : null;
 
+    /// <summary>What is seen when the player's pieces merge; none without such an item.</summary>
+    public static string? StarUpOf(BattlePlayer player) => ItemOf(player.CombinEftId, ITEMTYPE.CHESS_COMBINE_EFFECT)?.ModelPath();
+
     private static ItemData? AttackOf(BattlePlayer? player) => ItemOf(player?.AtkEftId ?? 0, ITEMTYPE.CHESS_EFFECTS);
 
     private static ItemData? ItemOf(uint id, ITEMTYPE type) =>

@@ -10,7 +10,8 @@ public sealed partial class ChessPlayerPerformer
 
     /// <summary>Loads what the player's avatar shows.</summary>
     public static void Warmup(BattlePlayer player) => Warmupper.WarmupArtRes(
-        [AvatarOutfit.ModelOf(player), AvatarOutfit.BulletOf(player) ?? "", AvatarOutfit.HitOf(player) ?? "", SpeechEffect, ChessPlayerHud.Key],
+        [AvatarOutfit.ModelOf(player), AvatarOutfit.BulletOf(player) ?? "", AvatarOutfit.HitOf(player) ?? "",
+            SpeechEffect, ChessPlayerHud.Key],
         0);
 
     public void ShowDecHp(int decHp)

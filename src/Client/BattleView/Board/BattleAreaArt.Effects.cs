@@ -27,7 +27,9 @@ public sealed partial class BattleAreaArt
             return;
         Transform node = RoleEntityPerformer.GetAttachNode(parentNode, config.AttachPos) ?? parentNode;
         float size = config.Scale == EffectScaleMode.Global ? node.WorldScale.X : 1;
-        Show(config, config.Attach ? new EffectSpot(node, default, EffectSpot.Inverse(size)) : new EffectSpot(ArtRoot, node.Position - ArtRoot.Position, size));
+        Show(config, config.Attach
+            ? new EffectSpot(node, default, EffectSpot.Inverse(size))
+            : new EffectSpot(ArtRoot, node.Position - ArtRoot.Position, size));
     }
 
     public void ShowEffect(PlayEffectConfig? config, Vector3 pos)
@@ -62,7 +64,8 @@ public sealed partial class BattleAreaArt
     }
 
     public void ShowLineEffect(FnPlayLineEffectMeta effect, IEntityView from, IEntityView to, uint skinId) =>
-        PlayLineEffect(effect.Res, skinId, new(from, effect.AttachPos, default), new(to, effect.TgtAttachPos, default), FixedMath.One, effect.EffectTime);
+        PlayLineEffect(effect.Res, skinId, new(from, effect.AttachPos, default), new(to, effect.TgtAttachPos, default),
+            FixedMath.One, effect.EffectTime);
 
     public void PlayLineEffect(string resPath, uint skinId, in LineEnd start, in LineEnd end, long scale, float seconds)
     {
@@ -96,7 +99,8 @@ public sealed partial class BattleAreaArt
     public IAuraView? ShowAura(string resPath, uint skinId, Vector2d pos, long radius, uint campId) =>
         AuraView.Create(resPath, skinId, ArtRoot, pos.ToVector3Xzy(), radius, campId, null);
 
-    public uint PlaySound(string? audioPath, IEntityView? performer, uint skinId = 0, float volume = 1, bool follow = false, bool loop = false)
+    public uint PlaySound(string? audioPath, IEntityView? performer, uint skinId = 0, float volume = 1,
+        bool follow = false, bool loop = false)
     {
         if (!Visible || string.IsNullOrEmpty(audioPath))
             return 0;

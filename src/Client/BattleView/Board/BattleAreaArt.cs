@@ -64,6 +64,10 @@ public sealed partial class BattleAreaArt : IAreaView
         ArtRoot.SceneObject.Destroy();
     }
 
+    public Vector3 GetAreaCenterPos() => AreaOffsetPos + new Vector3(BattleArea.AreaWidth / 2f, 0, BattleArea.AreaHeight / 2f);
+
+    public Vector3 GetAreaSelfCenterPos() => AreaOffsetPos + new Vector3(BattleArea.AreaWidth / 2f, 0, BattleArea.AreaHeight / 4f);
+
     public void AddChessPlayer(uint playerId)
     {
         if (BattleArea.Context.PlayerMgr.GetPlayer(playerId) is not { } player)

@@ -33,7 +33,8 @@ public sealed class EquipmentCollider : Component, ILateUpdate
             Transform.LocalPosition = PositionOf(Item, clock.SmoothTime - Item.DropTimeMs / 1000f);
     }
 
-    protected override void OnEnable() => InputListenerManager.RegisterInputEvent(SceneObject, _inputCallback, InputListenerManager.PriorityType.SceneTop);
+    protected override void OnEnable() =>
+        InputListenerManager.RegisterInputEvent(SceneObject, _inputCallback, InputListenerManager.PriorityType.SceneTop);
 
     protected override void OnDisable() => InputListenerManager.UnInputRegister(SceneObject);
 

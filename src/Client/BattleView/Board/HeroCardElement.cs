@@ -41,7 +41,9 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         get;
         set
         {
-            field = value && MayOperate;
+            if (value && !MayOperate)
+                return;
+            field = value;
             PlayLoopAnim(BattleConfig.Instance.ChessmanAnimCfg.ExciteAnimName, field);
             RefreshStarMark();
         }
@@ -54,7 +56,9 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         get;
         set
         {
-            field = value && MayOperate;
+            if (value && !MayOperate)
+                return;
+            field = value;
             RefreshStarMark();
         }
     }
@@ -115,7 +119,8 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
     /// <summary>An empty share place of the watched player invites a piece, as long as there is one that is not shared yet.</summary>
     public bool CheckShareAreaEffectActive()
     {
-        if (GridType != EGridType.Share || Data != null || BattleStuff.LockPlayer is not { IsCanPresenter: true } player || player.ID != OwnId)
+        if (GridType != EGridType.Share || Data != null || BattleStuff.LockPlayer is not { IsCanPresenter: true } player
+            || player.ID != OwnId)
             return false;
         foreach (ChessmanCardData card in player.HandCards)
         {

@@ -35,7 +35,8 @@ internal sealed class KeptEffect(SceneObject effect, Transform artRoot, BoardEff
         Lines.Clear();
     }
 
-    public void MoveTowards(Vector2d pos, float share) => effect.Transform.Position = Vector3.Lerp(effect.Transform.Position, AtOwnHeight(pos), share);
+    public void MoveTowards(Vector2d pos, float share) =>
+        effect.Transform.Position = Vector3.Lerp(effect.Transform.Position, AtOwnHeight(pos), share);
 
     public void Release()
     {

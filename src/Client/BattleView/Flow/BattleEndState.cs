@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>After the match: it plays the end scenario for a <see cref="BattleResultData"/>, or a given scenario, and then leaves.</summary>
+/// <summary>
+/// After the match: it plays the end scenario for a <see cref="BattleResultData"/>, or a given scenario, and then leaves.
+/// </summary>
 public sealed class BattleEndState : BattleStateSingleton<BattleEndState>
 {
     private Scenario? _scenario;

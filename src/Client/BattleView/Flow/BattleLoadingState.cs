@@ -26,6 +26,9 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
 
     public bool AllPlayerReady { get; set; }
 
+    /// <summary>For the loading screen's arrangement, which is then the same on every client of the match.</summary>
+    public FastRandom Random { get; } = new();
+
     /// <summary>Setting it is an offer, which is dropped when it comes too soon after the last.</summary>
     public int Progress
     {
@@ -55,6 +58,8 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
         }
 
         (_info, _progress, AllPlayerReady) = (info, new ProgressLimiter(), info.AllPlayerReady);
+        Random.InitSeed(info.BattleId);
+        Random.NextInt(0, 10);
         PlayerList.AddRange(info.PlayerList.Select(player => new PlayerReadyInfo(player) { Ready = AllPlayerReady }));
         BattleState.Screens?.ShowLoading(PlayerList);
         Scheduler.Instance.StartCoroutine(DoLoading(info), ref _routine);
@@ -81,6 +86,13 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
             BattleState.Screens?.ShowProgress(playerId, progress);
     }
 
+    public List<T> RandomSort<T>(List<T> list)
+    {
+        List<T> sorted = [];
+        list.ForEach(item => sorted.Insert(Random.NextInt(sorted.Count), item));
+        return sorted;
+    }
+
     private static IWaitable SceneLoaded() => Wait.Until(() => BattleStuff.BattleStage is not { IsLoadingScene: true });
 
     private PlayerReadyInfo? Find(string? userId) => PlayerList.Find(player => player.Data.UserId == userId);
@@ -88,6 +100,9 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
     private IEnumerator DoLoading(BattleCreateInfo info)
     {
         Progress = 1;
+
+        // The first slice of loading is long, so the loading screen is drawn before it.
+        yield return Wait.EndOfFrame;
         yield return null;
         BattleState.ClearEnvironment();
         GC.Collect();

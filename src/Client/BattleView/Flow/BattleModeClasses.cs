@@ -4,5 +4,6 @@ namespace Vexmoor.Client;
 internal static class BattleModeClasses
 {
     public static T? Create<T>(BattleMode mode)
-        where T : class => TypeFactory.CreateInstance(TypeFactory.GetTypes(typeof(T)).FirstOrDefault(type => BattleModeAttribute.Get(type) == mode)) as T;
+        where T : class =>
+            TypeFactory.CreateInstance(TypeFactory.GetTypes(typeof(T)).FirstOrDefault(type => BattleModeAttribute.Get(type) == mode)) as T;
 }

@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>The match in play: every frame it steps the simulation and draws it, or catches up behind a cover when it is far behind.</summary>
+/// <summary>
+/// The match in play: every frame it steps the simulation and draws it, or catches up behind a cover when it is far behind.
+/// </summary>
 public sealed class BattleRunState : BattleStateSingleton<BattleRunState>
 {
     public bool IsSpeedUp
@@ -24,6 +26,7 @@ public sealed class BattleRunState : BattleStateSingleton<BattleRunState>
         Scheduler.Instance.AddLoopTask(OnUpdate, 0, 0, 0);
         BattleStuff.FrameSynchr?.SyncSmoothTime();
         BattleWorld.Instance.StartGame();
+        BattleState.Screens?.StartGame();
         GC.Collect();
     }
 

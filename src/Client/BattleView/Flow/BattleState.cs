@@ -120,7 +120,7 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     }
 
     /// <summary>Steps the simulation, and then does what the step asked for but could not bear: ending or leaving the match.</summary>
-    internal void UpdateLogic()
+    public void UpdateLogic()
     {
         _isStepping = true;
         BattleWorld.Instance.UpdateLogic();
@@ -155,7 +155,8 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     }
 
     private void OnEndRefused() =>
-        UIPopupDialog.Open1(Localization.GetText("Error"), Localization.GetText("Battle_Error_Sync"), callback: _ => Boot.Instance.Fsm.LeaveCurrentState());
+        UIPopupDialog.Open1(Localization.GetText("Error"), Localization.GetText("Battle_Error_Sync"),
+            callback: _ => Boot.Instance.Fsm.LeaveCurrentState());
 
     private void EnterEnd(BattleResultData result) => AfterStep(() =>
     {

@@ -16,7 +16,9 @@ public sealed class BattleWorld : MonoSingleton<BattleWorld>
 
     public BattleStage? Stage { get; private set; }
 
-    /// <summary>Loads as far as the caller advances it and yields the progress from 0 to 1. A failure is logged and leaves it not loaded.</summary>
+    /// <summary>
+    /// Loads as far as the caller advances it and yields the progress from 0 to 1. A failure is logged and leaves it not loaded.
+    /// </summary>
     public IEnumerator<float> Load(BattleCreateInfo info)
     {
         Guarded.Call(Create, info);

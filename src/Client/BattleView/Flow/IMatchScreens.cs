@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>What the match's flow and stage need of the screens over the board. They exist from entering a match until it is left.</summary>
+/// <summary>
+/// What the match's flow and stage need of the screens over the board. They exist from entering a match until it is left.
+/// </summary>
 public interface IMatchScreens
 {
     /// <summary>The player is dragging or choosing something, so a tap on the board is not meant for the avatar.</summary>
@@ -18,6 +20,9 @@ public interface IMatchScreens
 
     /// <summary>The match is loaded and has not begun.</summary>
     void InitializeBattle(BattleContext context);
+
+    /// <summary>Everybody is ready, and the match runs.</summary>
+    void StartGame();
 
     /// <summary>The last call, also when loading never came as far as <see cref="InitializeBattle"/>.</summary>
     void Close();

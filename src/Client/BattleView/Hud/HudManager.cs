@@ -1,11 +1,5 @@
 namespace Vexmoor.Client;
 
-/// <summary>Something over the board that faces the camera.</summary>
-public interface IHud
-{
-    void RefreshDirection(Transform cameraTrans);
-}
-
 /// <summary>Turns all shown bars and floating texts when the battle camera has moved.</summary>
 public static class HudManager
 {

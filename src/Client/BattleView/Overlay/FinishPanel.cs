@@ -12,7 +12,8 @@ public sealed class FinishPanel : Component
 
     public void ShowOut(BattlePlayer player, int rank) => Show("Battle_Finish_5", [player], rank, isOver: false);
 
-    public void ShowEnd(BattleContext context, int rank) => Show("Battle_Winner", context.PlayerMgr.RankedTeamList[0].PlayerList, rank, isOver: true);
+    public void ShowEnd(BattleContext context, int rank) =>
+        Show("Battle_Winner", context.PlayerMgr.RankedTeamList[0].PlayerList, rank, isOver: true);
 
     public void Hide() => SceneObject.SetActive(false);
 

@@ -3,10 +3,18 @@ namespace Vexmoor.Client;
 /// <summary>The music of a match: one piece for preparing, one for fighting, and one for the last two camps.</summary>
 internal sealed class MatchMusic
 {
-    private const string Prepare = "Sound/Bgm:battle-prepare", Fight = "Sound/Bgm:battle-fight";
+    private const string Prepare = "Sound/Bgm:battle-prepare", Fight = "Sound/Bgm:battle-fight", Final = "Sound/Bgm:battle-final";
     private const float FadeUnderRoundStart = 0.35f;
 
     private string? _playing;
+
+    /// <summary>Reads the pieces while the match loads: at the change of a phase that would cost a frame.</summary>
+    public static void Warmup()
+    {
+        foreach (string piece in (ReadOnlySpan<string>)[Prepare, Fight, Final])
+            AudioManager.Instance.GetAudioClip(piece);
+        Warmupper.WarmupAudio(RoundBanner.FightSound);
+    }
 
     public void Follow(BattleContext match)
     {
@@ -15,7 +23,7 @@ internal sealed class MatchMusic
         int camps = 0;
         foreach (BattleTeam team in match.PlayerMgr.TeamList)
             camps += team.IsFinish ? 0 : 1;
-        string piece = camps <= 2 && match.PlayerMgr.TeamList.Count > 2 ? "Sound/Bgm:battle-final"
+        string piece = camps <= 2 && match.PlayerMgr.TeamList.Count > 2 ? Final
             : match.CurPhase >= RoundPhase.BattleStart ? Fight
             : Prepare;
         if (piece == _playing)
@@ -23,13 +31,15 @@ internal sealed class MatchMusic
 
         AudioManager audio = AudioManager.Instance;
         if ((_playing, piece) == (Prepare, Fight))
-            audio.ChangeBgm(Fight, fadeOut: FadeUnderRoundStart, delay: audio.GetAudioClip(RoundBanner.FightSound)?.Rules.Accent ?? 0, fadeIn: 0);
+            audio.ChangeBgm(Fight, fadeOut: FadeUnderRoundStart,
+                delay: audio.GetAudioClip(RoundBanner.FightSound)?.Rules.Accent ?? 0, fadeIn: 0);
         else
             audio.ChangeBgm(piece);
         _playing = piece;
     }
 
-    public void PlayResult(bool isGood) => AudioManager.Instance.ChangeBgm(isGood ? "Sound/Bgm:result-win" : "Sound/Bgm:result-loss", loop: false);
+    public void PlayResult(bool isGood) =>
+        AudioManager.Instance.ChangeBgm(isGood ? "Sound/Bgm:result-win" : "Sound/Bgm:result-loss", loop: false);
 
     public void Stop() => AudioManager.Instance.SetBgm("");
 }

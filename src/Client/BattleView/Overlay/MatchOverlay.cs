@@ -46,12 +46,13 @@ public sealed class MatchOverlay : PrefabSingleton<MatchOverlay>, IMatchScreens,
 
     public void InitializeBattle(BattleContext context)
     {
-        Board.SetActive(true);
         _match = context as VexmoorContext;
         _benches = new BenchRows(context);
         _rows.AddRange(context.PlayerMgr.PlayerList.Select(player => PlayerRow.Create(player, Players)));
         Banner.Follow(context);
     }
+
+    public void StartGame() => Board.SetActive(true);
 
     public void Close()
     {
@@ -89,7 +90,8 @@ public sealed class MatchOverlay : PrefabSingleton<MatchOverlay>, IMatchScreens,
     public void ShowAllFinish(int rank)
     {
         Finish.ShowEnd(BattleStuff.BattleContext!, rank);
-        _music.PlayResult(isGood: BattleStuff.HostPlayer is not { IsComputer: false } || 2 * rank <= BattleStuff.BattleContext!.PlayerMgr.TeamList.Count);
+        _music.PlayResult(
+            isGood: BattleStuff.HostPlayer is not { IsComputer: false } || 2 * rank <= BattleStuff.BattleContext!.PlayerMgr.TeamList.Count);
     }
 
     public void LateUpdate()

@@ -32,7 +32,8 @@ public sealed class PlayerRow : PrefabInstance<PlayerRow>
         (row._player, row.Label.Value, row.Picture.Sprite) = (player, player.UserName ?? "", PortraitOf(player));
         row.Seat.Value = player.ID.ToString();
         bool isTeam = player.Team.PlayerList.Count > 1;
-        row.Frame.Sprite = Assets.Load<Sprite>(isTeam ? $"frame-camp{(player.CampId + 3) % 4 + 1}" : $"frame-player{(player.ID + 7) % 8 + 1}");
+        row.Frame.Sprite =
+            Assets.Load<Sprite>(isTeam ? $"frame-camp{(player.CampId + 3) % 4 + 1}" : $"frame-player{(player.ID + 7) % 8 + 1}");
         return row;
     }
 

@@ -59,7 +59,8 @@ public sealed partial class EntityPerformerCtrl
     {
         if (ModelInited || _modelRequest != null)
             return ModelInited;
-        if (string.IsNullOrEmpty(CurPerformerRes) || GameObjectPoolMgr.GetPool(CurPerformerRes) is { FreeObjCount: > 0 } or { UsingCount: > 0 })
+        if (string.IsNullOrEmpty(CurPerformerRes)
+            || GameObjectPoolMgr.GetPool(CurPerformerRes) is { FreeObjCount: > 0 } or { UsingCount: > 0 })
             SetUpModel();
         else
             _modelRequest = GameObjectPoolMgr.Instance.AllocAsync(CurPerformerRes, _onModelReady);

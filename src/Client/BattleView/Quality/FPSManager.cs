@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>A developer's overlay: frames a second, and the length of this frame beside the line's delay. Its canvas starts hidden.</summary>
+/// <summary>
+/// A developer's overlay: frames a second, and the length of this frame beside the line's delay. Its canvas starts hidden.
+/// </summary>
 public sealed class FPSManager : Component, IUpdate
 {
     public SceneObject FpsCanvas = null!;

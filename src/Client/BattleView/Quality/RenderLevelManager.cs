@@ -34,7 +34,8 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
             return RenderLevel.Low;
         foreach ((string name, int level) in CfgDataMgr.Instance.PhoneRenderLevels)
         {
-            if (name.Length == 0 || !(name.Contains(Device.Model, StringComparison.Ordinal) || Device.Model.Contains(name, StringComparison.Ordinal)))
+            if (name.Length == 0 || Device.Model.Length == 0
+                || !(name.Contains(Device.Model, StringComparison.Ordinal) || Device.Model.Contains(name, StringComparison.Ordinal)))
                 continue;
             Log.Info($"Find a device model: {name}");
             return (uint)level > (uint)RenderLevel.VeryHigh ? RenderLevel.High : (RenderLevel)Math.Max(level, (int)RenderLevel.Middle);
@@ -47,7 +48,9 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
     {
         // A run without graphics knows nothing of the device, and must not choose for later ones.
         if (Preferences.HasKey(LevelKey))
-            SetRenderLevel(Preferences.GetInt(LevelKey, -1) is >= 0 and <= (int)RenderLevel.VeryHigh and int stored ? (RenderLevel)stored : RenderLevel.High);
+            SetRenderLevel(Preferences.GetInt(LevelKey, -1) is >= 0 and <= (int)RenderLevel.VeryHigh and int stored
+                ? (RenderLevel)stored
+                : RenderLevel.High);
         else if (Graphics.IsAvailable)
             SetRenderLevel(AutoCheckRenderLevel());
         else
@@ -65,6 +68,7 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
     public void Apply(RenderLevel level)
     {
         CurLevel = level;
+        Log.Info($"Set Current Render Level: {level}");
         GameObjectPool.HighQuality = level != RenderLevel.Low;
         Quality.MaximumShaderDetail = level == RenderLevel.Low ? 100 : 200;
         for (int i = 0; i < _observers.Count; i++)

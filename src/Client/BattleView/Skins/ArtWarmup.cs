@@ -3,7 +3,7 @@ namespace Vexmoor.Client;
 /// <summary>Loads what <see cref="Warmupper"/> finds in the records: at once while a match loads, in the background during it.</summary>
 public static class ArtWarmup
 {
-    /// <summary>What every match shows, whichever pieces are bought: the avatars and the effects of the battle settings.</summary>
+    /// <summary>What every match shows, whichever pieces are bought: avatars, the effects of the settings, the music.</summary>
     public static void Match(BattleContext context)
     {
         BattleConfig config = BattleConfig.Instance;
@@ -16,6 +16,8 @@ public static class ArtWarmup
         Warmupper.WarmupArtRes(
             [config.GroupEquipmentRes, config.AttackPlayerBulletRes, config.ChessmanEnterStageRes, config.ChessmanLandRes], 0);
         context.PlayerMgr.PlayerList.ForEach(ChessPlayerPerformer.Warmup);
+        Warmupper.WarmupArtRes([.. context.PlayerMgr.PlayerList.Select(player => AvatarOutfit.StarUpOf(player) ?? "")], 0);
+        MatchMusic.Warmup();
     }
 
     public static void Art(string resPath, uint skinId, int count)

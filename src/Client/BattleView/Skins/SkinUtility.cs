@@ -46,7 +46,9 @@ public static class SkinUtility
 
     public static uint PlaySound(string? resPath, uint skinId, Transform? posNode, Vector3 pos, bool loop, float volume,
         AudioGroupType groupType) =>
-        SoundKey(resPath, skinId) is { } key ? AudioManager.Instance.PlaySound(key, posNode, pos, loop, volume * BoardVolume, groupType, null) : 0;
+        SoundKey(resPath, skinId) is { } key
+            ? AudioManager.Instance.PlaySound(key, posNode, pos, loop, volume * BoardVolume, groupType, null)
+            : 0;
 
     public static bool IsSkinResPath(string? resPath) => resPath?.Contains(SkinSlot, StringComparison.Ordinal) == true;
 

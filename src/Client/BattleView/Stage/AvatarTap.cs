@@ -16,7 +16,8 @@ internal sealed class AvatarTap
             || BattleStuff.HostPlayer is not { IsComputer: false } host || host.CampId != area.CampId)
             return;
         if (BattleState.Screens is { IsOperating: true } or { IsZoomedIn: true }
-            || InputListenerManager.Instance.CurSelectObject.IfAlive()?.Name.StartsWith(BoardCells.NamePrefix, StringComparison.Ordinal) == false)
+            || InputListenerManager.Instance.CurSelectObject.IfAlive()?.Name
+                .StartsWith(BoardCells.NamePrefix, StringComparison.Ordinal) == false)
             return;
         Ray ray = BattleCamera.Instance.Cam.ScreenPointToRay(Input.Primary.Position);
         if (ray.Direction.Y < 0)

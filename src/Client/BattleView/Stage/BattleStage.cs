@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vexmoor.Client;
 
-/// <summary>The picture of a match as a whole: camera, scene and cells follow the watched board, and the shown boards are updated.</summary>
+/// <summary>
+/// The picture of a match as a whole: camera, scene and cells follow the watched board, and the shown boards are updated.
+/// </summary>
 [TypeRegister(typeof(BattleStage))]
 public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
 {

@@ -126,7 +126,9 @@ public static class BattleStuff
         (LastLockPlayer, HostCamp, FrameChanged, CurrentFrame) = (null, 1, false, 0);
     }
 
-    /// <summary>Registers the object for each kind of monitor that it is. With <paramref name="trigger"/> it hears the present values.</summary>
+    /// <summary>
+    /// Registers the object for each kind of monitor that it is. With <paramref name="trigger"/> it hears the present values.
+    /// </summary>
     public static void AddMonitor(object monitor, bool trigger = true)
     {
         if (monitor is IHostPlayerMonitor host && Join(HostMonitors, host) && trigger && HostPlayer != null)

@@ -1,16 +1,5 @@
 namespace Vexmoor.Client;
 
-/// <summary>Names the cell that a touch has hit.</summary>
-public sealed class BattleChessGrid : Component
-{
-    /// <summary>The board's id.</summary>
-    public uint OwnId { get; set; }
-
-    public int GridX { get; set; }
-
-    public int GridY { get; set; }
-}
-
 /// <summary>The touchable cells of the watched camp's boards. They are made once and used again.</summary>
 internal sealed class BoardCells(Transform parent)
 {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vexmoor.Client;
 
-/// <summary>Loads the surroundings of the watched board in the background. All changes of scene, of all matches, pass here in turn.</summary>
+/// <summary>
+/// Loads the surroundings of the watched board in the background. All changes of scene, of all matches, pass here in turn.
+/// </summary>
 public static class BoardScenes
 {
     public const string Folder = "Scene/EngineScene/";

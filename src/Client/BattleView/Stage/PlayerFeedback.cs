@@ -63,7 +63,8 @@ internal sealed class PlayerFeedback
         Speak(player, card);
         if (Art == null || player.BattleCardsData.Chessmans.Find(piece => piece.Data == card)?.Entity.Value is not { } entity)
             return;
-        PlayEffectConfig? own = consumed.Select(source => source.Res.SkillRes?.Meta).OfType<SkillAssembleMeta>().FirstOrDefault()?.AssembleEff;
+        PlayEffectConfig? own = consumed.Select(source => source.Res.SkillRes?.Meta).OfType<SkillAssembleMeta>()
+            .FirstOrDefault()?.AssembleEff;
         if (own != null)
         {
             Art.ShowEffect(own, entity.PerformerCtrl);
@@ -72,8 +73,7 @@ internal sealed class PlayerFeedback
 
         if (BattleConfig.Instance.ChessmanLvlupRes is not { } usual)
             return;
-        string key = CfgDataMgr.Instance.GetItemBaseData(player.CombinEftId) is { Type: ITEMTYPE.CHESS_COMBINE_EFFECT } worn ? worn.ModelPath() : usual.Res;
-        Art.ShowEffect(key, usual.EffectTime, entity.PerformerCtrl.RootNode);
+        Art.ShowEffect(AvatarOutfit.StarUpOf(player) ?? usual.Res, usual.EffectTime, entity.PerformerCtrl.RootNode);
         Art.PlaySound(usual.AudioRes, entity.PerformerCtrl);
     }
 }

@@ -5,7 +5,9 @@ public sealed class BattleEffect : Component, ILateUpdate, IWarmuppable
 {
     private const float RushSeconds = 0.1f;
 
-    /// <summary>Seconds until it strikes, when the damage is done as it begins. That part is rushed, so that both are seen as one.</summary>
+    /// <summary>
+    /// Seconds until it strikes, when the damage is done as it begins. That part is rushed, so that both are seen as one.
+    /// </summary>
     public float RunUp;
 
     /// <summary>Heard when it is aimed; empty for none.</summary>

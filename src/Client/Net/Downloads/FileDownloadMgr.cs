@@ -4,12 +4,15 @@ namespace Vexmoor.Client;
 [AutoCreateSingleton]
 public sealed class FileDownloadMgr : Singleton<FileDownloadMgr>
 {
-    /// <summary>Holds the files that belong to no version, below the download folder and below <see cref="VirtualRes"/> of a server.</summary>
+    /// <summary>
+    /// Holds the files that belong to no version, below the download folder and below <see cref="VirtualRes"/> of a server.
+    /// </summary>
     public const string NotVerFolder = "NotVer/";
 
     public const string VirtualRes = "/Res/";
 
-    private static readonly HttpClient Http = new(new SocketsHttpHandler { MaxConnectionsPerServer = 5, ConnectTimeout = TimeSpan.FromSeconds(5) })
+    private static readonly HttpClient Http = new(
+        new SocketsHttpHandler { MaxConnectionsPerServer = 5, ConnectTimeout = TimeSpan.FromSeconds(5) })
     {
         MaxResponseContentBufferSize = 64 << 20,
     };

@@ -1,11 +1,5 @@
 namespace Vexmoor.Client;
 
-/// <summary>A component that has something to load before its first use.</summary>
-public interface IWarmuppable
-{
-    void Warmup();
-}
-
 public static partial class Utility
 {
     /// <summary>At the end of the frame.</summary>

@@ -77,7 +77,9 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Fades the present music out, and <paramref name="delay"/> seconds after that began the new one in, so that they can overlap.</summary>
+    /// <summary>
+    /// Fades the present music out, and <paramref name="delay"/> seconds after that began the new one in, so that they can overlap.
+    /// </summary>
     public void ChangeBgm(string clipName, bool loop = true, float fadeOut = 0.8f, float delay = 0.5f, float fadeIn = 0.4f)
     {
         AudioClip? clip = GetAudioClip(clipName);

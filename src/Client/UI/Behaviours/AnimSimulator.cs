@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Plays all animators, particles and skeletons of the loaded scenes by the real clock, when asked: a preview outside the frame.</summary>
+/// <summary>
+/// Plays all animators, particles and skeletons of the loaded scenes by the real clock, when asked: a preview outside the frame.
+/// </summary>
 public sealed class AnimSimulator : Component
 {
     private Animator[] _animators = [];
@@ -69,7 +71,8 @@ public sealed class AnimSimulator : Component
 
     private static T[] Collect<T>()
         where T : Component =>
-        [.. Scene.Loaded.SelectMany(scene => scene.Roots).Where(root => root.ActiveSelf).SelectMany(root => root.GetComponentsInChildren<T>())];
+        [.. Scene.Loaded.SelectMany(scene => scene.Roots).Where(root => root.ActiveSelf)
+            .SelectMany(root => root.GetComponentsInChildren<T>())];
 
     private void SampleAnimators(float seconds)
     {

@@ -16,7 +16,8 @@ public sealed class UIPopupDialog : DialogWindow<UIPopupDialog>
     public SceneObject[] CloseEffect = [];
 
     public static void Open1(
-        string? title, string? msg, string? btnTxt = null, Action<ButtonType>? callback = null, string? msg2 = null, bool isShowBoom = false) =>
+        string? title, string? msg, string? btnTxt = null, Action<ButtonType>? callback = null,
+        string? msg2 = null, bool isShowBoom = false) =>
         ShowWith(dialog =>
         {
             dialog.Ask(PopupStyle.Done, title, btnTxt ?? Localization.GetText("Common_Yes"), no: null, callback);
@@ -24,14 +25,17 @@ public sealed class UIPopupDialog : DialogWindow<UIPopupDialog>
         });
 
     public static void Open2(
-        string? title, string? msg, string? yes, string? no, Action<ButtonType>? callback = null, string? msg2 = null, bool isShowBoom = false) =>
+        string? title, string? msg, string? yes, string? no, Action<ButtonType>? callback = null,
+        string? msg2 = null, bool isShowBoom = false) =>
         ShowWith(dialog =>
         {
-            dialog.Ask(PopupStyle.YesNo, title, yes ?? Localization.GetText("Common_Yes"), no ?? Localization.GetText("Common_No"), callback);
+            dialog.Ask(PopupStyle.YesNo, title, yes ?? Localization.GetText("Common_Yes"),
+                no ?? Localization.GetText("Common_No"), callback);
             dialog.Tell(msg ?? "", msg2 ?? "", isShowBoom);
         });
 
-    public static void OpenYesNo(string? title, string? msg, Action<ButtonType>? callback = null, string? msg2 = null, bool isShowBoom = false) =>
+    public static void OpenYesNo(string? title, string? msg, Action<ButtonType>? callback = null,
+        string? msg2 = null, bool isShowBoom = false) =>
         Open2(title, msg, yes: null, no: null, callback, msg2, isShowBoom);
 
     /// <summary>Closes a visible dialog as if that button had been clicked.</summary>

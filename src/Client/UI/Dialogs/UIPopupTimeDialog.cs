@@ -11,14 +11,17 @@ public sealed class UIPopupTimeDialog : DialogWindow<UIPopupTimeDialog>
     private string _format = "";
     private long _endTime;
 
-    /// <summary>The time left takes the place of {0} in <paramref name="msg"/>. <paramref name="endTime"/> counts seconds since 1970.</summary>
-    public static void Open(string? title, string? msg, long endTime, string? yes, Action<ButtonType>? callback = null) => ShowWith(dialog =>
-    {
-        dialog.Ask(PopupStyle.Done, title, yes, no: null, callback);
-        (dialog._format, dialog._endTime) = (msg ?? "", endTime);
-        dialog.ReserveHeightFor(dialog._format, LeastHeight);
-        dialog.ShowTimeLeft();
-    });
+    /// <summary>
+    /// The time left takes the place of {0} in <paramref name="msg"/>. <paramref name="endTime"/> counts seconds since 1970.
+    /// </summary>
+    public static void Open(string? title, string? msg, long endTime, string? yes, Action<ButtonType>? callback = null) =>
+        ShowWith(dialog =>
+        {
+            dialog.Ask(PopupStyle.Done, title, yes, no: null, callback);
+            (dialog._format, dialog._endTime) = (msg ?? "", endTime);
+            dialog.ReserveHeightFor(dialog._format, LeastHeight);
+            dialog.ShowTimeLeft();
+        });
 
     protected override void OnStart() => InvokeRepeating(ShowTimeLeft, RefreshSeconds, RefreshSeconds);
 

@@ -38,11 +38,14 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
 
     /// <summary>Without a <paramref name="hideTime"/> it stays for the template's <see cref="HideTime"/>.</summary>
     public static void Show(
-        string? tips, float hideTime = 0, eTipsType tt = eTipsType.Nothing, bool positiveFeedbackAudio = false, bool negativeFeedbackAudio = false) =>
-        ShowWith(toast => toast.Tell(tips ?? "", hideTime, positiveFeedbackAudio ? Mood.Good : negativeFeedbackAudio ? Mood.Bad : Mood.Plain));
+        string? tips, float hideTime = 0, eTipsType tt = eTipsType.Nothing, bool positiveFeedbackAudio = false,
+        bool negativeFeedbackAudio = false) =>
+        ShowWith(toast => toast.Tell(tips ?? "", hideTime,
+            positiveFeedbackAudio ? Mood.Good : negativeFeedbackAudio ? Mood.Bad : Mood.Plain));
 
     public static void ShowLocalized(
-        string tipsKey, float hideTime = 0, eTipsType tt = eTipsType.Nothing, bool positiveFeedbackAudio = false, bool negativeFeedbackAudio = false) =>
+        string tipsKey, float hideTime = 0, eTipsType tt = eTipsType.Nothing, bool positiveFeedbackAudio = false,
+        bool negativeFeedbackAudio = false) =>
         Show(Localization.GetText(tipsKey), hideTime, tt, positiveFeedbackAudio, negativeFeedbackAudio);
 
     public static void ShowTimeOut(string key) => ShowLocalized(key);

@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Swallows clicks and the back key for as long as anybody holds a key. A key without a time-out that nobody removes locks the game.</summary>
+/// <summary>
+/// Swallows clicks and the back key for as long as anybody holds a key. A key without a time-out that nobody removes locks the game.
+/// </summary>
 [ResourceConfig("UI/Prefabs/Common/UIScreenLock", true)]
 [AutoCreateSingleton]
 public sealed class UIScreenLock : UIMenu<UIScreenLock>, ILateUpdate

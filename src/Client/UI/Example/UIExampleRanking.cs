@@ -35,5 +35,6 @@ public sealed class UIExampleRanking : UIMenu<UIExampleRanking>
             ShowDetails(best);
     }
 
-    public void ShowDetails(ExampleRanker ranker) => (Figure.Sprite, ChosenName.Value, ChosenRank.Value) = (ranker.Figure, ranker.Name, ranker.Rank);
+    public void ShowDetails(ExampleRanker ranker) =>
+        (Figure.Sprite, ChosenName.Value, ChosenRank.Value) = (ranker.Figure, ranker.Name, ranker.Rank);
 }

@@ -5,7 +5,8 @@ public static class EventTriggerUtility
 {
     public static void AddHandler(this EventTrigger? trigger, EventTriggerType type, Action<PointerEvent> act) => trigger?[type].Add(act);
 
-    public static void RemoveHandler(this EventTrigger? trigger, EventTriggerType type, Action<PointerEvent> act) => trigger?[type].Remove(act);
+    public static void RemoveHandler(this EventTrigger? trigger, EventTriggerType type, Action<PointerEvent> act) =>
+        trigger?[type].Remove(act);
 
     public static void ClearHandler(this EventTrigger? trigger, EventTriggerType type) => trigger?[type].RemoveAll();
 

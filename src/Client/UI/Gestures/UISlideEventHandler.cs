@@ -44,5 +44,6 @@ public sealed class UISlideEventHandler : Component, IBeginDragHandler, IDragHan
             EventHandler.Raise(direction);
     }
 
-    private int Way(float min, float max) => min < -SlideThresh && max / min > -Tolerance ? -1 : max > SlideThresh && min / max > -Tolerance ? 1 : 0;
+    private int Way(float min, float max) =>
+        min < -SlideThresh && max / min > -Tolerance ? -1 : max > SlideThresh && min / max > -Tolerance ? 1 : 0;
 }

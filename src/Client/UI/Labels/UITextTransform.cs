@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Scales and lifts the characters of a line along two curves, which run from 0 at its start to 1 at its end. The line stays centred.</summary>
+/// <summary>
+/// Scales and lifts the characters of a line along two curves, which run from 0 at its start to 1 at its end. The line stays centred.
+/// </summary>
 public sealed class UITextTransform : MeshEffect
 {
     public AnimationCurve ScaleCurve { get; set => Change(ref field, value); } = AnimationCurve.Linear(0, 1, 1, 1);

@@ -35,7 +35,9 @@ public sealed class UILocalization : LocalizedComponent
 
     public override void Refresh()
     {
-        string text = string.IsNullOrEmpty(_key) ? "" : _params is null or [] ? Localization.GetText(_key) : Localization.GetText(_key, _params);
+        string text = string.IsNullOrEmpty(_key)
+            ? ""
+            : _params is null or [] ? Localization.GetText(_key) : Localization.GetText(_key, _params);
         GetComponent<Text>()?.Value = NonBreakingSpace ? Utility.NonBreakingSpace(text) : text;
     }
 }

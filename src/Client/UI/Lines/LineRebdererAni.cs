@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Vexmoor.Client;
 
-/// <summary>A line that runs forward from its object, each point lagging behind the one before, waving and jittering: lightning, tendrils.</summary>
+/// <summary>
+/// A line that runs forward from its object, each point lagging behind the one before, waving and jittering: lightning, tendrils.
+/// </summary>
 public sealed class LineRebdererAni : Component, ILateUpdate
 {
     /// <summary>The number of points.</summary>
@@ -52,7 +54,8 @@ public sealed class LineRebdererAni : Component, ILateUpdate
         for (int i = 1; i < points.Length; i++)
         {
             Vector3 wave = PingPong * (float)Math.Sin(i + Time.Now * RaoDongSpeed) * MathF.Min(1, scale) * scale;
-            Vector3 jitter = SuiJi * new Vector3(EngineRandom.Range(-1f, 1f), EngineRandom.Range(-1f, 1f), EngineRandom.Range(-1f, 1f)) * scale;
+            Vector3 jitter = SuiJi
+                * new Vector3(EngineRandom.Range(-1f, 1f), EngineRandom.Range(-1f, 1f), EngineRandom.Range(-1f, 1f)) * scale;
             points[i] = Vector3.Lerp(points[i], points[i - 1] + step + frame.Rotate(wave), follow) + frame.Rotate(jitter);
         }
         _line?.SetPositions(points);

@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Keeps all lines of its object and below straight between two ends, each a node that it follows or a place in the world.</summary>
+/// <summary>
+/// Keeps all lines of its object and below straight between two ends, each a node that it follows or a place in the world.
+/// </summary>
 public sealed class LineRendererBinder : Component, ILateUpdate
 {
     private List<LineRenderer>? _lines;

@@ -31,7 +31,9 @@ public sealed class ScrollViewFiller : Component
     private bool _isRefreshing;
     private bool _refreshesAgain;
 
-    /// <summary>One for each row. Numbers and other values go into a list of objects, which does not box them anew at every scroll.</summary>
+    /// <summary>
+    /// One for each row. Numbers and other values go into a list of objects, which does not box them anew at every scroll.
+    /// </summary>
     [Runtime]
     public IList? ItemsParams { get; set; }
 
@@ -100,7 +102,9 @@ public sealed class ScrollViewFiller : Component
     public void SkipToIndex(int index)
     {
         int half = (int)(ViewLength / Step) / 2;
-        float scrolled = index <= half ? 0 : index > Count - half ? BorderSpace + Count * Step - ViewLength : BorderSpace + (index - half - 1) * Step;
+        float scrolled = index <= half
+            ? 0
+            : index > Count - half ? BorderSpace + Count * Step - ViewLength : BorderSpace + (index - half - 1) * Step;
         Content?.AnchoredPosition = Along(MathF.Max(0, scrolled) * (IsHorizontal ? -1 : 1));
         ScrollView?.Velocity = default;
     }

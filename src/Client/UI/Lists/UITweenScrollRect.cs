@@ -11,7 +11,8 @@ public sealed class UITweenScrollRect : Component
             return null;
 
         UITweenScrollRect glide = scrollRect.SceneObject.GetOrAddComponent<UITweenScrollRect>();
-        glide._tweener ??= Tween.To(glide, () => scrollRect.NormalizedPosition, value => scrollRect.NormalizedPosition = value, normalizePos, time);
+        glide._tweener ??= Tween.To(glide, () => scrollRect.NormalizedPosition, value => scrollRect.NormalizedPosition = value,
+            normalizePos, time);
         glide._tweener.Retarget(normalizePos, time);
         return glide;
     }

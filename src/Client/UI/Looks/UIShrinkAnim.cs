@@ -25,7 +25,9 @@ public sealed class UIShrinkAnim : Component, IUpdate
             return;
 
         float seconds = _destRatio > CurRatio ? ShrinkAnimTime : RevertAnimTime;
-        CurRatio = seconds > 0 ? Mathf.MoveTowards(CurRatio, _destRatio, (RealTime ? Time.UnscaledDelta : Time.Delta) / seconds) : _destRatio;
+        CurRatio = seconds > 0
+            ? Mathf.MoveTowards(CurRatio, _destRatio, (RealTime ? Time.UnscaledDelta : Time.Delta) / seconds)
+            : _destRatio;
         foreach (AnimItem item in AnimNodes)
             item.Node?.AnchoredPosition = (item.BasePos ??= item.Node.AnchoredPosition) + item.Offset * CurRatio;
     }

@@ -10,7 +10,8 @@ public sealed class MaterialModifier : Component
 
     public int RenderQueue;
 
-    public Material? GetMaterial() => GetComponent<Renderer>() is { } renderer ? Shared ? renderer.SharedMaterial : renderer.Material : null;
+    public Material? GetMaterial() =>
+        GetComponent<Renderer>() is { } renderer ? Shared ? renderer.SharedMaterial : renderer.Material : null;
 
     public void Apply() => SetQueue(RenderQueue);
 

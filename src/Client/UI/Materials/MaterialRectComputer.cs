@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Keeps a rectangle of its object in a vector of materials: (left, bottom, right, top). "Sprites/Clipped" wants it in the world.</summary>
+/// <summary>
+/// Keeps a rectangle of its object in a vector of materials: (left, bottom, right, top). "Sprites/Clipped" wants it in the world.
+/// </summary>
 public sealed class MaterialRectComputer : Component, ILateUpdate
 {
     public string PropertyName = "_ClipArea";

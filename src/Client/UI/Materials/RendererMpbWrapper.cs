@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Shader values for the one renderer of its object, which keeps its shared material. They reach it at <see cref="Flush"/>.</summary>
+/// <summary>
+/// Shader values for the one renderer of its object, which keeps its shared material. They reach it at <see cref="Flush"/>.
+/// </summary>
 public sealed class RendererMpbWrapper : Component
 {
     private readonly Dictionary<string, MpbItem> _items = [];

@@ -28,7 +28,8 @@ public abstract class SharedMaterialAnimation : Component
 
     protected override void OnDisable()
     {
-        if (_material != null && --Running[(GetType(), _material)].RefCount == 0 && Running.Remove((GetType(), _material), out Playing? playing))
+        if (_material != null && --Running[(GetType(), _material)].RefCount == 0
+            && Running.Remove((GetType(), _material), out Playing? playing))
             playing.End();
         _material = null;
     }

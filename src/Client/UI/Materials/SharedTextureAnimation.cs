@@ -14,6 +14,7 @@ public sealed class SharedTextureAnimation : SharedMaterialAnimation
     private sealed class Sheet(Material material, int columns, int rows, float seconds) : Playing
     {
         public override void Show(double time) =>
-            TextureWindow.Write(material.Values, material, TextureWindow.OfFrame(TextureWindow.FrameAt(time, seconds, columns * rows), columns, rows));
+            TextureWindow.Write(material.Values, material,
+                TextureWindow.OfFrame(TextureWindow.FrameAt(time, seconds, columns * rows), columns, rows));
     }
 }

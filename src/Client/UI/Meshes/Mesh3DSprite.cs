@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>A sprite on one quad that nothing in the scene hides, and that a value shrinks from one side: the bars over the pieces.</summary>
+/// <summary>
+/// A sprite on one quad that nothing in the scene hides, and that a value shrinks from one side: the bars over the pieces.
+/// </summary>
 public sealed class Mesh3DSprite : SpriteMesh
 {
     public EShaderType ShaderType;

@@ -10,7 +10,10 @@ public sealed class NineSlicedSprite : TintedSpriteMesh
         Edges border = Sprite!.Border;
         Vector2 low = new(border.Left, border.Bottom), high = new(border.Right, border.Top);
         Vector2 half = SizeInUnits / 2, middle = Pivot.MiddleOf(SizeInUnits), pixels = Sprite.Rect.Size;
-        ReadOnlySpan<Vector2> places = [-half, Vector2.Min(low / PixPerUnit - half, half), Vector2.Max(half - high / PixPerUnit, -half), half];
+        ReadOnlySpan<Vector2> places =
+        [
+            -half, Vector2.Min(low / PixPerUnit - half, half), Vector2.Max(half - high / PixPerUnit, -half), half,
+        ];
         ReadOnlySpan<Vector2> shares = [Vector2.Zero, low / pixels, Vector2.One - high / pixels, Vector2.One];
         for (int column = 0; column < 4; column++)
         {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vexmoor.Client;
 
-/// <summary>An order relative to a canvas or a renderer: models and effects inside windows. Refresh it after putting something under it.</summary>
+/// <summary>
+/// An order relative to a canvas or a renderer: models and effects inside windows. Refresh it after putting something under it.
+/// </summary>
 public sealed class RenderDepthOffset : DepthSetter, ILateUpdate
 {
     public Canvas? AttachCanvas;

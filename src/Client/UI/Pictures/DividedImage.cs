@@ -21,7 +21,9 @@ public enum ImageDivideType
     Quad,
 }
 
-/// <summary>Shows a symmetric picture of which the sprite holds a half or a quarter. The borders of a sliced sprite are halved with it.</summary>
+/// <summary>
+/// Shows a symmetric picture of which the sprite holds a half or a quarter. The borders of a sliced sprite are halved with it.
+/// </summary>
 public sealed class DividedImage : Image
 {
     public ImageDivideType DivideType { get; set => Change(ref field, value); } = ImageDivideType.HorizontalSymmetric;
@@ -37,9 +39,11 @@ public sealed class DividedImage : Image
 
     protected override Vector2 AspectAnchor => RectTransform.Pivot;
 
-    private bool HalvesWidth => DivideType is ImageDivideType.HorizontalSymmetric or ImageDivideType.HorizontalCentralSymmetric or ImageDivideType.Quad;
+    private bool HalvesWidth =>
+        DivideType is ImageDivideType.HorizontalSymmetric or ImageDivideType.HorizontalCentralSymmetric or ImageDivideType.Quad;
 
-    private bool HalvesHeight => DivideType is ImageDivideType.VerticalSymmetric or ImageDivideType.VerticalCentralSymmetric or ImageDivideType.Quad;
+    private bool HalvesHeight =>
+        DivideType is ImageDivideType.VerticalSymmetric or ImageDivideType.VerticalCentralSymmetric or ImageDivideType.Quad;
 
     /// <summary>The part of the rectangle that the sprite is drawn into.</summary>
     public Rect GetDivedePixelAdjustedRect()

@@ -93,12 +93,13 @@ public sealed class UINetRawImage : RawImage
     private static string LocalPathOf(string name) =>
         name == "" ? "" : Utility.ResolveWithin(FileDownloadMgr.Instance.BaseSavePath + FileDownloadMgr.NotVerFolder, name) ?? "";
 
-    private static void Download(string server, string name, Action<NotiData>? callback) => FileDownloadMgr.Instance.AddEvent(new ThreadEvent
-    {
-        Key = NotiConst.UPDATE_DOWNLOAD,
-        evParams = [server + FileDownloadMgr.VirtualRes + FileDownloadMgr.NotVerFolder + name, LocalPathOf(name)],
-        Callback = callback,
-    });
+    private static void Download(string server, string name, Action<NotiData>? callback) =>
+        FileDownloadMgr.Instance.AddEvent(new ThreadEvent
+        {
+            Key = NotiConst.UPDATE_DOWNLOAD,
+            evParams = [server + FileDownloadMgr.VirtualRes + FileDownloadMgr.NotVerFolder + name, LocalPathOf(name)],
+            Callback = callback,
+        });
 
     /// <summary>A copy that is no picture, such as an error page, or one of absurd size is deleted.</summary>
     private Texture2D? ReadPicture(string path)

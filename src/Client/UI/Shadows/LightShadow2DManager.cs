@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Rebuilds flat shadows when their caster or the main light has moved. The scene's owner adds them and calls <see cref="Update"/>.</summary>
+/// <summary>
+/// Rebuilds flat shadows when their caster or the main light has moved. The scene's owner adds them and calls <see cref="Update"/>.
+/// </summary>
 [AutoCreateSingleton]
 public sealed class LightShadow2DManager : Singleton<LightShadow2DManager>
 {

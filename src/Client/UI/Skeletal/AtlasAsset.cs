@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>An atlas text and the materials of its pages. The materials exist at once; their textures come after <see cref="LoadTexRes"/>.</summary>
+/// <summary>
+/// An atlas text and the materials of its pages. The materials exist at once; their textures come after <see cref="LoadTexRes"/>.
+/// </summary>
 public sealed class AtlasAsset : Asset, IDescribedAsset
 {
     public TextAsset? atlasFile;
@@ -73,7 +75,8 @@ public sealed class AtlasAsset : Asset, IDescribedAsset
         return mesh;
 
         LitVertex At(float x, float y) =>
-            new((new Vector2(x - 0.5f, y - 0.5f) * region.Size * scale).WithZ(0), region.UvAt(new Vector2(x, y)), Color.White, -Vector3.UnitZ);
+            new((new Vector2(x - 0.5f, y - 0.5f) * region.Size * scale).WithZ(0), region.UvAt(new Vector2(x, y)),
+                Color.White, -Vector3.UnitZ);
     }
 
     protected override void Release() => Array.ForEach(_generated, static material => material.DestroyNow());

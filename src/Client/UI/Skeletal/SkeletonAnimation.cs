@@ -97,7 +97,8 @@ public sealed class SkeletonAnimation : SkeletonRenderer, ISkeletonAnimation, IU
     private AnimationState? StateOrWarn(string attempt)
     {
         if (!valid)
-            Log.Warning($"You tried {attempt} AnimationName but the SkeletonAnimation was not valid. Try checking your Skeleton Data for errors.");
+            Log.Warning(
+                $"You tried {attempt} AnimationName but the SkeletonAnimation was not valid. Try checking your Skeleton Data for errors.");
         return state;
     }
 }

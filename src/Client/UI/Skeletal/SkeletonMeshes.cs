@@ -22,7 +22,8 @@ internal sealed class SkeletonMeshes
     {
         (_next, _last) = (_last, _next);
         Layout.Read(source, skeleton);
-        if (source.MeshDirty || _last.IsImmutable != source.immutableTriangles || !Layout.Parts.SequenceEqual(CollectionsMarshal.AsSpan(_last.Parts)))
+        if (source.MeshDirty || _last.IsImmutable != source.immutableTriangles
+            || !Layout.Parts.SequenceEqual(CollectionsMarshal.AsSpan(_last.Parts)))
             WriteTriangles(_last, source.immutableTriangles);
 
         WriteVertices(source, skeleton);

@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Draws one submesh of the skeleton above it by a renderer of its own, so that other things can stand between the parts.</summary>
+/// <summary>
+/// Draws one submesh of the skeleton above it by a renderer of its own, so that other things can stand between the parts.
+/// </summary>
 public sealed class SkeletonUtilitySubmeshRenderer : Component
 {
     public int submeshIndex;

@@ -16,7 +16,8 @@ public sealed class SpriteAttachmentLoader(Sprite sprite, Shader shader) : IAtta
 
         Rect uv = sprite.Uv, place = new(sprite.Bounds.Min.XY, sprite.Size);
         (attachment.Color, attachment.Scale) = (Color.White, Vector2.One);
-        attachment.Show(new AtlasRegion(sprite.Name, page, sprite.Rect.Size, place) { UvA = new(uv.X, uv.YMax), UvB = new(uv.XMax, uv.Y) }, place);
+        attachment.Show(
+            new AtlasRegion(sprite.Name, page, sprite.Rect.Size, place) { UvA = new(uv.X, uv.YMax), UvB = new(uv.XMax, uv.Y) }, place);
     }
 
     public void LoadMesh(MeshAttachment attachment) => throw new NotSupportedException("A single sprite gives only rigid attachments.");

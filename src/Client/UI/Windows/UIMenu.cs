@@ -80,7 +80,9 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
         }
     }
 
-    /// <summary>Shows the window, then fills it. Asked while the window is closing, this is done with a new one as soon as the old is gone.</summary>
+    /// <summary>
+    /// Shows the window, then fills it. Asked while the window is closing, this is done with a new one as soon as the old is gone.
+    /// </summary>
     protected static void ShowWith(Action<T> fill)
     {
         if (Existing is { IsClosing: true } closing)
@@ -94,7 +96,9 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
             fill(window);
     }
 
-    /// <summary>Once, before the window is first visible. The components below it have their settings, but their hooks are still to come.</summary>
+    /// <summary>
+    /// Once, before the window is first visible. The components below it have their settings, but their hooks are still to come.
+    /// </summary>
     protected virtual void OnInitialize()
     {
     }

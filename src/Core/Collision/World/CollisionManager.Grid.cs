@@ -32,7 +32,7 @@ public sealed partial class CollisionManager
         collider.Cells = range;
         foreach (var cell in CellsIn(range))
         {
-            var node = _spareNodes ?? new GridNode();
+            var node = _spareNodes ?? MakeNodes();
             _spareNodes = node.Next;
             node.Collider = collider;
             cell.Add(node);
@@ -79,6 +79,18 @@ public sealed partial class CollisionManager
         {
             _cells[i] = new GridInfo();
         }
+    }
+
+    /// <summary>A chain with a node for each cell, which is what one wide sensor takes.</summary>
+    private GridNode MakeNodes()
+    {
+        var first = new GridNode();
+        for (int i = 1; i < _cells.Length; i++)
+        {
+            first = new GridNode { Next = first };
+        }
+
+        return first;
     }
 
     private GridInfo CellAt(int x, int y) => _cells[y * _width + x];

@@ -36,19 +36,20 @@ public sealed class GridInfo
     {
         GridNode removed = null!;
         CampMask = Mask = TargetCampMask = TargetMask = 0;
-        for (var node = _nodes; node is not null; node = node.Next)
+        ref var link = ref _nodes;
+        while (link is { } node)
         {
             if (node.Collider == collider)
             {
-                removed = node;
+                (removed, link) = (node, node.Next);
             }
             else
             {
                 Include(node.Collider);
+                link = ref node.Next;
             }
         }
 
-        removed.RemoveFromListS(ref _nodes);
         return removed;
     }
 

@@ -33,7 +33,8 @@ public record struct Color
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = default;
-        if (text.Length is not (4 or 7 or 9) || text[0] != '#' || !uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, null, out uint value))
+        if (text.Length is not (4 or 7 or 9) || text[0] != '#'
+            || !uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, null, out uint value))
             return false;
 
         if (text.Length == 4)

@@ -14,14 +14,15 @@ public static class Mathf
 
     public static float InverseLerp(float from, float to, float value) => from == to ? 0f : Clamp01((value - from) / (to - from));
 
+    /// <summary>From 0 to 1 with a level start and end, for <paramref name="t"/> from 0 to 1.</summary>
+    public static float SmoothStep(float t) => t * t * (3f - 2f * t);
+
     public static float MoveTowards(float current, float target, float maxStep) =>
         MathF.Abs(target - current) <= maxStep ? target : current + MathF.CopySign(maxStep, target - current);
 
     public static float Repeat(float value, float length) => length <= 0f ? 0f : value - MathF.Floor(value / length) * length;
 
     public static float PingPong(float value, float length) => length - MathF.Abs(Repeat(value, length * 2f) - length);
-
-    public static bool Approximately(float a, float b) => MathF.Abs(a - b) <= 1e-6f * MathF.Max(1e-3f, MathF.Max(MathF.Abs(a), MathF.Abs(b)));
 
     /// <summary>Critically damped approach that never overshoots the target.</summary>
     public static float SmoothDamp(float current, float target, ref float velocity, float smoothTime, float deltaTime)

@@ -33,7 +33,8 @@ public static class Vectors
 
         public static Quaternion Euler(Vector3 angles) => Quaternion.Euler(angles.X, angles.Y, angles.Z);
 
-        public static Quaternion AngleAxis(float degrees, Vector3 axis) => Quaternion.CreateFromAxisAngle(axis.Normalized, degrees * Mathf.Deg2Rad);
+        public static Quaternion AngleAxis(float degrees, Vector3 axis) =>
+            Quaternion.CreateFromAxisAngle(axis.Normalized, degrees * Mathf.Deg2Rad);
 
         /// <summary>The shortest turn that takes one direction to the other; none when either is zero.</summary>
         public static Quaternion FromTo(Vector3 from, Vector3 to)
@@ -80,5 +81,6 @@ public static class Vectors
         public Vector3 Rotate(Vector3 vector) => Vector3.Transform(vector, rotation);
     }
 
-    private static float ToCircle(float radians) => radians < -1e-6f ? radians * Mathf.Rad2Deg + 360f : MathF.Max(radians, 0f) * Mathf.Rad2Deg;
+    private static float ToCircle(float radians) =>
+        radians < -1e-6f ? radians * Mathf.Rad2Deg + 360f : MathF.Max(radians, 0f) * Mathf.Rad2Deg;
 }

@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>The materials of effects, in their order: what lies on the ground, small meshes, shells, then all else from far to near.</summary>
+/// <summary>
+/// The materials of effects, in their order: what lies on the ground, small meshes, shells, then all else from far to near.
+/// </summary>
 internal static class EffectMaterials
 {
     private const string PictureShader = "Effect/Picture";
@@ -28,5 +30,6 @@ internal static class EffectMaterials
 
     // Each kind has a queue of its own: among the pictures, every shell would cut their draw call in two.
     private static Material MakeShell(ShellKind kind) =>
-        new Material("Effect/Shell") { RenderQueue = RenderQueues.Transparent - 10 + (int)kind }.WithKeyword(kind.ToString().ToUpperInvariant());
+        new Material("Effect/Shell") { RenderQueue = RenderQueues.Transparent - 10 + (int)kind }
+            .WithKeyword(kind.ToString().ToUpperInvariant());
 }

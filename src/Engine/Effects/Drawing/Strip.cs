@@ -7,7 +7,8 @@ internal static class Strip
     private const float CellLength = 0.97f;
 
     /// <summary>The direction of a line at one of its points.</summary>
-    public static Vector3 WayAt(ReadOnlySpan<Vector3> line, int index) => line[Math.Min(line.Length - 1, index + 1)] - line[Math.Max(0, index - 1)];
+    public static Vector3 WayAt(ReadOnlySpan<Vector3> line, int index) =>
+        line[Math.Min(line.Length - 1, index + 1)] - line[Math.Max(0, index - 1)];
 
     public static void Draw(RenderQueue queue, ReadOnlySpan<StripPoint> points, in StripStyle style, Material material)
     {

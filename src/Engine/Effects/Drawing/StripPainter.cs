@@ -89,7 +89,9 @@ internal static class StripPainter
         var side = EffectAxes.Along(way, axes.Up)?.Right ?? axes.Right;
         var above = Vector3.Cross(way, side).Normalized;
         var tick = (2 * (int)(particle.Age / shape.JagSeconds)) + (50 * particle.Index);
-        var steps = shape.StepLength > 0 ? (int)MathF.Round(way.Length() * MathF.Abs(front - rear) / (shape.StepLength * unit)) : shape.Steps;
+        var steps = shape.StepLength > 0
+            ? (int)MathF.Round(way.Length() * MathF.Abs(front - rear) / (shape.StepLength * unit))
+            : shape.Steps;
         var line = room[..(Math.Clamp(steps, 1, MostSteps) + 1)];
         for (var i = 0; i < line.Length; i++)
         {

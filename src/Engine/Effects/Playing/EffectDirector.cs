@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Moves all playing effects on, after everything else has moved. It keeps them within a budget and shakes the main camera.</summary>
+/// <summary>
+/// Moves all playing effects on, after everything else has moved. It keeps them within a budget and shakes the main camera.
+/// </summary>
 public static class EffectDirector
 {
     private const int WeakAbove = 1500;

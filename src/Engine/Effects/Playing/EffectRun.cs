@@ -36,9 +36,11 @@ public sealed class EffectRun
     internal Color Tint { get; set; } = Color.White;
 
     /// <summary>1 until a loop is stopped, then falling to 0.</summary>
-    internal float Fade => Effect.Timing is { Loops: true, FadeOut: > 0 and var seconds } && Age > StopAge ? 1 - ((Age - StopAge) / seconds) : 1;
+    internal float Fade =>
+        Effect.Timing is { Loops: true, FadeOut: > 0 and var seconds } && Age > StopAge ? 1 - ((Age - StopAge) / seconds) : 1;
 
-    internal bool IsOver => Effect.Timing.Loops ? Fade <= 0 || Age > StopAge + Effect.Duration + Effect.Timing.FadeOut : Age >= Effect.Duration;
+    internal bool IsOver =>
+        Effect.Timing.Loops ? Fade <= 0 || Age > StopAge + Effect.Duration + Effect.Timing.FadeOut : Age >= Effect.Duration;
 
     /// <summary>The particles of a layer that are alive now.</summary>
     public LivingParticles Living(int layer) => new(this, layer);
@@ -76,5 +78,6 @@ public sealed class EffectRun
         return Color.Lerp(ColorOf(from), ColorOf(to), (when - from.When) / (to.When - from.When));
     }
 
-    private Color ColorOf(in ColorKey key) => key.Source == ColorSource.Own ? key.Color : EffectAtlas.Shared.ColorOf(key.Source, Side, Quality);
+    private Color ColorOf(in ColorKey key) =>
+        key.Source == ColorSource.Own ? key.Color : EffectAtlas.Shared.ColorOf(key.Source, Side, Quality);
 }

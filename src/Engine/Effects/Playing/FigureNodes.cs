@@ -23,7 +23,8 @@ internal sealed class FigureNodes
         }
 
         _bound = near;
-        Figure = (near?.GetComponentInParent<ModelRenderer>() ?? (searchBelow ? near?.GetComponentInChildren<ModelRenderer>() : null))?.Transform;
+        Figure = (near?.GetComponentInParent<ModelRenderer>()
+            ?? (searchBelow ? near?.GetComponentInChildren<ModelRenderer>() : null))?.Transform;
         Array.Clear(_nodes);
     }
 

@@ -20,7 +20,9 @@ public struct LivingParticles
         var since = run.Age - _emission.Start;
         var firstRound = _round > 0 ? Math.Max(0, (int)MathF.Floor((since - _emission.During - _emission.Life.Most) / _round)) : 0;
         var lastRound = _round > 0 ? (int)(since / _round) : 0;
-        var isOver = _emission.IsLasting ? !timing.Loops && run.Age >= timing.Length : _round == 0 && since >= _emission.During + _emission.Life.Most;
+        var isOver = _emission.IsLasting
+            ? !timing.Loops && run.Age >= timing.Length
+            : _round == 0 && since >= _emission.During + _emission.Life.Most;
         _number = firstRound * _emission.Count;
         _end = since < 0 || isOver || run.Fade <= 0 || (run.IsWeak && timing.IsOptional) ? 0 : (lastRound + 1) * _emission.Count;
     }

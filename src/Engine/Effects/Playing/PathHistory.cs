@@ -28,6 +28,12 @@ internal sealed class PathHistory
             _points.RemoveAt(_points.Count - 1);
         }
 
+        // What moves gets its room at once, not by doubling over many frames.
+        if (_points.Count == 4)
+        {
+            _points.EnsureCapacity(8 + (int)(Math.Min(memory, 2) * 60));
+        }
+
         _points.Add((time, place));
         var old = 0;
         while (old + 1 < _points.Count && _points[old + 1].Time < time - memory)

@@ -20,10 +20,12 @@ public sealed class EffectAtlas(string[] pictures, Color[] sideColors, Color[] q
     /// <summary>Without content, one whose pictures are plain squares.</summary>
     internal static EffectAtlas Shared => _shared is { IsAlive: true } ? _shared : (_shared = Assets.Load<EffectAtlas>(AssetName)) ?? Plain;
 
-    internal Texture2D Texture => field is { IsAlive: true } ? field : field = (this == Plain ? null : Assets.Load<Texture2D>(AssetName)) ?? Grey();
+    internal Texture2D Texture =>
+        field is { IsAlive: true } ? field : field = (this == Plain ? null : Assets.Load<Texture2D>(AssetName)) ?? Grey();
 
     public static Asset Read(BinaryReader reader) =>
-        new EffectAtlas(reader.ReadEach(reader.ReadString), reader.ReadEach(reader.ReadStruct<Color>), reader.ReadEach(reader.ReadStruct<Color>));
+        new EffectAtlas(reader.ReadEach(reader.ReadString), reader.ReadEach(reader.ReadStruct<Color>),
+            reader.ReadEach(reader.ReadStruct<Color>));
 
     /// <summary>The side colours are light, main and dark for the own side, then for the other.</summary>
     public void Write(BinaryWriter writer)

@@ -10,7 +10,10 @@ public sealed class ParticleEffect : Asset, IStoredAsset
     {
         (Timing, Anchor, Layers) = (timing, anchor, [.. layers]);
         DrawOrder = [.. Enumerable.Range(0, Layers.Length).OrderBy(index => Layers[index].Look.IsInFront)];
-        Places = [.. Layers.Select(layer => layer.Emission.On).Concat(Layers.Select(layer => layer.Flight.To).OfType<EffectPlace>()).Distinct()];
+        Places =
+        [
+            .. Layers.Select(layer => layer.Emission.On).Concat(Layers.Select(layer => layer.Flight.To).OfType<EffectPlace>()).Distinct(),
+        ];
         TargetAnchor = Array.Find(Places, place => place.IsOnTarget).Node;
         foreach (var layer in Layers)
         {
@@ -42,7 +45,8 @@ public sealed class ParticleEffect : Asset, IStoredAsset
     internal float Memory { get; }
 
     public static Asset Read(BinaryReader reader) =>
-        new ParticleEffect(reader.ReadStruct<EffectTiming>(), (EffectNode)reader.ReadByte(), reader.ReadEach(() => EffectLayer.Read(reader)));
+        new ParticleEffect(reader.ReadStruct<EffectTiming>(), (EffectNode)reader.ReadByte(),
+            reader.ReadEach(() => EffectLayer.Read(reader)));
 
     public void Write(BinaryWriter writer)
     {
@@ -53,7 +57,9 @@ public sealed class ParticleEffect : Asset, IStoredAsset
 }
 
 /// <summary>
-/// A looping effect starts anew each length until it is stopped, and then fades out; with no time to fade, its particles live on to their end.
+/// A looping effect starts anew each length until it is stopped, and then fades out;
+/// with no time to fade, its particles live on to their end.
 /// One that follows keeps turning towards its target.
 /// </summary>
-public readonly record struct EffectTiming(float Length, float FadeOut, bool Loops, bool Follows = false, bool IsOptional = false, bool IsFiller = false);
+public readonly record struct EffectTiming(
+    float Length, float FadeOut, bool Loops, bool Follows = false, bool IsOptional = false, bool IsFiller = false);

@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Draws the layers of its mask, looking along the z axis of its transform. Screen points are pixels from the bottom left.</summary>
+/// <summary>
+/// Draws the layers of its mask, looking along the z axis of its transform. Screen points are pixels from the bottom left.
+/// </summary>
 public sealed class Camera : Component
 {
     private static readonly List<Camera> Running = [];
@@ -28,7 +30,9 @@ public sealed class Camera : Component
     public ClearMode Clear = ClearMode.Color;
     public Color BackgroundColor = new(0, 0, 0, 1);
 
-    /// <summary>Below 1 the picture is drawn smaller and stretched, above 1 larger. It counts only for cameras that clear the colour.</summary>
+    /// <summary>
+    /// Below 1 the picture is drawn smaller and stretched, above 1 larger. It counts only for cameras that clear the colour.
+    /// </summary>
     public float RenderScale = 1;
 
     /// <summary>Makes it the one that <see cref="Main"/> answers.</summary>
@@ -48,7 +52,8 @@ public sealed class Camera : Component
     public RenderTexture? TargetTexture { get; set; }
 
     /// <summary>
-    /// Moves the picture as far as a step of the camera moves what lies <see cref="ShakeDepth"/> ahead, but not what screen points and rays mean.
+    /// Moves the picture as far as a step of the camera moves what lies <see cref="ShakeDepth"/> ahead, but not what
+    /// screen points and rays mean.
     /// </summary>
     [Runtime]
     public Vector2 Shake { get; set; }
@@ -82,7 +87,8 @@ public sealed class Camera : Component
         }
     }
 
-    internal RenderView ShakenView => ViewWith(LensShift + (2 * new Vector2(ShakePixels.X, ShakePixels.Y) / new Vector2(DrawnSize.Width, DrawnSize.Height)));
+    internal RenderView ShakenView =>
+        ViewWith(LensShift + (2 * new Vector2(ShakePixels.X, ShakePixels.Y) / new Vector2(DrawnSize.Width, DrawnSize.Height)));
 
     /// <summary>Draws one picture now, enabled or not. It must not be called while a camera draws.</summary>
     public void RenderTo(RenderTexture target)

@@ -3,7 +3,9 @@ namespace Vexmoor.Engine;
 /// <summary>Extra work in the drawing of a camera: a shadow map before it, a bloom after it. See <see cref="Camera.Passes"/>.</summary>
 public interface ICameraPass
 {
-    /// <summary>Everything is submitted and nothing drawn. The pass may submit more, set the queue's values, or draw a queue of its own.</summary>
+    /// <summary>
+    /// Everything is submitted and nothing drawn. The pass may submit more, set the queue's values, or draw a queue of its own.
+    /// </summary>
     void BeforeDraw(RenderQueue queue)
     {
     }

@@ -41,7 +41,11 @@ public readonly struct RenderView
     public static Matrix4x4 Orthographic(float halfHeight, float aspect, float near, float far)
     {
         var depth = far - near;
-        return new Matrix4x4(1 / (halfHeight * aspect), 0, 0, 0, 0, 1 / halfHeight, 0, 0, 0, 0, 2 / depth, 0, 0, 0, -(far + near) / depth, 1);
+        return new Matrix4x4(
+            1 / (halfHeight * aspect), 0, 0, 0,
+            0, 1 / halfHeight, 0, 0,
+            0, 0, 2 / depth, 0,
+            0, 0, -(far + near) / depth, 1);
     }
 
     /// <summary>How far ahead of the eye a point lies.</summary>

@@ -98,7 +98,9 @@ internal static class SceneRenderer
     private static RenderTexture? ScaledTarget(Camera camera, RenderTexture destination)
     {
         var (width, height) = camera.DrawnSize;
-        return (width, height) == (destination.Width, destination.Height) ? null : RenderTexturePool.Take(width, height, samples: destination.Samples);
+        return (width, height) == (destination.Width, destination.Height)
+            ? null
+            : RenderTexturePool.Take(width, height, samples: destination.Samples);
     }
 
     private static bool DrawBackground(Camera camera, RenderTexture target)

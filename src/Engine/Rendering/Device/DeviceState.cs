@@ -93,7 +93,8 @@ internal static class DeviceState
         };
         var covers = blend is BlendMode.Alpha or BlendMode.Premultiplied;
         Gl.BlendFuncSeparate(
-            source, target, covers ? BlendingFactor.One : BlendingFactor.Zero, covers ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
+            source, target, covers ? BlendingFactor.One : BlendingFactor.Zero,
+            covers ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
     }
 
     private static void Switch(EnableCap capability, bool on)

@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>A sun that shines along the z axis of its transform, or a lamp. It lights the pictures of the cameras that draw its layer.</summary>
+/// <summary>
+/// A sun that shines along the z axis of its transform, or a lamp. It lights the pictures of the cameras that draw its layer.
+/// </summary>
 public sealed class Light : Drawable
 {
     public LightType Type = LightType.Point;

@@ -75,7 +75,8 @@ public sealed class ViewLights
         values.SetVector(SunColorId, _sun);
         values.SetVector(AmbientId, ToLinear(RenderSettings.AmbientLight));
         values.SetVector(FogColorId, new Vector4(ToLinear(RenderSettings.FogColor), RenderSettings.Fog ? 1 : 0));
-        values.SetVector(FogRangeId, new Vector2(RenderSettings.FogStart, Math.Max(RenderSettings.FogEnd, RenderSettings.FogStart + 0.01f)));
+        values.SetVector(FogRangeId,
+            new Vector2(RenderSettings.FogStart, Math.Max(RenderSettings.FogEnd, RenderSettings.FogStart + 0.01f)));
     }
 }
 

@@ -27,7 +27,8 @@ public sealed class PropertyBlock
 
     public void SetVectors(PropertyId name, ReadOnlySpan<Vector4> values) => SetFloats(name, MemoryMarshal.Cast<Vector4, float>(values));
 
-    public void SetMatrices(PropertyId name, ReadOnlySpan<Matrix4x4> values) => SetFloats(name, MemoryMarshal.Cast<Matrix4x4, float>(values));
+    public void SetMatrices(PropertyId name, ReadOnlySpan<Matrix4x4> values) =>
+        SetFloats(name, MemoryMarshal.Cast<Matrix4x4, float>(values));
 
     public void SetFloats(PropertyId name, ReadOnlySpan<float> values) => Claim(name.Value).Set(values);
 

@@ -19,7 +19,9 @@ public enum BlendMode
     Screen,
     Multiply,
 
-    /// <summary>Like <see cref="Premultiplied"/>, but the shader's second output says for each channel how much of the target is covered.</summary>
+    /// <summary>
+    /// Like <see cref="Premultiplied"/>, but the shader's second output says for each channel how much of the target is covered.
+    /// </summary>
     ByChannel,
 }
 

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Vexmoor.Engine;
 
 /// <summary>
@@ -11,9 +9,9 @@ public sealed class Shader
     private const string PlaceholderName = "Hidden/Missing";
 
     private static readonly Dictionary<string, Shader> ByName = [];
-    private static readonly HashSet<Assembly> Registered = [];
     private static readonly HashSet<string> ReportedMissing = [];
-    private static ulong _globalKeywords;
+
+    private static bool _areBuiltInLoaded;
 
     private readonly Dictionary<ulong, ShaderProgram?> _programs = [];
     private readonly ShaderSource _source;
@@ -50,21 +48,24 @@ public sealed class Shader
     /// <summary>The shader that a template names.</summary>
     public static Shader Parse(string name) => Find(name) ?? throw new FormatException(Spelling.Unknown("shader", name, ByName.Keys));
 
-    /// <summary>Makes the shaders known that another assembly embeds; they may include the engine's "*.glsl" files.</summary>
-    public static void Register(Assembly assembly)
-    {
-        LoadBuiltIn();
-        Load(assembly);
-    }
-
-    public static void SetGlobalKeyword(string keyword, bool on) => _globalKeywords = ShaderKeywords.With(_globalKeywords, keyword, on);
-
     public bool HasProperty(PropertyId name) => _source.Properties.Contains(name.Value);
 
     /// <summary>Compiles the material's variant ahead of its first draw. False, with the reason logged, when it does not compile.</summary>
     public bool Compile(Material material, bool forMesh) => Graphics.IsAvailable && Program(material, forMesh) is not null;
 
-    internal static void LoadBuiltIn() => Load(typeof(Shader).Assembly);
+    internal static void LoadBuiltIn()
+    {
+        if (_areBuiltInLoaded)
+        {
+            return;
+        }
+
+        _areBuiltInLoaded = true;
+        foreach (var source in ShaderSource.ReadAll(typeof(Shader).Assembly))
+        {
+            ByName[source.Name] = new Shader(source);
+        }
+    }
 
     public static Shader FindOrPlaceholder(string name)
     {
@@ -89,19 +90,6 @@ public sealed class Shader
         return program;
     }
 
-    private static void Load(Assembly assembly)
-    {
-        if (!Registered.Add(assembly))
-        {
-            return;
-        }
-
-        foreach (var source in ShaderSource.ReadAll(assembly))
-        {
-            ByName[source.Name] = new Shader(source);
-        }
-    }
-
     private ShaderProgram? Program(Material material, bool forMesh)
     {
         if (_generation != Graphics.Generation)
@@ -111,7 +99,7 @@ public sealed class Shader
         }
 
         var automatic = (forMesh ? ShaderKeywords.Mesh : 0) | (Quality.MaximumShaderDetail < 200 ? ShaderKeywords.LowDetail : 0);
-        var keywords = (material.Keywords | _globalKeywords | automatic) & _source.Keywords;
+        var keywords = (material.Keywords | automatic) & _source.Keywords;
         if (!_programs.TryGetValue(keywords, out var program))
         {
             _programs[keywords] = program = ShaderProgram.Compile(_source, ShaderKeywords.Defines(keywords));

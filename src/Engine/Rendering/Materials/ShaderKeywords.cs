@@ -29,5 +29,6 @@ internal static class ShaderKeywords
         return 1UL << Names.IndexOf(keyword);
     }
 
-    public static string Defines(ulong set) => string.Concat(Names.Where((_, i) => (set >> i & 1) != 0).Select(name => $"#define {name}\n"));
+    public static string Defines(ulong set) =>
+        string.Concat(Names.Where((_, i) => (set >> i & 1) != 0).Select(name => $"#define {name}\n"));
 }

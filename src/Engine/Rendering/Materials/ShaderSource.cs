@@ -66,7 +66,8 @@ internal sealed partial class ShaderSource
 
     public string VertexText(string defines) => $"#version 330 core\n#define VERTEX\n#define varying out\n{defines}{_parts[0]}{_parts[1]}";
 
-    public string FragmentText(string defines) => $"#version 330 core\n#define FRAGMENT\n#define varying in\n{defines}{_parts[0]}{_parts[2]}";
+    public string FragmentText(string defines) =>
+        $"#version 330 core\n#define FRAGMENT\n#define varying in\n{defines}{_parts[0]}{_parts[2]}";
 
     private static string ReadText(Assembly assembly, string file)
     {
@@ -140,7 +141,8 @@ internal sealed partial class ShaderSource
                 _part = setting == "vertex" ? 1 : 2;
                 break;
             default:
-                throw new InvalidDataException($"{Name}: '{setting}' is none of name, queue, blend, cull, depth, keywords, vertex, fragment.");
+                throw new InvalidDataException(
+                    $"{Name}: '{setting}' is none of name, queue, blend, cull, depth, keywords, vertex, fragment.");
         }
     }
 }

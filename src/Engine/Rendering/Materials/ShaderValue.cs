@@ -40,5 +40,6 @@ internal sealed class ShaderValue
 /// <summary>The blocks in which a draw looks for a value, the first one winning; after them come the global values.</summary>
 internal readonly record struct ValueChain(PropertyBlock? First, PropertyBlock? Second, PropertyBlock? Third, PropertyBlock? Fourth)
 {
-    public ShaderValue? Find(int id) => First?.Find(id) ?? Second?.Find(id) ?? Third?.Find(id) ?? Fourth?.Find(id) ?? Shader.Globals.Find(id);
+    public ShaderValue? Find(int id) =>
+        First?.Find(id) ?? Second?.Find(id) ?? Third?.Find(id) ?? Fourth?.Find(id) ?? Shader.Globals.Find(id);
 }

@@ -20,7 +20,9 @@ public sealed class Mesh : Asset
 
     public int SubmeshCount => _submeshes.Count;
 
-    /// <summary>Worked out by setting vertices that begin with three floats; set it afterwards for other layouts or for moving parts.</summary>
+    /// <summary>
+    /// Worked out by setting vertices that begin with three floats; set it afterwards for other layouts or for moving parts.
+    /// </summary>
     public Bounds Bounds { get; set; }
 
     public ReadOnlySpan<T> GetVertices<T>()

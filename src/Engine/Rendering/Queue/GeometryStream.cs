@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>A frame's loose geometry of one vertex layout. Vertices stay as they came; only the indices are put into drawing order.</summary>
+/// <summary>
+/// A frame's loose geometry of one vertex layout. Vertices stay as they came; only the indices are put into drawing order.
+/// </summary>
 internal sealed class GeometryStream(VertexLayout layout)
 {
     private readonly GrowingArray<byte> _vertices = new();

@@ -85,7 +85,8 @@ internal sealed class QueuePainter
         var (material, texture, values) = batch.Settings;
         var mesh = batch.Geometry as Mesh;
         _textureOfDraw.SetTexture(ShaderIds.MainTexture, texture);
-        if (material.Shader.Use(material, mesh is not null, new ValueChain(values, _textureOfDraw, material.Values, queueValues)) is not { } program)
+        if (material.Shader.Use(
+            material, mesh is not null, new ValueChain(values, _textureOfDraw, material.Values, queueValues)) is not { } program)
         {
             return;
         }

@@ -56,14 +56,7 @@ public sealed class RenderQueue
         _place = (sortingLayer, sortingOrder, View.DepthOf(position));
     }
 
-    /// <summary>Quads in world space, four corners each, going round.</summary>
-    public void DrawQuads<T>(ReadOnlySpan<T> corners, Material material, Texture? texture = null, PropertyBlock? values = null)
-        where T : unmanaged, IVertex
-    {
-        corners.CopyTo(AddQuads<T>(corners.Length / 4, material, texture, values));
-    }
-
-    /// <summary>Like <see cref="DrawQuads"/>, but the caller fills in the corners, before it submits anything else.</summary>
+    /// <summary>Quads in world space, four corners each, going round. The caller fills them in before it submits anything else.</summary>
     public Span<T> AddQuads<T>(int count, Material material, Texture? texture = null, PropertyBlock? values = null)
         where T : unmanaged, IVertex
     {
@@ -86,14 +79,9 @@ public sealed class RenderQueue
         return MemoryMarshal.Cast<byte, T>(vertices);
     }
 
-    public void DrawTriangles<T>(
-        ReadOnlySpan<T> vertices, ReadOnlySpan<int> indices, Material material, Texture? texture = null, PropertyBlock? values = null)
-        where T : unmanaged, IVertex
-    {
-        vertices.CopyTo(AddTriangles<T>(vertices.Length, indices, material, texture, values));
-    }
-
-    /// <summary>A small mesh of plain vertices, moved into the world and tinted here, so that different meshes can share a draw call.</summary>
+    /// <summary>
+    /// A small mesh of plain vertices, moved into the world and tinted here, so that different meshes can share a draw call.
+    /// </summary>
     public void DrawJoined(Mesh mesh, Material material, in Matrix4x4 world, Color tint, PropertyBlock? values = null, int submesh = 0)
     {
         var local = mesh.GetVertices<Vertex>();
@@ -101,7 +89,8 @@ public sealed class RenderQueue
         var isTinted = tint != Color.White;
         for (var i = 0; i < local.Length; i++)
         {
-            moved[i] = new Vertex(Vector3.Transform(local[i].Position, world), local[i].Uv, isTinted ? local[i].Color * tint : local[i].Color);
+            moved[i] = new Vertex(Vector3.Transform(local[i].Position, world), local[i].Uv,
+                isTinted ? local[i].Color * tint : local[i].Color);
         }
     }
 
@@ -113,8 +102,11 @@ public sealed class RenderQueue
         DrawMesh(mesh, material, data, 1, values, submesh);
     }
 
-    /// <summary>Copies of a mesh, each with an equal share of the data, which the shader reads by instanceData(i) of "Instance.glsl".</summary>
-    public void DrawMesh(Mesh mesh, Material material, ReadOnlySpan<Vector4> data, int copies = 1, PropertyBlock? values = null, int submesh = 0)
+    /// <summary>
+    /// Copies of a mesh, each with an equal share of the data, which the shader reads by instanceData(i) of "Instance.glsl".
+    /// </summary>
+    public void DrawMesh(Mesh mesh, Material material, ReadOnlySpan<Vector4> data, int copies = 1,
+        PropertyBlock? values = null, int submesh = 0)
     {
         if (copies <= 0 || !mesh.IsAlive || submesh >= mesh.SubmeshCount || mesh.GetIndices(submesh).IsEmpty)
         {

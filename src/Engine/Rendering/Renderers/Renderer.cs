@@ -63,7 +63,8 @@ public abstract class Renderer : Drawable
         (_block ??= new PropertyBlock()).CopyFrom(block);
     }
 
-    protected Material MaterialAt(int index) => index < _materials.Length && _materials[index] is { IsAlive: true } own ? own : DefaultMaterial;
+    protected Material MaterialAt(int index) =>
+        index < _materials.Length && _materials[index] is { IsAlive: true } own ? own : DefaultMaterial;
 
     /// <summary>An override calls this.</summary>
     protected override void OnDestroy() => _copies?.ForEach(static copy => copy.DestroyNow());

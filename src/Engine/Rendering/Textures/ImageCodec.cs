@@ -9,10 +9,14 @@ internal static unsafe class ImageCodec
     public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
     {
         var info = file.IsEmpty ? default : SKBitmap.DecodeBounds(file);
-        return info.IsEmpty || Math.Max(info.Width, info.Height) > Math.Min(Graphics.MaxTextureSize, 16384) ? null : (info.Width, info.Height);
+        return info.IsEmpty || Math.Max(info.Width, info.Height) > Math.Min(Graphics.MaxTextureSize, 16384)
+            ? null
+            : (info.Width, info.Height);
     }
 
-    /// <summary>The rows, from the bottom up, of a file that has a <see cref="SizeOf"/>; none if it is damaged. Any thread may ask.</summary>
+    /// <summary>
+    /// The rows, from the bottom up, of a file that has a <see cref="SizeOf"/>; none if it is damaged. Any thread may ask.
+    /// </summary>
     public static byte[]? Decode(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);

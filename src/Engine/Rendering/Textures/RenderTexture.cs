@@ -79,14 +79,17 @@ public sealed unsafe class RenderTexture : Texture
         Copy(_frame, 0, width, height);
     }
 
-    /// <summary>Takes colour and depth from one of the same size and kind, moved by some pixels. The rim that this leaves open is not moved.</summary>
+    /// <summary>
+    /// Takes colour and depth from one of the same size and kind, moved by some pixels. The rim that this leaves open is not moved.
+    /// </summary>
     internal void CopyFrom(RenderTexture source, int x, int y)
     {
         BindForDrawing();
         DeviceState.Apply(RenderState.Solid);
         using var driver = Graphics.Statistics.InDriver();
         Graphics.Gl.BindFramebuffer(GLEnum.ReadFramebuffer, source._frame);
-        var (left, bottom, right, top) = (Math.Clamp(x, 0, Width), Math.Clamp(y, 0, Height), Math.Clamp(Width + x, 0, Width), Math.Clamp(Height + y, 0, Height));
+        var (left, bottom, right, top) =
+            (Math.Clamp(x, 0, Width), Math.Clamp(y, 0, Height), Math.Clamp(Width + x, 0, Width), Math.Clamp(Height + y, 0, Height));
         CopyPart(left, bottom, right, top, x, y);
         CopyPart(x > 0 ? 0 : right, 0, x > 0 ? left : Width, Height, 0, 0);
         CopyPart(0, y > 0 ? 0 : top, Width, y > 0 ? bottom : Height, 0, 0);
@@ -148,7 +151,8 @@ public sealed unsafe class RenderTexture : Texture
         gl.BindFramebuffer(GLEnum.Framebuffer, _frame = gl.GenFramebuffer());
         if (Kind == RenderTextureKind.ShadowMap)
         {
-            gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.DepthComponent24, width, height, 0, GLEnum.DepthComponent, GLEnum.Float, null);
+            gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.DepthComponent24, width, height, 0,
+                GLEnum.DepthComponent, GLEnum.Float, null);
             gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
             gl.FramebufferTexture2D(GLEnum.Framebuffer, GLEnum.DepthAttachment, GLEnum.Texture2D, handle, 0);
             gl.DrawBuffer(GLEnum.None);

@@ -48,7 +48,9 @@ public sealed class Texture2D : Texture, IStoredAsset
         writer.Write(file);
     }
 
-    /// <summary>A worker decodes the picture, so that those of a new screen are decoded side by side. Whoever needs the pixels waits.</summary>
+    /// <summary>
+    /// A worker decodes the picture, so that those of a new screen are decoded side by side. Whoever needs the pixels waits.
+    /// </summary>
     public static Asset Read(BinaryReader reader)
     {
         var texture = new Texture2D(1, 1) { MipLevels = reader.ReadInt32() };
@@ -57,7 +59,9 @@ public sealed class Texture2D : Texture, IStoredAsset
         texture._decoding = Task.Run(() => ImageCodec.Decode(file));
         (int width, int height, int levels) = (texture.Width, texture.Height, texture.MipLevels);
         texture._smallerCopies = texture._decoding.ContinueWith(
-            decoding => decoding.Result is { } pixels ? MipChain.Of(pixels, width, height, levels) : [], TaskContinuationOptions.ExecuteSynchronously);
+            decoding => decoding.Result is { } pixels
+                ? MipChain.Of(pixels, width, height, levels)
+                : [], TaskContinuationOptions.ExecuteSynchronously);
         return texture;
     }
 
@@ -177,7 +181,8 @@ public sealed class Texture2D : Texture, IStoredAsset
             foreach (var (index, (width, height, pixels)) in copies.Index())
             {
                 Graphics.Gl.TexImage2D<byte>(
-                    GLEnum.Texture2D, index + 1, InternalFormat.Rgba8, (uint)width, (uint)height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, pixels);
+                    GLEnum.Texture2D, index + 1, InternalFormat.Rgba8, (uint)width, (uint)height, 0,
+                    GLEnum.Rgba, GLEnum.UnsignedByte, pixels);
             }
         }
         else if (MipLevels > 0)

@@ -5,7 +5,7 @@ public enum CanvasMode
     /// <summary>Fills the picture of its camera.</summary>
     Screen,
 
-    /// <summary>Stands in the scene like any object, with its own size: bars and texts over the board.</summary>
+    /// <summary>Stands in the scene like any object, with its own size: bars and texts over models.</summary>
     World,
 }
 

@@ -83,7 +83,8 @@ internal static class CanvasPainter
     private static Rect InWorld(Rect rect, Transform node, in State state)
     {
         ref readonly Matrix4x4 world = ref node.LocalToWorld;
-        Vector2 half = (Vector2.Abs(new Vector2(world.M11, world.M12)) * rect.Width + Vector2.Abs(new Vector2(world.M21, world.M22)) * rect.Height) / 2;
+        Vector2 half = (Vector2.Abs(new Vector2(world.M11, world.M12)) * rect.Width
+            + Vector2.Abs(new Vector2(world.M21, world.M22)) * rect.Height) / 2;
         return new Rect(Vector2.Transform(rect.Center, world) + state.Shift.XY - half, half * 2);
     }
 
@@ -109,7 +110,8 @@ internal static class CanvasPainter
 
         Matrix4x4 world = node.LocalToWorld;
         world.Translation += state.Shift;
-        VertexLook look = state.Look | UIShaders.LookOf(graphic.Material) | (graphic.IsHighlighted ? VertexLook.Highlight : VertexLook.None);
+        VertexLook look = state.Look | UIShaders.LookOf(graphic.Material)
+            | (graphic.IsHighlighted ? VertexLook.Highlight : VertexLook.None);
         UIBatch batch = UIBatch.For(graphic.Texture, clip, out byte textureSlot, out byte clipSlot);
         ReadOnlySpan<UIVertex> source = mesh.Vertices;
         Span<UIVertex> target = queue.AddTriangles<UIVertex>(source.Length, mesh.Indices, UIShaders.Default, values: batch.Values);

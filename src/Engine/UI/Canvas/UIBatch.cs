@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>What cuts a graphic off, in the world: the common area of all masks with its fading edges, and the innermost rounded one.</summary>
+/// <summary>
+/// What cuts a graphic off, in the world: the common area of all masks with its fading edges, and the innermost rounded one.
+/// </summary>
 internal readonly record struct ClipShape(Rect Area, Edges Fade, Rect Rounded, float Radius)
 {
     public static readonly ClipShape None = new(new Rect(-1e5f, -1e5f, 2e5f, 2e5f), default, default, 0);

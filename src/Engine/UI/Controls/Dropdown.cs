@@ -15,7 +15,9 @@ public class Dropdown : Selectable, IPointerClickHandler
     /// <summary>Turned over while the list is open.</summary>
     public RectTransform? Arrow;
 
-    /// <summary>An inactive child that is copied for each opening: a scroll view whose content lays out one toggle with texts in it.</summary>
+    /// <summary>
+    /// An inactive child that is copied for each opening: a scroll view whose content lays out one toggle with texts in it.
+    /// </summary>
     public RectTransform? ListTemplate;
 
     private readonly List<Toggle> _rows = [];
@@ -44,7 +46,8 @@ public class Dropdown : Selectable, IPointerClickHandler
     /// <summary>The one whose list is open; it has the keyboard.</summary>
     internal static Dropdown? Opened { get; private set; }
 
-    protected override SpriteState State => !Interactable ? SpriteState.Disabled : OpenList is null ? SpriteState.Normal : SpriteState.Focus;
+    protected override SpriteState State =>
+        !Interactable ? SpriteState.Disabled : OpenList is null ? SpriteState.Normal : SpriteState.Focus;
 
     public void SetSilently(int value)
     {
@@ -68,7 +71,8 @@ public class Dropdown : Selectable, IPointerClickHandler
         Opened = this;
         RectTransform list = OpenList = ListTemplate.SceneObject.Clone(Transform).RectTransform;
         Canvas canvas = list.SceneObject.AddComponent<Canvas>();
-        (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (true, ListOrder, Canvas.RootOf(Transform)?.SortingLayer ?? canvas.SortingLayer);
+        (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) =
+            (true, ListOrder, Canvas.RootOf(Transform)?.SortingLayer ?? canvas.SortingLayer);
         AddBlocker(list);
 
         // Keeps the rows out of any group that the drop-down itself stands in.
@@ -170,7 +174,8 @@ public class Dropdown : Selectable, IPointerClickHandler
         RectTransform screen = Canvas.RootOf(Transform)?.RectTransform ?? RectTransform;
         Rect own = RectTransform.BoundsIn(screen);
         float below = own.Y - screen.Rect.Y, above = screen.Rect.YMax - own.YMax;
-        list.SetInsetAndSize(below < height + Gap && above > below ? RectEdge.Bottom : RectEdge.Top, RectTransform.Rect.Height + Gap, height);
+        list.SetInsetAndSize(below < height + Gap && above > below ? RectEdge.Bottom : RectEdge.Top,
+            RectTransform.Rect.Height + Gap, height);
     }
 
     private void Choose(int index)

@@ -154,7 +154,8 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
         }
 
         string before = Value;
-        Edit(stroke.Key, stroke.Text, stroke.Modifiers.HasFlag(KeyModifiers.Shift), (stroke.Modifiers & ~KeyModifiers.Shift) == KeyModifiers.Control);
+        Edit(stroke.Key, stroke.Text, stroke.Modifiers.HasFlag(KeyModifiers.Shift),
+            (stroke.Modifiers & ~KeyModifiers.Shift) == KeyModifiers.Control);
         _composition = Input.Composition;
         Show();
         RaiseIfChanged(before);
@@ -257,7 +258,8 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
         _caret.Show(IsEditing, _composition.Length > 0 ? _editor.Caret : _editor.Anchor, _editor.Caret + _composition.Length);
         if (IsEditing)
         {
-            Input.StartTyping(Rect.FromMinMax(RectTransform.LocalToScreen(RectTransform.Rect.Min), RectTransform.LocalToScreen(RectTransform.Rect.Max)));
+            Input.StartTyping(
+                Rect.FromMinMax(RectTransform.LocalToScreen(RectTransform.Rect.Min), RectTransform.LocalToScreen(RectTransform.Rect.Max)));
         }
     }
 }

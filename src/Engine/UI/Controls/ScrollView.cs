@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Moves a content rectangle inside its parent, the viewport: by dragging, with inertia and elastic edges, by wheel and by bar.</summary>
+/// <summary>
+/// Moves a content rectangle inside its parent, the viewport: by dragging, with inertia and elastic edges, by wheel and by bar.
+/// </summary>
 public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler
 {
     private const float SpringSeconds = 0.1f;
@@ -51,7 +53,9 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
     /// <summary>By how much the content is larger than the viewport.</summary>
     private Vector2 Slack => Vector2.Max(Vector2.Zero, (Content?.Rect.Size ?? default) - Viewport.Rect.Size);
 
-    /// <summary>How far the viewport has moved over the content from the lower left. Content that is too small rests by its pivot.</summary>
+    /// <summary>
+    /// How far the viewport has moved over the content from the lower left. Content that is too small rests by its pivot.
+    /// </summary>
     private Vector2 Offset
     {
         get
@@ -85,7 +89,8 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
     public bool AcceptsDrag(PointerEvent pointer)
     {
         Vector2 moved = Vector2.Abs(pointer.Position - pointer.PressPosition);
-        return (moved.X > moved.Y ? Horizontal : Vertical) || ((Horizontal || Vertical) && Transform.Parent?.GetComponentInParent<ScrollView>() is null);
+        return (moved.X > moved.Y ? Horizontal : Vertical)
+            || ((Horizontal || Vertical) && Transform.Parent?.GetComponentInParent<ScrollView>() is null);
     }
 
     public virtual void OnBeginDrag(PointerEvent pointer)
@@ -130,7 +135,8 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
         }
     }
 
-    protected override void OnCreate() => Bar?.OnValueChanged.Add(value => JumpTo(Offset.WithElement(Vertical ? 1 : 0, value * Slack[Vertical ? 1 : 0])));
+    protected override void OnCreate() =>
+        Bar?.OnValueChanged.Add(value => JumpTo(Offset.WithElement(Vertical ? 1 : 0, value * Slack[Vertical ? 1 : 0])));
 
     protected override void OnDisable() => (IsDragging, Velocity) = (false, default);
 
@@ -166,7 +172,9 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
             float speed = -Velocity[axis], past = MathF.Abs(offset[axis] - inside[axis]);
             if (past > Rest)
             {
-                offset[axis] = past < 0.25f ? inside[axis] : Mathf.SmoothDamp(offset[axis], inside[axis], ref speed, SpringSeconds, seconds);
+                offset[axis] = past < 0.25f
+                    ? inside[axis]
+                    : Mathf.SmoothDamp(offset[axis], inside[axis], ref speed, SpringSeconds, seconds);
                 speed = past < 0.25f ? 0 : speed;
             }
             else

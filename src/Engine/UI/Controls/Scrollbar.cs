@@ -70,7 +70,9 @@ public class Scrollbar : Selectable, IDragHandler
     private float Share(float size) => Mathf.Clamp01(MathF.Max(size, ShortestHandle / RectTransform.Rect.Size[Axis]));
 
     private float Along(PointerEvent pointer) =>
-        RectTransform.TryScreenToLocal(pointer.Position, out Vector2 point) ? ((point - RectTransform.Rect.Min) / RectTransform.Rect.Size)[Axis] : 0;
+        RectTransform.TryScreenToLocal(pointer.Position, out Vector2 point)
+            ? ((point - RectTransform.Rect.Min) / RectTransform.Rect.Size)[Axis]
+            : 0;
 
     private void Place(float size)
     {

@@ -7,5 +7,6 @@ public sealed class ToggleGroup : UIComponent
     public bool AllowsNone;
 
     public List<Toggle> Toggles =>
-        [.. SceneObject.GetComponentsInChildren<Toggle>(includeInactive: true).Where(toggle => toggle.GetComponentInParent<ToggleGroup>() == this)];
+        [.. SceneObject.GetComponentsInChildren<Toggle>(includeInactive: true)
+            .Where(toggle => toggle.GetComponentInParent<ToggleGroup>() == this)];
 }

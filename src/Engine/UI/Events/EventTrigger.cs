@@ -16,7 +16,9 @@ public enum EventTriggerType
     Deselect,
 }
 
-/// <summary>Offers every pointer event of its object as a list of listeners. It takes them all, so none passes on to objects above.</summary>
+/// <summary>
+/// Offers every pointer event of its object as a list of listeners. It takes them all, so none passes on to objects above.
+/// </summary>
 public sealed class EventTrigger : Component, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler,
     IPointerClickHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IDropHandler, IScrollHandler, ISelectHandler, IDeselectHandler
 {

@@ -88,7 +88,8 @@ internal static class KeyboardFocus
         Selectable.All.Where(control => control.TakesKeyboard && control.IsInteractable && IsReachable(control.RectTransform));
 
     /// <summary>What a popup covers cannot be reached by keys either.</summary>
-    private static bool IsReachable(RectTransform control) => UIRaycast.First(control.LocalToScreen(control.Rect.Center))?.IsChildOf(control) == true;
+    private static bool IsReachable(RectTransform control) =>
+        UIRaycast.First(control.LocalToScreen(control.Rect.Center))?.IsChildOf(control) == true;
 
     private static RectTransform CreateRing()
     {

@@ -6,9 +6,11 @@ public static class ScreenPoints
     extension(RectTransform rect)
     {
         /// <summary>Where a pixel lies in the rectangle's own units. Fails when the rectangle is seen edge on or has scale 0.</summary>
-        public bool TryScreenToLocal(Vector2 screenPoint, out Vector2 local) => rect.TryIntersect(CameraOf(rect).ScreenPointToRay(screenPoint), out local);
+        public bool TryScreenToLocal(Vector2 screenPoint, out Vector2 local) =>
+            rect.TryIntersect(CameraOf(rect).ScreenPointToRay(screenPoint), out local);
 
-        public bool ContainsScreenPoint(Vector2 screenPoint) => rect.TryScreenToLocal(screenPoint, out Vector2 local) && rect.Rect.Contains(local);
+        public bool ContainsScreenPoint(Vector2 screenPoint) =>
+            rect.TryScreenToLocal(screenPoint, out Vector2 local) && rect.Rect.Contains(local);
 
         public Vector2 LocalToScreen(Vector2 local) => CameraOf(rect).WorldToScreenPoint(rect.TransformPoint(local.WithZ(0))).XY;
 

@@ -68,7 +68,10 @@ public static class UIRaycast
                 _hits.Add(new Candidate(rect, RankOf(probe.Camera, probe.Sorter)));
             }
 
-            probe = probe with { IsMaskedOut = mask is not null && !(rect.TryIntersect(probe.Ray, out Vector2 point) && mask.Area.Contains(point)) };
+            probe = probe with
+            {
+                IsMaskedOut = mask is not null && !(rect.TryIntersect(probe.Ray, out Vector2 point) && mask.Area.Contains(point)),
+            };
         }
 
         for (int i = 0; i < node.ChildCount; i++)

@@ -20,7 +20,9 @@ public enum FillMethod
     Radial360,
 }
 
-/// <summary>Draws a sprite, or without one a plain colour. What a sprite has outside its widget (shadow, tail) lies around the rectangle.</summary>
+/// <summary>
+/// Draws a sprite, or without one a plain colour. What a sprite has outside its widget (shadow, tail) lies around the rectangle.
+/// </summary>
 public class Image : Graphic
 {
     public Sprite? Sprite { get; set => Change(ref field, value); }

@@ -113,7 +113,8 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
             if (cell.Width > 0 && cell.Height > 0 && (part != 4 || image.FillCenter))
             {
                 bool tiled = image.Type == ImageType.Tiled;
-                AddTiles(cell, uv, new Vector2(tiled && x == 1 && tile.X > 0 ? tile.X : cell.Width, tiled && y == 1 && tile.Y > 0 ? tile.Y : cell.Height));
+                AddTiles(cell, uv,
+                    new Vector2(tiled && x == 1 && tile.X > 0 ? tile.X : cell.Width, tiled && y == 1 && tile.Y > 0 ? tile.Y : cell.Height));
             }
         }
     }
@@ -131,7 +132,9 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
         }
     }
 
-    /// <summary>Sweeps a square around its hub in eighths of a turn, so that every corner is a point of the fan. Angles run clockwise from up.</summary>
+    /// <summary>
+    /// Sweeps a square around its hub in eighths of a turn, so that every corner is a point of the fan. Angles run clockwise from up.
+    /// </summary>
     private void AddFan(Rect area)
     {
         int origin = image.FillOrigin & 3;

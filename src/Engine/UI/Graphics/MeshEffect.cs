@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Changes the mesh of the graphic on its object whenever that is built. Several effects run in the order of their components.</summary>
+/// <summary>
+/// Changes the mesh of the graphic on its object whenever that is built. Several effects run in the order of their components.
+/// </summary>
 public abstract class MeshEffect : UIComponent
 {
     public Graphic? Graphic => GetComponent<Graphic>();

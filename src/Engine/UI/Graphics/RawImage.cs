@@ -18,5 +18,6 @@ public class RawImage : Graphic
         }
     }
 
-    protected override void BuildMesh(UIMesh mesh, Rect rect) => mesh.AddQuad(rect, Color, UV, Picture is null ? UIVertex.Solid : UIVertex.Picture);
+    protected override void BuildMesh(UIMesh mesh, Rect rect) =>
+        mesh.AddQuad(rect, Color, UV, Picture is null ? UIVertex.Solid : UIVertex.Picture);
 }

@@ -143,7 +143,9 @@ public class Text : Graphic, ILayoutContent
     /// <summary>The size that a string would have with these settings, wrapped at a width if the text wraps.</summary>
     public Vector2 Measure(string text, float width = float.PositiveInfinity) => SizeOf(_measuring, text, width);
 
-    /// <summary>Lays a string out in a box without showing it; what does not fit is left out. The result lasts until the next call.</summary>
+    /// <summary>
+    /// Lays a string out in a box without showing it; what does not fit is left out. The result lasts until the next call.
+    /// </summary>
     public TextLayout Measure(string text, Vector2 box) => _measuring.Build(text, Settings with { Overflow = TextOverflow.Truncate }, box);
 
     /// <summary>For a line of 64 characters, or for four if it wraps.</summary>

@@ -75,7 +75,8 @@ internal ref struct TextMesh(TextLayout layout, UIMesh mesh, Vector2 topLeft, Co
         float scale = style.Size * layout.Scale / GlyphAtlas.EmSize;
         var size = new Vector2(field.Width - 2 * Trim, field.Height - 2 * Trim);
         Vector2 offset = glyph.Offset * layout.Scale + new Vector2(field.Left + Trim, field.Top + Trim + size.Y) * scale;
-        var uv = new Rect(new Vector2(field.X + Trim, field.Y + Trim + size.Y) / GlyphAtlas.Size, size * new Vector2(1, -1) / GlyphAtlas.Size);
+        var uv = new Rect(new Vector2(field.X + Trim, field.Y + Trim + size.Y) / GlyphAtlas.Size,
+            size * new Vector2(1, -1) / GlyphAtlas.Size);
         mesh.AddQuad(new Rect(pen + offset * new Vector2(1, -1), size * scale), ColorOf(style), uv, UIVertex.Glyph);
         foreach (ref UIVertex corner in style.Italic ? mesh.Vertices[^4..] : default)
         {

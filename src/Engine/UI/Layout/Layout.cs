@@ -17,7 +17,9 @@ public static class Layout
 
     static Layout() => FrameLoop.Add(FramePhase.Layout, Update);
 
-    /// <summary>Lays out everything at and below a node, also when the node is inactive. Sizes and positions are final afterwards.</summary>
+    /// <summary>
+    /// Lays out everything at and below a node, also when the node is inactive. Sizes and positions are final afterwards.
+    /// </summary>
     public static void RebuildNow(Transform node)
     {
         Arrange(node, 0, isSized: false);

@@ -1,6 +1,8 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Overrides the room that its object asks of a layout group or takes when it fits its content. Negative means "not set".</summary>
+/// <summary>
+/// Overrides the room that its object asks of a layout group or takes when it fits its content. Negative means "not set".
+/// </summary>
 public sealed class LayoutElement : UIComponent
 {
     /// <summary>The group around it leaves the object where it is.</summary>

@@ -23,8 +23,6 @@ public static class Theme
 
     public static IEnumerable<string> StyleNames => Loaded(_styles).Keys;
 
-    public static IEnumerable<string> MotionNames => Loaded(_motions).Keys;
-
     public static Color Color(string name) =>
         TryParseColor(name, out Color color) ? color : throw new ArgumentException(Spelling.Unknown("colour", name, ColorNames));
 
@@ -40,10 +38,12 @@ public static class Theme
         int slash = text.IndexOf('/');
         if (slash < 0)
         {
-            return Core.Color.TryParse(text, out color) || Loaded(_colors).GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out color);
+            return Core.Color.TryParse(text, out color)
+                || Loaded(_colors).GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out color);
         }
 
-        if (!TryParseColor(text[..slash], out color) || !float.TryParse(text[(slash + 1)..], CultureInfo.InvariantCulture, out float percent))
+        if (!TryParseColor(text[..slash], out color)
+            || !float.TryParse(text[(slash + 1)..], CultureInfo.InvariantCulture, out float percent))
         {
             return false;
         }
@@ -64,7 +64,8 @@ public static class Theme
 
         foreach (string name in Members("type"))
         {
-            _styles[name] = new TextStyle(Number($"type.{name}.size"), (FontWeight)Number($"type.{name}.weight"), Number($"type.{name}.line"));
+            _styles[name] = new TextStyle(Number($"type.{name}.size"), (FontWeight)Number($"type.{name}.weight"),
+                Number($"type.{name}.line"));
         }
 
         foreach (string name in Members("motion"))

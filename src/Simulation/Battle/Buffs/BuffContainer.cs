@@ -14,7 +14,7 @@ public sealed class BuffContainer(Entity owner) : IFrameUpdator
     /// <summary>Asked with the source and the record; the first that answers false refuses a removable buff.</summary>
     public Callbacks<Func<Entity, BuffRes, bool>> BuffFilter;
 
-    private readonly List<Buff> _buffs = [];
+    private readonly List<Buff> _buffs = new(8);
     private readonly List<BuffActionFlag> _forbids = [];
     private FrameUpdatorNode _updateNode;
     private bool _isClosed;

@@ -21,7 +21,7 @@ internal static class MemberWalk
 
             if (steps[i].StartsWith(MetaStep, StringComparison.OrdinalIgnoreCase))
             {
-                current = (current as SerializableMeta)?.Meta;
+                current = (current as MetaHolder)?.Meta;
                 continue;
             }
 

@@ -96,7 +96,7 @@ public static class ObjectMemberReflector
 
     private static object FindRecord(string reference)
     {
-        if (reference.Split(':') is not [string className, string idText, ..] || TypeFactory.GetTypeByName(className) is not { } type)
+        if (reference.Split(':') is not [string name, string idText, ..] || BattleMetas.Instance.GetResType(name) is not { } type)
             throw new FormatException($"'{reference}' is no record reference. Write a record class and an id, as in BuffRes:12.");
 
         _ = uint.TryParse(idText, out uint id);

@@ -59,14 +59,6 @@ public abstract class FunctionClip
         Sequnece = sequence;
         Group = group;
         Res = res;
-        State = FunctionClipState.Wait;
-    }
-
-    internal void Uninitialize()
-    {
-        Sequnece = null;
-        Group = null;
-        Res = null;
     }
 
     internal void Reset() => State = FunctionClipState.Wait;

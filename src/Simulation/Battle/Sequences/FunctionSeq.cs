@@ -1,26 +1,24 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>A running timeline of clips. Its manager reuses it, so starters keep only a handle.</summary>
+/// <summary>A running timeline of clips. It is reused, on any board, so starters keep only a handle.</summary>
 public sealed class FunctionSeq : IVersionObject
 {
     /// <summary>Raised after a group was switched.</summary>
     public Callbacks<Action> GroupUpdateCallback;
 
-    private readonly FunctionSeqRes _res;
     private readonly FunctionClipGroup[] _groups;
     private readonly FunctionClipGroup _defaultGroup = new(0);
     private readonly List<FunctionClipLine> _lines = [];
     private int _timeScaleBase;
     private bool _isUpdating;
 
-    internal FunctionSeq(FunctionSeqRes res, BattleArea area)
+    internal FunctionSeq(FunctionSeqRes res)
     {
-        _res = res;
-        BattleArea = area;
+        Res = res;
         _groups = [.. res.Groups.Select(group => new FunctionClipGroup(group.Id))];
         foreach (FunctionClipRes clipRes in res.Clips)
         {
-            if (FunctionClipPoolMgr.Alloc(clipRes.Type) is { } clip)
+            if (TypeFactory.CreateInstance(clipRes.Type) is FunctionClip clip)
             {
                 Place(clip, clipRes);
             }
@@ -29,7 +27,7 @@ public sealed class FunctionSeq : IVersionObject
 
     public uint PoolVersion { get; set; }
 
-    public BattleArea BattleArea { get; }
+    public BattleArea BattleArea { get; private set; }
 
     public uint SkinId { get; private set; }
 
@@ -43,9 +41,13 @@ public sealed class FunctionSeq : IVersionObject
 
     public int CurrentLogicTimeMs => _timeScaleBase + ScaledRealTime(TimeScale);
 
-    public uint ResId => _res.ResId;
+    public uint ResId => Res.ResId;
 
     public IReadOnlyList<FunctionClipLine> ClipLines => _lines;
+
+    internal FunctionSeqRes Res { get; }
+
+    internal FunctionSeq NextFree { get; set; }
 
     /// <summary>Null for an id that the record does not list.</summary>
     public FunctionClipGroup FindGroup(int groupId)
@@ -123,8 +125,9 @@ public sealed class FunctionSeq : IVersionObject
         BattleArea.ExitNested();
     }
 
-    internal void Start(FsParam param, uint skinId)
+    internal void Start(BattleArea area, FsParam param, uint skinId)
     {
+        BattleArea = area;
         SkinId = skinId;
         Param = param;
         CurrentRealTimeMs = 0;
@@ -133,7 +136,7 @@ public sealed class FunctionSeq : IVersionObject
         Running = true;
         for (int i = 0; i < _groups.Length; i++)
         {
-            _groups[i].Enable = _res.Groups[i].State;
+            _groups[i].Enable = Res.Groups[i].State;
         }
 
         foreach (FunctionClipLine line in _lines)
@@ -181,21 +184,6 @@ public sealed class FunctionSeq : IVersionObject
         {
             Stop();
         }
-    }
-
-    /// <summary>Gives the clips back to their pools; the sequence cannot be started afterwards.</summary>
-    internal void Uninitialize()
-    {
-        foreach (FunctionClipLine line in _lines)
-        {
-            foreach (FunctionClip clip in line.ClipList)
-            {
-                clip.Uninitialize();
-                FunctionClipPoolMgr.Recycle(clip);
-            }
-        }
-
-        _lines.Clear();
     }
 
     /// <summary>False when the pass must end because the sequence has stopped.</summary>

@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>Starts, updates and reuses the sequences of one area, and keeps faulty records from running without end.</summary>
+/// <summary>Starts and updates the sequences of one area, and keeps faulty records from running without end.</summary>
 public sealed class FunctionSeqManager
 {
     /// <summary>How many starts, group switches and triggers the sequences of an area may make in one frame.</summary>
@@ -13,8 +13,6 @@ public sealed class FunctionSeqManager
     public const int MaxCount = 256;
 
     private readonly List<FunctionSeq> _started = [];
-    private readonly List<FunctionSeq> _built = [];
-    private readonly Dictionary<uint, Stack<FunctionSeq>> _free = [];
     private int _steps;
 
     public BattleArea BattleArea { get; private set; }
@@ -24,13 +22,6 @@ public sealed class FunctionSeqManager
     public void Uninitialize()
     {
         ClearAll();
-        foreach (FunctionSeq sequence in _built)
-        {
-            sequence.Uninitialize();
-        }
-
-        _built.Clear();
-        _free.Clear();
         BattleArea = null;
     }
 
@@ -43,7 +34,7 @@ public sealed class FunctionSeqManager
             return null;
         }
 
-        FunctionSeq sequence = Take(resId);
+        FunctionSeq sequence = BattleMetas.Instance.GetFunctionSeqRes(resId) is { } res ? FunctionSeqPool.Alloc(res) : null;
         if (sequence == null)
         {
             FsParam.Free(param);
@@ -51,7 +42,7 @@ public sealed class FunctionSeqManager
         else
         {
             _started.Add(sequence);
-            sequence.Start(param, skinId);
+            sequence.Start(BattleArea, param, skinId);
         }
 
         BattleArea.ExitNested();
@@ -77,7 +68,7 @@ public sealed class FunctionSeqManager
         }
     }
 
-    /// <summary>Ends every sequence. They stay built, so the next fight makes none anew.</summary>
+    /// <summary>Ends every sequence.</summary>
     public void ClearAll()
     {
         // By index: a stopping clip may start further sequences.
@@ -118,6 +109,12 @@ public sealed class FunctionSeqManager
         return Math.Min(count, MaxCount);
     }
 
+    private static void Recycle(FunctionSeq sequence)
+    {
+        FsParam.Free(sequence.Param);
+        FunctionSeqPool.Recycle(sequence);
+    }
+
     private bool HasRoom(uint resId)
     {
         if (_started.Count >= MaxSequences)
@@ -129,29 +126,4 @@ public sealed class FunctionSeqManager
     }
 
     private void ReportLimit(uint resId, string fault) => BattleArea.ReportLimit($"sequence {resId} {fault}");
-
-    private FunctionSeq Take(uint resId)
-    {
-        if (_free.TryGetValue(resId, out Stack<FunctionSeq> free) && free.TryPop(out FunctionSeq sequence))
-        {
-            return sequence;
-        }
-
-        if (BattleMetas.Instance.GetFunctionSeqRes(resId) is not { } res)
-        {
-            return null;
-        }
-
-        sequence = new FunctionSeq(res, BattleArea);
-        _built.Add(sequence);
-        _free[resId] = free ?? [];
-        return sequence;
-    }
-
-    private void Recycle(FunctionSeq sequence)
-    {
-        sequence.PoolVersion++;
-        FsParam.Free(sequence.Param);
-        _free[sequence.ResId].Push(sequence);
-    }
 }

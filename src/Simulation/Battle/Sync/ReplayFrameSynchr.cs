@@ -23,9 +23,3 @@ public class ReplayFrameSynchr : BaseFrameSynchr
             AddTimeStamp(LocalTimeMs);
     }
 }
-
-/// <summary>A clock that never steps.</summary>
-public sealed class EditorModeFrameSynchr : BaseFrameSynchr
-{
-    public override bool Step() => false;
-}

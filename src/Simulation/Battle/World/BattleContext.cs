@@ -73,7 +73,7 @@ public abstract partial class BattleContext
     public static void ClearEnvironment()
     {
         BattleArea.ClearEnvirnment();
-        FunctionClipPoolMgr.ClearAll();
+        FunctionSeqPool.Clear();
         ObjectPoolManager.Clear();
     }
 

@@ -63,7 +63,16 @@ public sealed class BattlePlayerManager
 
     public BattlePlayer GetPlayerByUserId(string userId) => PlayerList.Find(player => player.UserId == userId);
 
-    public BattleTeam GetTeam(uint campId) => TeamList.Find(team => team.CampId == campId);
+    public BattleTeam GetTeam(uint campId)
+    {
+        foreach (BattleTeam team in TeamList)
+        {
+            if (team.CampId == campId)
+                return team;
+        }
+
+        return null;
+    }
 
     /// <summary>0 for the first place; the number of teams for a team that is not ranked.</summary>
     public uint GetTeamRank(BattleTeam team) => (uint)(RankedTeamList.IndexOf(team) is >= 0 and var rank ? rank : RankedTeamList.Count);

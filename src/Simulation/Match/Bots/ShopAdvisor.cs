@@ -61,7 +61,8 @@ internal sealed class ShopAdvisor(BattlePlayer player)
             }
 
             int missing = player.BattleArea.GetChessmanAssembleNeedCnt(player.CampId, player.BattleCardsData.Identities, card.Res) - owned;
-            if (missing >= 1 && (player.GetShopCardCountByEntityResId(kind) >= missing || _owned.PairCount < player.AiConfig.MaxDoubleCardCnt))
+            if (missing >= 1
+                && (player.GetShopCardCountByEntityResId(kind) >= missing || _owned.PairCount < player.AiConfig.MaxDoubleCardCnt))
             {
                 return card;
             }
@@ -116,7 +117,8 @@ internal sealed class ShopAdvisor(BattlePlayer player)
 
         long chance = player.Context.CardPool.GetPlayerIdentityProb(player, identity.ResId);
         int missing = level.Num - count;
-        (IdentityRes, long) prospect = (identity, (missing == 1 ? chance : FixedMath.FixPow(chance, FixedMath.IntToFix(missing))) * level.Value);
+        (IdentityRes, long) prospect =
+            (identity, (missing == 1 ? chance : FixedMath.FixPow(chance, FixedMath.IntToFix(missing))) * level.Value);
         if (!_prospects.Contains(prospect))
         {
             _prospects.Add(prospect);

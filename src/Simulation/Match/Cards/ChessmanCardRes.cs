@@ -43,6 +43,12 @@ public sealed class ChessmanCardRes
 
     public uint CardLvl => EntityResIdToCardLvl(EntityResId);
 
+    /// <summary>The card that a star-up of this one gives; null when there is none.</summary>
+    public ChessmanCardRes NextStar =>
+        CardLvl is 0 or >= ChessmanCardResManager.HighestStar
+            ? null
+            : ChessmanCardResManager.Instance.GetResByCardId(CardResId, CardLvl + 1);
+
     public uint Quality => ChessmanUnitRes?.Quality ?? 0;
 
     public int BuyPrice => ChessmanUnitRes?.BuyPrice ?? 0;
@@ -76,7 +82,8 @@ public sealed class ChessmanCardRes
         Races.Count < 2 ? null : race == 0 ? Races[1] : Races.Find(identity => identity.ResId != race);
 
     /// <summary>The profession of that id; for 0, the first.</summary>
-    public IdentityRes GetIdentityByProfessions(uint profession) => Professions.Find(identity => profession == 0 || identity.ResId == profession);
+    public IdentityRes GetIdentityByProfessions(uint profession) =>
+        Professions.Find(identity => profession == 0 || identity.ResId == profession);
 
     /// <summary>The cooldown under a ratio, in whole tenths of a second.</summary>
     public string GetBattleSkillCDDes(float cdRatio) => CooldownText((int)((SkillRes?.CdMs ?? 0) * cdRatio / 100) / 10m, "0.#");
@@ -104,7 +111,8 @@ public sealed class ChessmanCardRes
     private string CooldownText(decimal seconds, string format)
     {
         if (isActiveSkills)
-            return BattleServices.Texts.GetText("Battle_Tip_Cooling").Replace("{0}", seconds.ToString(format, CultureInfo.InvariantCulture));
+            return BattleServices.Texts.GetText("Battle_Tip_Cooling")
+                .Replace("{0}", seconds.ToString(format, CultureInfo.InvariantCulture));
         return IsPassiveSkill ? BattleServices.Texts.GetText("Battle_Skill_PassiveSkills") : "";
     }
 }

@@ -43,21 +43,26 @@ public sealed class ChessmanCardResManager
 
     private static bool IsMatchRunning => BattleContext.Current is { Started: true, Finished: false };
 
-    public ChessmanCardRes GetResByCardId(uint cardResId, uint lvl) => GetResByEntityId(ChessmanCardRes.CardIdToEntityResId(cardResId, lvl));
+    public ChessmanCardRes GetResByCardId(uint cardResId, uint lvl) =>
+        GetResByEntityId(ChessmanCardRes.CardIdToEntityResId(cardResId, lvl));
 
     public ChessmanCardRes GetResByEntityId(uint entityResId)
     {
         if (!_byEntityId.TryGetValue(entityResId, out ChessmanCardRes card))
-            _byEntityId[entityResId] = card = BattleMetas.Instance.GetEntityRes(entityResId) is { } entity ? new ChessmanCardRes(entity) : null;
+            _byEntityId[entityResId] = card = BattleMetas.Instance.GetEntityRes(entityResId) is { } entity
+                ? new ChessmanCardRes(entity)
+                : null;
         return card;
     }
 
     /// <summary>The pieces of one star that pass a filter, in the order of the picture book. 0 passes any race or profession.</summary>
-    public bool GetDatatsByQulityByRaceByProfessions(uint quality, uint race, uint profession, out List<ChessmanCardRes> cards, uint lvl = 1)
+    public bool GetDatatsByQulityByRaceByProfessions(
+        uint quality, uint race, uint profession, out List<ChessmanCardRes> cards, uint lvl = 1)
     {
         cards = HeroCards.SelectMany(stars => stars)
             .Where(card => card.CardLvl == lvl && (quality == QulityType.Qulity_None || card.Quality == quality))
-            .Where(card => (race == 0 || card.CheckIdentityTypeByValue(race)) && (profession == 0 || card.CheckIdentityTypeByValue(profession)))
+            .Where(card => (race == 0 || card.CheckIdentityTypeByValue(race))
+                && (profession == 0 || card.CheckIdentityTypeByValue(profession)))
             .OrderBy(card => BattleConfig.Instance.GalcContainsByCardId(card.CardResId))
             .ThenBy(card => card.Quality)
             .ThenBy(card => card.Races.FirstOrDefault()?.ResId)

@@ -43,6 +43,9 @@ public sealed class BattleMetas : ResMetaSingleton<BattleMetas>
 
     public T GetRes<T>(uint id) where T : class => GetRes(typeof(T), id) as T;
 
+    /// <summary>The class of a table's records, as in "BuffRes"; null for any other name.</summary>
+    public Type GetResType(string className) => _lookups.Keys.FirstOrDefault(type => type.Name == className);
+
     protected override void OnReload()
     {
         _entities = Index(EntityList, res => res.ResID);

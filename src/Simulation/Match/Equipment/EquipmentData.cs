@@ -19,7 +19,8 @@ public sealed class EquipmentData(EquipmentRes res)
     /// <summary>The kinds whose recipes use this one.</summary>
     public List<EquipmentData> DestEquipments { get; } = [];
 
-    public static int ItemIComparerByValueById(EquipmentData a, EquipmentData b) => (a.Res.Value, a.ResId).CompareTo((b.Res.Value, b.ResId));
+    public static int ItemIComparerByValueById(EquipmentData a, EquipmentData b) =>
+        (a.Res.Value, a.ResId).CompareTo((b.Res.Value, b.ResId));
 
     public static int ItemIComparerByValueByIdDesc(EquipmentData a, EquipmentData b) => ItemIComparerByValueById(b, a);
 

@@ -45,7 +45,9 @@ public sealed partial class EquipmentResManager
         return false;
     }
 
-    /// <summary>Adds what the items can become: the ends of the chains, or with <paramref name="includeMidCompose"/> all on the way.</summary>
+    /// <summary>
+    /// Adds what the items can become: the ends of the chains, or with <paramref name="includeMidCompose"/> all on the way.
+    /// </summary>
     public bool GetCanComposeEquipmentsList(List<EquipmentData> equipList, List<EquipmentData> resultList, bool includeMidCompose)
     {
         FillBag(equipList, null);

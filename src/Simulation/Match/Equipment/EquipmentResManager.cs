@@ -65,7 +65,8 @@ public sealed partial class EquipmentResManager : Singleton<EquipmentResManager>
 
             if (source.IsOrNeeds(item))
             {
-                Log.Error($"The recipes of equipment {item.ResId} and {source.ResId} form a circle; the source {source.ResId} is left out.");
+                Log.Error(
+                    $"The recipes of equipment {item.ResId} and {source.ResId} form a circle; the source {source.ResId} is left out.");
                 continue;
             }
 

@@ -9,7 +9,9 @@ public sealed partial class BattlePlayer
         set => this[BattlePlayerAttrType.Hp].Value = value;
     }
 
-    /// <summary>Rules change it through <see cref="GainGold"/> and <see cref="CostGold"/>; the setter is for the tutorial and tools.</summary>
+    /// <summary>
+    /// Rules change it through <see cref="GainGold"/> and <see cref="CostGold"/>; the setter is for the tutorial and tools.
+    /// </summary>
     public int Gold
     {
         get => this[BattlePlayerAttrType.Gold].Value;

@@ -98,7 +98,8 @@ public sealed partial class BattlePlayer
 
     /// <summary>A mirror can outstay its share on a locked board; what it was given then would vanish with it.</summary>
     private ChessmanCardData GetWearerByCell(int x, int y) =>
-        GetBattleChessmanByPos(x, y)?.Data is { } card && (card.Tag == ChessmanCardTag.None || Teammate?.GetShareCardByMirrorData(card) != null)
+        GetBattleChessmanByPos(x, y)?.Data is { } card
+        && (card.Tag == ChessmanCardTag.None || Teammate?.GetShareCardByMirrorData(card) != null)
             ? card
             : null;
 
@@ -131,7 +132,8 @@ public sealed partial class BattlePlayer
         return true;
     }
 
-    private EquipmentData FindInDepot(uint id) => Recipes.GetEquipmentDataById(id) is { } item && EquipmentList.Contains(item) ? item : null;
+    private EquipmentData FindInDepot(uint id) =>
+        Recipes.GetEquipmentDataById(id) is { } item && EquipmentList.Contains(item) ? item : null;
 
     private bool AddToDepot(uint id)
     {

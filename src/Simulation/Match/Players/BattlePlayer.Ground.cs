@@ -109,7 +109,8 @@ public sealed partial class BattlePlayer
         {
             if (Context.Random.NextLong(FixedMath.One) <= Rules.InheritEquipProb)
             {
-                heirs[Context.Random.NextInt(0, heirs.Count)].ReceiveOnGround(part, config.InheritEquipSrcPos, config.InheritEquipTargetRange);
+                heirs[Context.Random.NextInt(0, heirs.Count)].ReceiveOnGround(part, config.InheritEquipSrcPos,
+                    config.InheritEquipTargetRange);
                 passed++;
             }
         }
@@ -127,7 +128,8 @@ public sealed partial class BattlePlayer
             MoveItems(card.EquipmentList, gathered);
         }
 
-        gathered.AddRange(BattleArea.GroundEquipments.Select(item => Recipes.GetEquipmentDataById(item.EquipmentId)).OfType<EquipmentData>());
+        gathered.AddRange(
+            BattleArea.GroundEquipments.Select(item => Recipes.GetEquipmentDataById(item.EquipmentId)).OfType<EquipmentData>());
         return gathered;
     }
 

@@ -7,7 +7,8 @@ public sealed partial class BattlePlayer
 
     public ChessmanShareData GetShareCardByPos(int pos) => FindShare(pos, static (share, pos) => share.Data.PosX == pos);
 
-    public ChessmanShareData GetShareCardByOrginData(ChessmanCardData data) => FindShare(data, static (share, card) => share.OrginData == card);
+    public ChessmanShareData GetShareCardByOrginData(ChessmanCardData data) =>
+        FindShare(data, static (share, card) => share.OrginData == card);
 
     public ChessmanShareData GetShareCardByMirrorData(ChessmanCardData data) =>
         FindShare(data, static (share, card) => share.MirrorData == card);

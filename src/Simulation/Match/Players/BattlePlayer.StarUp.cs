@@ -138,7 +138,7 @@ public sealed partial class BattlePlayer
     /// <summary>The new card takes the cell or slot of <paramref name="place"/>, one of the consumed cards.</summary>
     private void Assemble(ChessmanCardRes res, List<ChessmanCardData> consumed, ChessmanCardData place)
     {
-        var result = new ChessmanCardData { Res = NextStarOf(res), OwnerId = ID };
+        var result = new ChessmanCardData { Res = res.NextStar, OwnerId = ID };
         bool boardChanged = false;
         foreach (ChessmanCardData card in consumed)
         {

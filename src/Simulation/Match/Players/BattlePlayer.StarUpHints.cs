@@ -6,7 +6,7 @@ public sealed partial class BattlePlayer
     private readonly List<ChessmanCardRes> _countedCopies = [];
 
     public bool CheckCanAssembly(List<IdentityBattleData> idList, ChessmanCardRes res, int cnt) =>
-        NextStarOf(res) != null && cnt >= BattleArea.GetChessmanAssembleNeedCnt(CampId, idList, res);
+        res.NextStar != null && cnt >= BattleArea.GetChessmanAssembleNeedCnt(CampId, idList, res);
 
     /// <summary>Adds the kinds with enough copies, in the order board, hand, shop, mailbox.</summary>
     public void FindCanAssemblyChessmans(ICollection<ChessmanCardRes> resultList, bool includeShop, bool includeBattle)
@@ -36,9 +36,6 @@ public sealed partial class BattlePlayer
 
     private static bool StandsInFor(ChessmanCardRes used, ChessmanCardRes res) =>
         used != null && used != res && used.CardLvl == res.CardLvl && IsWildcard(used);
-
-    private static ChessmanCardRes NextStarOf(ChessmanCardRes res) =>
-        res.CardLvl is 0 or >= ChessmanCardResManager.HighestStar ? null : ChessmanCardResManager.Instance.GetResByCardId(res.CardResId, res.CardLvl + 1);
 
     private int NeededCopies(ChessmanCardRes res) =>
         Math.Max(1, BattleArea.GetChessmanAssembleNeedCnt(CampId, BattleCardsData.Identities, res));

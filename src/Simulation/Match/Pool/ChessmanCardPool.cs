@@ -17,7 +17,9 @@ public sealed class QualityCardPooldata
 /// <summary>A piece without stock, dealt with a chance out of <see cref="ChessmanCardPool.RandomProbBase"/>.</summary>
 public sealed record SpeicalChessmanCardPoolItemData(ChessmanCardRes Res, long Prob);
 
-/// <summary>The stock of cards that all players of a match buy from. The number and order of its random draws are part of the rules.</summary>
+/// <summary>
+/// The stock of cards that all players of a match buy from. The number and order of its random draws are part of the rules.
+/// </summary>
 public sealed class ChessmanCardPool
 {
     public const long RandomProbBase = 1_000_000_000_000_000;

@@ -82,7 +82,8 @@ public partial class VexmoorContext
         uint neutralCamp = (uint)(BattleAreaList.Count + NeutralCampOffset);
         if (GetRoundWildChessmanConfig(CurRound) is { } wild)
         {
-            BattleAreaRunParam fight = FightAgainst(neutralCamp, neutralCamp, wild.Chessmans.Select(CardOf).Where(card => card.Res != null));
+            BattleAreaRunParam fight = FightAgainst(neutralCamp, neutralCamp,
+                wild.Chessmans.Select(CardOf).Where(card => card.Res != null));
             foreach (BattlePlayer player in Players.Where(player => !player.IsFinish))
             {
                 player.BattleArea.InitRunParam(fight);

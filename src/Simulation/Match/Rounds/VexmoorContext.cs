@@ -70,7 +70,10 @@ public partial class VexmoorContext : BattleContext<VexmoorModeCfg>
     {
         foreach (BattlePlayer player in Players)
         {
-            var size = new BattleAreaInitParam { AreaWidth = ModeCfg.BattleAreaWidth, AreaHeight = ModeCfg.BattleAreaHeight, Player = player };
+            var size = new BattleAreaInitParam
+            {
+                AreaWidth = ModeCfg.BattleAreaWidth, AreaHeight = ModeCfg.BattleAreaHeight, Player = player,
+            };
             player.BattleArea = AddBattleArea(player.ID, player.CampId, size);
         }
 

@@ -71,7 +71,8 @@ public sealed class BattlePlayerRoundStat
     private readonly Stack<BattlePlayerChessmanStat> _spareChessmanStats = [];
 
     /// <summary>The latest snapshot of the board.</summary>
-    public List<Contest> SelfContest => Phase >= PlayerRoundStatPhase.BattleStart && BsSelfContest.Count > 0 ? BsSelfContest : RsSelfContest;
+    public List<Contest> SelfContest =>
+        Phase >= PlayerRoundStatPhase.BattleStart && BsSelfContest.Count > 0 ? BsSelfContest : RsSelfContest;
 
     public void RecordOnRoundStart(BattlePlayer player)
     {

@@ -91,7 +91,8 @@ public class BuffEffectTests : ShownMatchTest
     public void AnAnimationAndEffectsLastAsLongAsTheirBuff()
     {
         var effects = new BecPlayEffectMeta { AddRes = "Effect/barrow", EffectRes = "Effect/cinder", RmvRes = "Effect/menhir" };
-        int[] Counts() => [.. new[] { effects.AddRes, effects.EffectRes, effects.RmvRes }.Select(key => GameObjectPoolMgr.GetPool(key).UsingCount)];
+        int[] Counts() =>
+            [.. new[] { effects.AddRes, effects.EffectRes, effects.RmvRes }.Select(key => GameObjectPoolMgr.GetPool(key).UsingCount)];
         Animator animator = View.Model!.GetComponent<Animator>()!;
 
         uint id = Show("", With<BecPlayEffect>(effects), With<BecPlayAnim>(new BecPlayAnimMeta { AnimName = "vertigo", Priority = 9 }));

@@ -74,7 +74,8 @@ public class FighterTests : ShownMatchTest
     {
         _unit.Entity.Abnormity.Add([EntityAbnormityType.ForbidMove, EntityAbnormityType.ForbidAttack, EntityAbnormityType.ForbidSkill]);
         BattleArea board = _unit.Entity.BattleArea;
-        board.UnitList.FindAll(unit => unit.Entity.CampId != _unit.Entity.CampId).ForEach(foe => foe.GoDie(DeathReason.Logic, _unit.Entity));
+        board.UnitList.FindAll(unit => unit.Entity.CampId != _unit.Entity.CampId)
+            .ForEach(foe => foe.GoDie(DeathReason.Logic, _unit.Entity));
         PlayUntil(() => board.State != BattleAreaState.Fighting);
         Frames(12);
 

@@ -144,7 +144,8 @@ public class FigureTests : ClientTest
     {
         Animator animator = new SceneObject("Widget").AddComponent<Animator>();
         animator.Controller = new AnimatorController(
-            [new("open", new TrackClip("open", 1, false, [], []), SpeedParameter: "Spedd")], [new("Spedd", AnimatorParameterKind.Float, 1)], []);
+            [new("open", new TrackClip("open", 1, false, [], []), SpeedParameter: "Spedd")],
+            [new("Spedd", AnimatorParameterKind.Float, 1)], []);
         AnimationReversePlay reverse = animator.SceneObject.AddComponent<AnimationReversePlay>();
         (reverse.Animator, int calls) = (animator, 0);
 

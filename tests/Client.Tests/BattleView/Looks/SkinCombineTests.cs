@@ -53,7 +53,8 @@ public class SkinCombineTests : ClientTest
     private static Mesh Triangle()
     {
         var mesh = new Mesh();
-        mesh.SetVertices<LitVertex>([.. new[] { Vector3.Zero, Vector3.UnitX, Vector3.UnitY }.Select(at => new LitVertex { Position = at })]);
+        mesh.SetVertices<LitVertex>(
+            [.. new[] { Vector3.Zero, Vector3.UnitX, Vector3.UnitY }.Select(at => new LitVertex { Position = at })]);
         mesh.SetIndices([0, 1, 2]);
         return mesh;
     }

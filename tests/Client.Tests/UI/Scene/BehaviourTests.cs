@@ -86,7 +86,8 @@ public class BehaviourTests : SceneSpriteTest
         var authored = Make<ActorModelBinder>("<ModelRenderer model='figure/acorn-1'><With.ActorModelBinder/></ModelRenderer>");
         var added = Make<ModelRenderer>("<ModelRenderer model='figure/acorn-1'/>").SceneObject.AddComponent<ActorModelBinder>();
         Assert.All([authored, added], binder =>
-            Assert.Equal((binder.Transform, "m_buff", binder.SceneObject), (binder.HudNode!.Parent, binder.HudNode.Name, binder.Anim!.SceneObject)));
+            Assert.Equal((binder.Transform, "m_buff", binder.SceneObject),
+                (binder.HudNode!.Parent, binder.HudNode.Name, binder.Anim!.SceneObject)));
     }
 
     [Theory]
@@ -95,7 +96,9 @@ public class BehaviourTests : SceneSpriteTest
     [InlineData(1, "icon/star")]
     public void SpritesAreFlippedByProgress(float ratio, string expected)
     {
-        var flip = Make<SpriteAnim>("<SpriteRenderer><With.SpriteAnim renderer='#' sprites='icon/map, icon/mail, icon/egg, icon/star' animTime='0'/></SpriteRenderer>");
+        var flip = Make<SpriteAnim>("""
+            <SpriteRenderer><With.SpriteAnim renderer='#' sprites='icon/map, icon/mail, icon/egg, icon/star' animTime='0'/></SpriteRenderer>
+            """);
         flip.Ratio = ratio;
         Frames();
         Assert.Equal(expected, flip.Renderer!.Sprite!.Name);
@@ -127,7 +130,8 @@ public class BehaviourTests : SceneSpriteTest
     [Fact]
     public void AnAnimatedLineKeepsItsPointsWhenTheirNumberChanges()
     {
-        var bolt = Make<LineRebdererAni>("<LineRenderer rotation='0 90 0' scale='2'><With.LineRebdererAni lengthOfLineRenderer='3' genSuiSpeed='0'/></LineRenderer>");
+        var bolt = Make<LineRebdererAni>(
+            "<LineRenderer rotation='0 90 0' scale='2'><With.LineRebdererAni lengthOfLineRenderer='3' genSuiSpeed='0'/></LineRenderer>");
         string With(int count)
         {
             bolt.lengthOfLineRenderer = count;

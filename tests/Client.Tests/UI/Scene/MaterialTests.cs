@@ -72,7 +72,8 @@ public class MaterialTests : SceneSpriteTest
     [Fact]
     public void AnOwnScrollWrapsAndLeavesTheSharedMaterialAlone()
     {
-        Renderer renderer = Make<Renderer>("<MeshRenderer sharedMaterial='Materials/Water'><With.UvAnimation uvOffsetSpeed='0.6 0'/></MeshRenderer>");
+        Renderer renderer =
+            Make<Renderer>("<MeshRenderer sharedMaterial='Materials/Water'><With.UvAnimation uvOffsetSpeed='0.6 0'/></MeshRenderer>");
         Frames(2, 1);
         Assert.Equal(0.2f, renderer.SharedMaterial!.MainTextureOffset.X, 1e-5f);
         Assert.Equal(default, Assets.Load<Material>("Materials/Water")!.MainTextureOffset);
@@ -82,7 +83,8 @@ public class MaterialTests : SceneSpriteTest
     public void ASharedScrollRunsAtItsFirstUsersSpeedUntilTheLastIsGone()
     {
         static SharedUvAnimation Scroll(string speed) =>
-            Make<SharedUvAnimation>($"<MeshRenderer sharedMaterial='Materials/Dashes'><With.SharedUvAnimation vel='{speed}'/></MeshRenderer>");
+            Make<SharedUvAnimation>(
+                $"<MeshRenderer sharedMaterial='Materials/Dashes'><With.SharedUvAnimation vel='{speed}'/></MeshRenderer>");
 
         Material material = Assets.Load<Material>("Materials/Dashes")!;
         (SharedUvAnimation first, SharedUvAnimation second) = (Scroll("0.001 0"), Scroll("0 1"));
@@ -99,8 +101,11 @@ public class MaterialTests : SceneSpriteTest
     {
         static (string, int) OrderOf(string material, int baseOrder = 0, int order = 0)
         {
-            Renderer renderer = Make<Renderer>(
-                $"<MeshRenderer sharedMaterial='Materials/{material}' sortingOrder='{order}'><With.RenderBatchOrder baseOrder='{baseOrder}'/></MeshRenderer>");
+            Renderer renderer = Make<Renderer>($"""
+                <MeshRenderer sharedMaterial='Materials/{material}' sortingOrder='{order}'>
+                  <With.RenderBatchOrder baseOrder='{baseOrder}'/>
+                </MeshRenderer>
+                """);
             return (renderer.SortingLayerName, renderer.SortingOrder);
         }
 
@@ -116,7 +121,11 @@ public class MaterialTests : SceneSpriteTest
     public void SortersGetOnePassForthAndBackAFrame()
     {
         Frames();
-        Renderer[] renderers = [.. Enumerable.Range(1, 4).Select(y => Make<Renderer>($"<RenderLayerSortor position='0 {y} 0'><FilledQuad/></RenderLayerSortor>"))];
+        Renderer[] renderers =
+        [
+            .. Enumerable.Range(1, 4)
+                .Select(y => Make<Renderer>($"<RenderLayerSortor position='0 {y} 0'><FilledQuad/></RenderLayerSortor>")),
+        ];
         renderers[0].Transform.Root.SceneObject.SetActive(false);
         renderers[0].Transform.Root.SceneObject.SetActive(true);
         Frames();
@@ -130,7 +139,9 @@ public class MaterialTests : SceneSpriteTest
     {
         Canvas window = Make<Canvas>("""
             <Canvas sortingLayerName='UI' name='Window'>
-              <RenderDepthOffset attachCanvas='#Window' sortingOrderOffset='5'><ParticleEmitter name='Effect' active='false'/></RenderDepthOffset>
+              <RenderDepthOffset attachCanvas='#Window' sortingOrderOffset='5'>
+                <ParticleEmitter name='Effect' active='false'/>
+              </RenderDepthOffset>
               <RenderDepthOffset name='Front' attachCanvas='#Window' sortingOrderOffset='6' isUI='true'/>
             </Canvas>
             """);

@@ -10,7 +10,8 @@ public class MeshTests : SceneSpriteTest
     [InlineData("ratio='0.3' method='Radial180'", "0 0, 0.5 0, 0.5 0.5, -0.1625 0.5")]
     [InlineData("ratio='0.25' method='Radial360' invert='true'", "0 0, 0 -0.5, 0.5 -0.5, 0.5 0")]
     [InlineData("method='Radial360' pivot='LeftBottom' size='200 100' offset='1 0 0'", "3 1, 1 1, 1 0, 3 0")]
-    public void AFilledSpriteCoversItsShare(string attributes, string expected) => Assert.Equal(expected, Points(WithPicture<FilledSprite>(attributes).Mesh));
+    public void AFilledSpriteCoversItsShare(string attributes, string expected) =>
+        Assert.Equal(expected, Points(WithPicture<FilledSprite>(attributes).Mesh));
 
     [Theory]
     [InlineData(90)]
@@ -64,7 +65,8 @@ public class MeshTests : SceneSpriteTest
     [Fact]
     public void ANineSlicedQuadSharesItsBorderLikeTheTextureAndKeepsItWhenResized()
     {
-        var quad = With<NineSlicedQuad>("pivot='LeftBottom' sizeTotal='4 2' sizeCenter='2 1' uvMinCenter='0.1 0' uvMaxCenter='0.7 1' fillCenter='false'");
+        var quad = With<NineSlicedQuad>(
+            "pivot='LeftBottom' sizeTotal='4 2' sizeCenter='2 1' uvMinCenter='0.1 0' uvMaxCenter='0.7 1' fillCenter='false'");
         Assert.StartsWith("0 0, 0.5 0, 2.5 0, 4 0, 0 0.5,", Points(quad.Mesh));
         Assert.Equal((48, 6), (quad.Mesh.GetIndices().Length, quad.Mesh.GetIndices()[24]));
 
@@ -220,7 +222,8 @@ public class MeshTests : SceneSpriteTest
         }
 
         BytesOf(frames: 400);
-        FramesUntil(() => shown.GetComponentsInChildren<SkeletonRenderer>().All(one => one.MeshRenderer.SharedMaterial!.MainTexture != null));
+        FramesUntil(
+            () => shown.GetComponentsInChildren<SkeletonRenderer>().All(one => one.MeshRenderer.SharedMaterial!.MainTexture != null));
         BytesOf(frames: 10);
         Assert.Equal(0, BytesOf(frames: 200));
         Assert.Empty(Errors);

@@ -5,7 +5,8 @@ public abstract class SceneSpriteTest : ClientTest
 {
     private readonly IDisposable _application = Application.Start(new ApplicationOptions(DisplayMode.None, 1334, 750));
 
-    protected SceneSpriteTest() => Camera = Make<Camera>("<Camera orthographic='true' orthographicSize='20' position='0 0 -10' cullingMask='1'/>");
+    protected SceneSpriteTest() =>
+        Camera = Make<Camera>("<Camera orthographic='true' orthographicSize='20' position='0 0 -10' cullingMask='1'/>");
 
     protected Camera Camera { get; }
 

@@ -18,8 +18,14 @@ public class SkeletonTests : SceneSpriteTest
           <bones><b name='body'/><b name='arm' parent='body' at='10 30'/></bones>
           <slots><s name='body'/><s name='arm'/><s name='glow' bone='body' blend='Additive' color='#ff000080'/></slots>
           <skins>
-            <s><attachments><RegionAttachment name='body'/><RegionAttachment name='arm'/><MeshAttachment name='glow' columns='2'/></attachments></s>
-            <s name='soft'><attachments><SkinnedMeshAttachment name='arm' points='0 0.5, 1 0.5, 0 1' triangles='0,2,1' bones='body, arm'/></attachments></s>
+            <s>
+              <attachments>
+                <RegionAttachment name='body'/><RegionAttachment name='arm'/><MeshAttachment name='glow' columns='2'/>
+              </attachments>
+            </s>
+            <s name='soft'>
+              <attachments><SkinnedMeshAttachment name='arm' points='0 0.5, 1 0.5, 0 1' triangles='0,2,1' bones='body, arm'/></attachments>
+            </s>
           </skins>
           <animations>
             <a name='raise'><bones><b name='arm' turn='0 0, 1 90 Linear'/></bones></a>
@@ -134,10 +140,14 @@ public class SkeletonTests : SceneSpriteTest
     [Fact]
     public void TexturesAreAskedForWhenFirstSeenAndReachSwitchedCopies()
     {
-        var atlas = new AtlasAsset { atlasFile = Assets.Load<TextAsset>("skeletons/wisp"), materials = [new() { TexRes = "skeletons/wisp" }] };
+        var atlas = new AtlasAsset
+        {
+            atlasFile = Assets.Load<TextAsset>("skeletons/wisp"), materials = [new() { TexRes = "skeletons/wisp" }],
+        };
         SkeletonRenderer figure = SkeletonRenderer.NewOstrakGameObject<SkeletonRenderer>(Load("""
             <SkeletonDataAsset><skeletonData>
-              <bones><b name='face'/></bones><slots><s name='face'/></slots><skins><s><attachments><RegionAttachment name='face'/></attachments></s></skins>
+              <bones><b name='face'/></bones><slots><s name='face'/></slots>
+              <skins><s><attachments><RegionAttachment name='face'/></attachments></s></skins>
             </skeletonData></SkeletonDataAsset>
             """, atlas));
         (figure.SwitchShaderName, figure.Transform.Position) = ("Sprites/Skeleton_Gray", new Vector3(1000, 0, 0));
@@ -146,7 +156,8 @@ public class SkeletonTests : SceneSpriteTest
 
         figure.Transform.Position = new Vector3(0, -60, 0);
         FramesUntil(() => figure.MeshRenderer.SharedMaterial!.MainTexture != null);
-        Assert.Equal(("Sprites/Skeleton_Gray", "Sprites/Skeleton"), (figure.MeshRenderer.SharedMaterial!.Shader.Name, atlas.GeneratedMaterials[0].Shader.Name));
+        Assert.Equal(("Sprites/Skeleton_Gray", "Sprites/Skeleton"),
+            (figure.MeshRenderer.SharedMaterial!.Shader.Name, atlas.GeneratedMaterials[0].Shader.Name));
     }
 
     [Fact]
@@ -171,7 +182,8 @@ public class SkeletonTests : SceneSpriteTest
     [InlineData(Pages, 1, "Material with texture name \"one\" not found for atlas asset: Test")]
     public void AFaultyAtlasIsReportedAndItsFigureRunsOn(string? text, int materials, string error)
     {
-        (_atlas.atlasFile, _atlas.materials) = (text == null ? null : new TextAsset(Encoding.UTF8.GetBytes(text)), _atlas.materials[..materials]);
+        (_atlas.atlasFile, _atlas.materials) =
+            (text == null ? null : new TextAsset(Encoding.UTF8.GetBytes(text)), _atlas.materials[..materials]);
         Show().AnimationName = "raise";
         Camera.Enabled = false;
         Frames();

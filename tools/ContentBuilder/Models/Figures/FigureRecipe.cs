@@ -30,7 +30,8 @@ public sealed record FigureRecipe(FigureKind Kind, int Place, JsonElement Recipe
     ];
 
     /// <summary>Only pieces have a model for each star.</summary>
-    public string ModelName(int stars, bool close) => $"figure/{Id}{(Kind == FigureKind.Piece ? $"-{stars}" : "")}{(close ? "-close" : "")}";
+    public string ModelName(int stars, bool close) =>
+        $"figure/{Id}{(Kind == FigureKind.Piece ? $"-{stars}" : "")}{(close ? "-close" : "")}";
 
     private static IEnumerable<FigureRecipe> Of(FigureKind kind, JsonElement list) =>
         list.Items().Select((recipe, index) => new FigureRecipe(kind, index + 1, recipe));

@@ -11,17 +11,7 @@ public sealed class RecipeBook(JsonElement root)
 
     public static RecipeBook Parse(string json) => new(JsonSerializer.Deserialize<JsonElement>(json));
 
-    public static RecipeBook Open(BuildContext context, string file)
-    {
-        try
-        {
-            return Parse(context.ReadText(file));
-        }
-        catch (JsonException fault)
-        {
-            throw new ContentException(file, (int)(fault.LineNumber ?? -1) + 1, fault.Message);
-        }
-    }
+    public static RecipeBook Open(BuildContext context, string file) => new(context.ReadJson<JsonElement>(file));
 
     public Paint FindPaint(string name)
     {
@@ -29,7 +19,7 @@ public sealed class RecipeBook(JsonElement root)
         JsonElement material = this["materials"].Entry(words.Length > 1 ? words[1] : "paint", "material");
         var finish = new Vector4(
             material.Field("gloss").Number(), material.Field("metal").Number(), material.Field("glow").Number(),
-                material.Field("grain").Number());
+            material.Field("grain").Number());
         return new Paint(RecipeJson.Rgb(words[0]), finish, material.Field("scale").Scale(), name == "camp");
     }
 }

@@ -8,7 +8,7 @@ public readonly record struct SoftShadow(Vector2 Middle, Vector2 HalfSize, float
         Vector2 offset = Vector2.Abs(point - Middle) / HalfSize;
         float away = IsRound ? offset.Length() - Hard : Vector2.Max(offset - new Vector2(Hard), Vector2.Zero).Length();
         float u = Mathf.Clamp01(away / (1 - Hard));
-        return Strength * (1 - u * u * (3 - 2 * u));
+        return Strength * (1 - Mathf.SmoothStep(u));
     }
 }
 

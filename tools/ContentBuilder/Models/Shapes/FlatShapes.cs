@@ -28,7 +28,8 @@ public static class FlatShapes
 
         int Point(int axis, int along, int p, int q, int face)
         {
-            Vector3 corner = Vector3.Zero.WithElement(axis, along).WithElement((axis + 1) % 3, p).WithElement((axis + 2) % 3, q);
+            // Not WithElement or the indexer: .NET 10 optimises them wrongly for a constant vector and value with a variable index.
+            Vector3 corner = axis switch { 0 => new(along, p, q), 1 => new(q, along, p), _ => new(p, q, along) };
             return Array.IndexOf(corners, corner) * 3 + (axis + face) % 3;
         }
 

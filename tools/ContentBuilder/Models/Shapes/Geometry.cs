@@ -64,7 +64,7 @@ public static class Geometry
     {
         int i = (int)MathF.Floor(x), j = (int)MathF.Floor(z);
         float f = x - i, g = z - j;
-        float u = f * f * (3 - 2 * f), v = g * g * (3 - 2 * g);
+        float u = Mathf.SmoothStep(f), v = Mathf.SmoothStep(g);
         float near = float.Lerp(Dice.Hash(i, j, seed), Dice.Hash(i + 1, j, seed), u);
         float far = float.Lerp(Dice.Hash(i, j + 1, seed), Dice.Hash(i + 1, j + 1, seed), u);
         return float.Lerp(near, far, v);

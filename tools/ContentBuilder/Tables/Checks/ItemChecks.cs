@@ -92,7 +92,8 @@ internal sealed class ItemChecks(TableSet tables)
     {
         CommonInfo common = tables.Get<CommonInfo>();
         foreach (string name in NeededConstants)
-            tables.Require(CommonInfo.Descriptor.Fields[name].Accessor.GetValue(common) is > 0u or > 0L, common, $"{name} must be above 0.");
+            tables.Require(CommonInfo.Descriptor.Fields[name].Accessor.GetValue(common) is > 0u or > 0L,
+                common, $"{name} must be above 0.");
         foreach (string id in common.DefaultHeadPics.Split(','))
             tables.Require(uint.TryParse(id, out uint item) && tables.TypeOf(item) == HEAD_PIC, common,
                 $"DefaultHeadPics: '{id}' is no portrait.");

@@ -17,12 +17,14 @@ public sealed class Exhibit
             () => (GalleryScene)Activator.CreateInstance(type)!)
     {
         _methods = type.GetMethods(BindingFlags.Public | BindingFlags.Instance)
-            .Where(method => method.DeclaringType!.IsSubclassOf(typeof(GalleryScene)) && !method.IsSpecialName && method.GetParameters() is [])
+            .Where(method => method.DeclaringType!.IsSubclassOf(typeof(GalleryScene)) && !method.IsSpecialName
+                && method.GetParameters() is [])
             .OrderBy(method => method.MetadataToken)
             .ToDictionary(method => Dashed(method.Name));
     }
 
-    public static Exhibit[] Scenes => field ??= [.. Discovery.TypesOf<GalleryScene>().Select(type => new Exhibit(type)).OrderBy(scene => scene.Name)];
+    public static Exhibit[] Scenes =>
+        field ??= [.. Discovery.TypesOf<GalleryScene>().Select(type => new Exhibit(type)).OrderBy(scene => scene.Name)];
 
     public static Exhibit[] Templates =>
         field ??= [.. Assets.Names(typeof(Template)).Select(key => new Exhibit(key, () => new TemplateExhibit(key)))];
@@ -40,7 +42,8 @@ public sealed class Exhibit
 
         return Array.Find(Scenes, scene => Plain(scene.Name) == Plain(name[(name.LastIndexOf('/') + 1)..]))
             ?? Array.Find(Templates, template => Plain(template.Name) == Plain(name))
-            ?? throw new UsageException(Spelling.Unknown("scene or template", name, Scenes.Concat(Templates).Select(exhibit => exhibit.Name)));
+            ?? throw new UsageException(
+                Spelling.Unknown("scene or template", name, Scenes.Concat(Templates).Select(exhibit => exhibit.Name)));
     }
 
     /// <summary>The state that the user meant; the first when none was named, and none for a scene without states.</summary>

@@ -21,7 +21,8 @@ public sealed class GalleryCommand : ICommand
     {
         if (arguments.Has("list"))
         {
-            Table.Print(Exhibit.Scenes.Concat(Exhibit.Templates).Select(exhibit => new[] { exhibit.Name, string.Join(' ', exhibit.States) }));
+            Table.Print(Exhibit.Scenes.Concat(Exhibit.Templates)
+                .Select(exhibit => new[] { exhibit.Name, string.Join(' ', exhibit.States) }));
             return 0;
         }
 

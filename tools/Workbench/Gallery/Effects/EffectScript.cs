@@ -8,13 +8,15 @@ public sealed record EffectScript([property: JsonPropertyName("by")] string Cast
 {
     private const float LoopSeconds = 1.6f, FlightSeconds = 0.6f;
 
-    private static JsonElement Book => field.ValueKind == JsonValueKind.Undefined ? field = ContentSources.ReadJson("effects/effects.json") : field;
+    private static JsonElement Book =>
+        field.ValueKind == JsonValueKind.Undefined ? field = ContentSources.ReadJson("effects/effects.json") : field;
 
     public static IEnumerable<string> SkillNames => Book.GetProperty("skills").EnumerateObject().Select(skill => skill.Name);
 
     public static IEnumerable<string> EffectNames => Book.GetProperty("effects").EnumerateObject().Select(effect => effect.Name);
 
-    public float Seconds => Steps.Max(step => step.Start + Math.Min(LoopSeconds, step.Flight > 0 ? step.Flight + 0.1f : step.Recipe.Duration));
+    public float Seconds =>
+        Steps.Max(step => step.Start + Math.Min(LoopSeconds, step.Flight > 0 ? step.Flight + 0.1f : step.Recipe.Duration));
 
     public static EffectScript Of(string name)
     {
@@ -24,7 +26,8 @@ public sealed record EffectScript([property: JsonPropertyName("by")] string Cast
         }
 
         var step = new EffectStep(0, name);
-        return new EffectScript("acorn", [step.Recipe.Anchor == EffectNode.Shot ? step with { Flight = FlightSeconds, Arch = 0.3f } : step]);
+        return new EffectScript("acorn",
+            [step.Recipe.Anchor == EffectNode.Shot ? step with { Flight = FlightSeconds, Arch = 0.3f } : step]);
     }
 }
 

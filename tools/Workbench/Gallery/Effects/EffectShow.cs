@@ -55,7 +55,8 @@ public sealed class EffectShow : Component, ILateUpdate
     private EffectPlayer AddPlayer(EffectStep step, EffectSide side)
     {
         var player = new SceneObject(step.Effect, Transform).AddComponent<EffectPlayer>();
-        (player.PlayOnEnable, player.Effect, player.Side, player.Size, player.Seed, player.Quality) = (false, step.Recipe, side, step.Size, 7, 4);
+        (player.PlayOnEnable, player.Effect, player.Side, player.Size, player.Seed, player.Quality) =
+            (false, step.Recipe, side, step.Size, 7, 4);
         (player.Source, player.Target, player.Transform.Position) = (Figure(step.At), OtherOf(step), Figure(step.At).Position);
         return player;
     }

@@ -5,7 +5,10 @@ public sealed class EffectsScene : GalleryScene
 {
     private const int Rows = 8, Columns = 7, CellWidth = 204, CellHeight = 168, LabelWidth = 150;
 
-    private static readonly Vector3[] Places = [new(-0.5f, 0, -0.5f), new(1.2f, 0, 0.5f), new(0.2f, 0, 1.7f), new(2.3f, 0, 1.6f), new(-1.3f, 0, 1.5f)];
+    private static readonly Vector3[] Places =
+    [
+        new(-0.5f, 0, -0.5f), new(1.2f, 0, 0.5f), new(0.2f, 0, 1.7f), new(2.3f, 0, 1.6f), new(-1.3f, 0, 1.5f),
+    ];
 
     private readonly List<RenderTexture> _pictures = [];
     private SceneObject? _shown;
@@ -13,7 +16,8 @@ public sealed class EffectsScene : GalleryScene
 
     protected internal override (int Width, int Height) ShotSize => (LabelWidth + (Columns * CellWidth), Rows * CellHeight);
 
-    protected internal override IEnumerable<string> MoreStates => [.. Pages.Select(page => page.Name), .. EffectScript.SkillNames, .. EffectScript.EffectNames];
+    protected internal override IEnumerable<string> MoreStates =>
+        [.. Pages.Select(page => page.Name), .. EffectScript.SkillNames, .. EffectScript.EffectNames];
 
     private static IEnumerable<(string Name, string[] Scripts)> Pages =>
     [
@@ -94,7 +98,8 @@ public sealed class EffectsScene : GalleryScene
         var roles = script.Steps.SelectMany(step => new[] { step.At, step.Other }).OfType<string>();
         var count = roles.Max(role => role[0] == 'm' ? role[1] - '0' + 3 : 2);
         var figures = Places.Take(count)
-            .Select((place, i) => StageProps.ShowModel($"figure/{(i == 0 ? script.Caster : "brook")}-1", place, i == 0 ? -60 : 30, parent: root))
+            .Select((place, i) => StageProps.ShowModel($"figure/{(i == 0 ? script.Caster : "brook")}-1",
+                place, i == 0 ? -60 : 30, parent: root))
             .ToArray();
         Array.ForEach(figures[1..], figure => figure.TeamColor = StageProps.FoeColor);
 

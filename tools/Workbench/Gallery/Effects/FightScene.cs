@@ -41,7 +41,8 @@ public sealed class FightScene : GalleryScene
         var pieces = Array.ConvertAll(Pieces, piece => ShowPiece(piece.Figure, StageProps.FieldAt(piece.Column, piece.Row), piece.IsOwn));
         foreach (var (script, moment, caster, target) in Actions)
         {
-            pieces[caster].Transform.Rotation = Quaternion.LookRotation(pieces[caster].Transform.Position - pieces[target].Transform.Position);
+            pieces[caster].Transform.Rotation =
+                Quaternion.LookRotation(pieces[caster].Transform.Position - pieces[target].Transform.Position);
             ClipRepeater.Play(pieces[caster], script.StartsWith("skill-", StringComparison.Ordinal) ? "skill01" : "attack01", start: 0.6f);
             EffectShow.Create(EffectScript.Of(script), root, SideOf(Pieces[caster].IsOwn), pieces[caster], pieces[target]).RunTo(moment);
         }
@@ -51,8 +52,7 @@ public sealed class FightScene : GalleryScene
 
     private static ModelRenderer ShowPiece(string figure, Vector3 place, bool isOwn)
     {
-        var piece = StageProps.ShowModel($"figure/{figure}", place);
-        piece.TeamColor = isOwn ? piece.TeamColor : StageProps.FoeColor;
+        var piece = StageProps.ShowPiece(figure, place, isOwn);
         var ring = EffectPlayer.Spawn("stand", piece.Transform)!;
         ring.Side = SideOf(isOwn);
         ring.Simulate(1);

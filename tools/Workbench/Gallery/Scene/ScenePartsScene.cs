@@ -17,8 +17,7 @@ public sealed class ScenePartsScene() : CardsScene("OnBoard")
 
     private static ActorModelBinder ShowPiece(string figure, int column, int row, bool isOwn, float health)
     {
-        ModelRenderer piece = StageProps.ShowModel("figure/" + figure, StageProps.FieldAt(column, row), isOwn ? 180 : 0);
-        piece.TeamColor = isOwn ? piece.TeamColor : StageProps.FoeColor;
+        ModelRenderer piece = StageProps.ShowPiece(figure, StageProps.FieldAt(column, row), isOwn, isOwn ? 180 : 0);
         ActorModelBinder nodes = piece.SceneObject.AddComponent<ActorModelBinder>();
         SceneObject bar = Assets.Load<Template>("Gallery/Scene/HeadUpBar")!.Instantiate(nodes.HudNode);
         bar.AddComponent<FaceToCamera>();

@@ -48,7 +48,8 @@ public sealed class SkeletonsScene() : CardsScene("Skeletons")
     {
         Sprite whole = Assets.Load<Sprite>(sprite)!;
         var attachment = new RegionAttachment();
-        new SpriteAttachmentLoader(new Sprite(whole.Texture) { PixelsPerUnit = 4, Pivot = new Vector2(0.5f, 0.85f) }, Shader.Parse("Sprites/Skeleton"))
+        new SpriteAttachmentLoader(
+            new Sprite(whole.Texture) { PixelsPerUnit = 4, Pivot = new Vector2(0.5f, 0.85f) }, Shader.Parse("Sprites/Skeleton"))
             .LoadRegion(attachment);
         return attachment;
     }
@@ -56,7 +57,8 @@ public sealed class SkeletonsScene() : CardsScene("Skeletons")
     private void ShowPart(string region)
     {
         MeshRenderer part = Find<MeshRenderer>("Part");
-        part.Mesh = Find<SkeletonRenderer>("Hero").skeletonDataAsset!.atlasAssets[0]!.GenerateMesh(region, mesh: null, out Material? material, scale: 0.6f);
+        part.Mesh = Find<SkeletonRenderer>("Hero").skeletonDataAsset!.atlasAssets[0]!.GenerateMesh(region,
+            mesh: null, out Material? material, scale: 0.6f);
         part.SharedMaterial = material;
     }
 

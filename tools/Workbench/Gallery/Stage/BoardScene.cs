@@ -31,8 +31,8 @@ public abstract class BoardScene(string place) : GalleryScene
         {
             bool own = i < Fighters.Length / 2;
             int line = i % 10 / 5, column = 1 + i % 5 + line;
-            ModelRenderer piece = ShowPiece(figure, StageProps.FieldAt(column, own ? 3 - 2 * line : 4 + 2 * line), own ? 180 : 0, pieces);
-            piece.TeamColor = own ? piece.TeamColor : StageProps.FoeColor;
+            Vector3 field = StageProps.FieldAt(column, own ? 3 - 2 * line : 4 + 2 * line);
+            ModelRenderer piece = StageProps.ShowPiece(figure, field, own, own ? 180 : 0, pieces);
             ClipRepeater.Play(piece, i % 4 == 3 ? "skill01" : "attack01", start: i * 0.37f % 1);
         }
     }
@@ -50,9 +50,6 @@ public abstract class BoardScene(string place) : GalleryScene
 
     protected internal override void Close() => StageProps.SetGrade(StageProps.UsualGrade);
 
-    private static ModelRenderer ShowPiece(string figure, Vector3 position, float yaw, Transform parent) =>
-        StageProps.ShowModel("figure/" + figure, position, yaw, parent: parent);
-
     private void ShowAt(int grade)
     {
         Prepare();
@@ -63,9 +60,9 @@ public abstract class BoardScene(string place) : GalleryScene
     {
         Transform pieces = ClearPieces(viewpoint);
         foreach ((string figure, int column, int row) in Prepared)
-            ShowPiece(figure, StageProps.FieldAt(column, row), 0, pieces);
+            StageProps.ShowPiece(figure, StageProps.FieldAt(column, row), parent: pieces);
         foreach ((int i, string figure) in Bench.Index())
-            ShowPiece(figure, new Vector3(1.1f * i - 3.85f, 0.02f, -5.55f), 0, pieces);
+            StageProps.ShowPiece(figure, new Vector3(1.1f * i - 3.85f, 0.02f, -5.55f), parent: pieces);
     }
 
     private Transform ClearPieces(string viewpoint)

@@ -46,6 +46,14 @@ public static class StageProps
         return label;
     }
 
+    /// <summary>Shows "figure/<paramref name="figure"/>" in the colour of its side.</summary>
+    public static ModelRenderer ShowPiece(string figure, Vector3 position, bool isOwn = true, float yaw = 0, Transform? parent = null)
+    {
+        ModelRenderer piece = ShowModel("figure/" + figure, position, yaw, parent: parent);
+        piece.TeamColor = isOwn ? piece.TeamColor : FoeColor;
+        return piece;
+    }
+
     public static ModelRenderer ShowModel(string name, Vector3 position, float yaw = 0, float size = 1, Transform? parent = null)
     {
         var model = new SceneObject(name, parent) { Layer = parent?.SceneObject.Layer ?? Layers.Default };

@@ -46,7 +46,8 @@ public sealed class TabKindsScene : GalleryScene
     private List<UIAttachButton> TabsIn(string name) => _page.Get(name)!.GetComponentsInChildren<UIAttachButton>();
 
     private void ChooseLobbyTab(uint chosen) => TabsIn("LobbyTabs").ForEach(tab => tab.InitUI(
-        tab.btnTab == chosen, UIAttachButton.GetIconNameByTab(tab.btnTab, tab.btnTab == chosen), tab.btnTab == AttachTab.FansFriend, ChooseLobbyTab));
+        tab.btnTab == chosen, UIAttachButton.GetIconNameByTab(tab.btnTab, tab.btnTab == chosen),
+        tab.btnTab == AttachTab.FansFriend, ChooseLobbyTab));
 
     private void ChooseMatchTab(uint chosen) => TabsIn("MatchTabs").ForEach(tab =>
         tab.InitUIBattle(tab.btnTab == chosen, UIAttachButton.GetBattleIconNameByTab(tab.btnTab, tab.btnTab == chosen), ChooseMatchTab));

@@ -5,7 +5,10 @@ public sealed class UIExampleRankingScene : GalleryScene
     private const int OwnPlace = 4;
 
     private static readonly string[] Animals = ["owl", "fox", "badger", "hare", "frog", "deer", "bear", "sheep"];
-    private static readonly string[] Names = ["Bramwell Fenn", "Hollis", "Odda", "Wrenna", "Tamsin of the Causeway", "提灯旅人", "Верба", "Corrin", "Sương"];
+    private static readonly string[] Names =
+    [
+        "Bramwell Fenn", "Hollis", "Odda", "Wrenna", "Tamsin of the Causeway", "提灯旅人", "Верба", "Corrin", "Sương",
+    ];
     private static readonly string[] Ranks = ["Moor Crown", "Wisp I", "Wisp II", "Tide I", "Heather III"];
 
     public static ExampleRanker[] Rankers(int count) => [.. Enumerable.Range(0, count).Select(i => new ExampleRanker(

@@ -3,7 +3,8 @@ namespace Vexmoor.Workbench;
 public sealed class UIPopupDialogScene : WindowScene
 {
     public void Question() =>
-        UIPopupDialog.Open2("Leave the match?", "You keep 5th place and 18 season points.\nYour party goes on without you.", "Stay", "Leave", Tell);
+        UIPopupDialog.Open2("Leave the match?", "You keep 5th place and 18 season points.\nYour party goes on without you.",
+            "Stay", "Leave", Tell);
 
     public void Message() => UIPopupDialog.Open1(title: null, Localization.GetText("Common_TimeOut"), callback: Tell);
 

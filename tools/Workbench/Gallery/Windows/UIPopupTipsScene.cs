@@ -8,5 +8,6 @@ public sealed class UIPopupTipsScene : WindowScene
 
     public void Bad() => UIPopupTips.Show("The party is full", negativeFeedbackAudio: true);
 
-    public void LongText() => UIPopupTips.Show(string.Join(' ', Enumerable.Range(1, 3).Select(tip => Localization.GetText($"Loading_Tips_{tip}"))));
+    public void LongText() =>
+        UIPopupTips.Show(string.Join(' ', Enumerable.Range(1, 3).Select(tip => Localization.GetText($"Loading_Tips_{tip}"))));
 }

@@ -62,16 +62,21 @@ public sealed class WindowPartsScene : GalleryScene
         LookOption[] looks =
         [
             new ImageSpriteOption { Image = chest, Options = [Art("chest-1"), Art("chest-2"), Art("chest-3"), Art("chest-4")] },
-            new GraphicColorOption { Graphic = worth, Options = [.. Enumerable.Range(1, 4).Select(step => Theme.Color($"quality.{step}.text"))] },
+            new GraphicColorOption
+            {
+                Graphic = worth, Options = [.. Enumerable.Range(1, 4).Select(step => Theme.Color($"quality.{step}.text"))],
+            },
             new GraphicEffectColorOption
             {
-                Effect = worth.GetComponent<Outline>(), Options = [Theme.Color("night"), Theme.Color("ink"), Theme.Color("ink"), Theme.Color("ember.700")],
+                Effect = worth.GetComponent<Outline>(),
+                Options = [Theme.Color("night"), Theme.Color("ink"), Theme.Color("ink"), Theme.Color("ember.700")],
             },
         ];
         UIUtility.SetOption(0, looks);
         _quality.ValueChangeCallback += quality => UIUtility.SetOption(quality, looks);
         _window.AddClickEvent("Prize", () => _quality.Value = (_quality.Value + 1) % 4);
-        _window.Get("Prize").AddEventTriggerHandler(EventTriggerType.PointerEnter, _ => chest.Transform.LocalEulerAngles = new Vector3(0, 0, 8));
+        _window.Get("Prize").AddEventTriggerHandler(EventTriggerType.PointerEnter,
+            _ => chest.Transform.LocalEulerAngles = new Vector3(0, 0, 8));
         _window.Get("Prize").AddEventTriggerHandler(EventTriggerType.PointerExit, _ => chest.Transform.LocalEulerAngles = Vector3.Zero);
     }
 

@@ -18,6 +18,8 @@ public interface IFsSlots
 /// </summary>
 internal sealed class FsSlots<T> : IFsSlots
 {
+    private const int LeastCapacity = 16;
+
     private T[] _items = [];
     private int _length;
 
@@ -37,7 +39,7 @@ internal sealed class FsSlots<T> : IFsSlots
             _length = Math.Max(2 * _length, index + 1);
             if (_length > _items.Length)
             {
-                Array.Resize(ref _items, _length);
+                Array.Resize(ref _items, Math.Max(_length, LeastCapacity));
             }
         }
 

@@ -52,17 +52,21 @@ public sealed partial class BattleArea
     public void AddChessmans(uint campId, IReadOnlyList<ChessmanCardData> cards)
     {
         CampChessmanBattleData camp = GetCampChessmanData(campId, true);
-        foreach (ChessmanCardData card in cards)
-            Place(camp, card);
+        for (int i = 0; i < cards.Count; i++)
+            Place(camp, cards[i]);
         RefreshChessmanIdentities();
     }
 
-    public void AddChessman(uint campId, ChessmanCardData card) => AddChessmans(campId, [card]);
+    public void AddChessman(uint campId, ChessmanCardData card)
+    {
+        Place(GetCampChessmanData(campId, true), card);
+        RefreshChessmanIdentities();
+    }
 
     public void RemoveChessman(uint campId, ChessmanCardData card)
     {
         CampChessmanBattleData camp = GetCampChessmanData(campId);
-        if (camp?.Chessmans.Find(chessman => chessman.Data == card) is not { } found)
+        if (camp?.Find(card) is not { } found)
             return;
         DestroyChessmanEntity(found);
         camp.Chessmans.Remove(found);
@@ -141,6 +145,7 @@ public sealed partial class BattleArea
             return;
         camp.Chessmans.ForEach(DestroyChessmanEntity);
         CampChessmanDatas.Remove(camp);
+        ObjectPool<IdentityBattleData>.DefaultRecycleList(camp.Identities);
         RefreshChessmanIdentities();
         EntityMgr.ProcessEntityDestroy();
     }
@@ -166,6 +171,18 @@ public sealed partial class BattleArea
         }
     }
 
+    private static void Equip(ChessmanBattleData chessman)
+    {
+        if (chessman.Entity.Value is not { Unit: not null } entity)
+            return;
+        entity.Unit.ClearEquip();
+        foreach (EquipmentData equipment in chessman.Data.EquipmentList)
+        {
+            if (equipment != null)
+                Equip(entity, equipment.Res);
+        }
+    }
+
     private static void Equip(Entity entity, EquipmentRes equipment)
     {
         entity.Unit.AddEquip(equipment.ResId);
@@ -188,18 +205,5 @@ public sealed partial class BattleArea
         return chessman;
     }
 
-    private void ApplyChessmanEquipemnts()
-    {
-        foreach (ChessmanBattleData chessman in CampChessmanDatas.SelectMany(camp => camp.Chessmans))
-        {
-            if (chessman.Entity.Value is not { Unit: not null } entity)
-                continue;
-            entity.Unit.ClearEquip();
-            foreach (EquipmentData equipment in chessman.Data.EquipmentList)
-            {
-                if (equipment != null)
-                    Equip(entity, equipment.Res);
-            }
-        }
-    }
+    private void ApplyChessmanEquipemnts() => CampChessmanDatas.ForEach(static camp => camp.Chessmans.ForEach(Equip));
 }

@@ -35,9 +35,6 @@ public sealed partial class BattleArea
         return true;
     }
 
-    private static ChessmanCardRes NextStarOf(ChessmanCardRes kind) =>
-        kind.CardLvl is 1 or 2 ? ChessmanCardResManager.Instance.GetResByCardId(kind.CardResId, kind.CardLvl + 1) : null;
-
     /// <summary>The copies of the next star-up, newest first; null when there is none.</summary>
     private List<ChessmanBattleData> FindCopies(CampChessmanBattleData camp)
     {
@@ -48,7 +45,7 @@ public sealed partial class BattleArea
             int count = 0;
             foreach (ChessmanBattleData piece in pieces)
                 count += piece.Data.Res == kind ? 1 : 0;
-            if (count < 2 || NextStarOf(kind) == null)
+            if (count < 2 || kind.NextStar == null)
                 continue;
             int need = Math.Max(2, GetChessmanAssembleNeedCnt(camp.CampId, camp.Identities, kind));
             if (count >= need)
@@ -66,7 +63,7 @@ public sealed partial class BattleArea
         ChessmanCardData oldest = copies[^1].Data;
         var card = new ChessmanCardData
         {
-            Res = NextStarOf(oldest.Res),
+            Res = oldest.Res.NextStar,
             State = ChessmanCardState.InBattle,
             OwnerId = oldest.OwnerId,
             PosX = oldest.PosX,

@@ -16,6 +16,17 @@ public sealed class CampChessmanBattleData
 
     public void ClearTempEffectNum() => Identities.ForEach(static identity => identity.EffectNum = 0);
 
+    public ChessmanBattleData Find(ChessmanCardData card)
+    {
+        foreach (ChessmanBattleData chessman in Chessmans)
+        {
+            if (chessman.Data == card)
+                return chessman;
+        }
+
+        return null;
+    }
+
     /// <summary>The list is valid until the next call.</summary>
     public List<ChessmanBattleData> GetBattleChessmans(ChessmanCardTag tag = ChessmanCardTag.None)
     {

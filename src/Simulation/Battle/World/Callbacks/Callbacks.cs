@@ -8,18 +8,32 @@ namespace Vexmoor.Simulation;
 /// </summary>
 public struct Callbacks<THandler> where THandler : Delegate
 {
-    private object[] _handlers;
+    // Most lists never have a second handler, and so need no array.
+    private object _first;
+    private object[] _others;
     private int _count;
 
     public readonly bool IsEmpty => _count == 0;
+
+    private object this[int index]
+    {
+        readonly get => index == 0 ? _first : _others[index - 1];
+        set
+        {
+            if (index == 0)
+                _first = value;
+            else
+                _others[index - 1] = value;
+        }
+    }
 
     public void operator +=(THandler handler)
     {
         if (handler == null)
             return;
-        if (_handlers == null || _count == _handlers.Length)
-            Array.Resize(ref _handlers, Math.Max(4, _count * 2));
-        _handlers[_count++] = handler;
+        if (_count > (_others?.Length ?? 0))
+            Array.Resize(ref _others, Math.Max(4, _count * 2));
+        this[_count++] = handler;
     }
 
     /// <summary>Takes out the latest subscription of the same method on the same object.</summary>
@@ -27,11 +41,11 @@ public struct Callbacks<THandler> where THandler : Delegate
     {
         for (int i = _count - 1; i >= 0; i--)
         {
-            if (!ReferenceEquals(_handlers[i], handler) && !_handlers[i].Equals(handler))
+            if (!ReferenceEquals(this[i], handler) && !this[i].Equals(handler))
                 continue;
-            _count--;
-            Array.Copy(_handlers, i + 1, _handlers, i, _count - i);
-            _handlers[_count] = null;
+            for (_count--; i < _count; i++)
+                this[i] = this[i + 1];
+            this[_count] = null;
             return;
         }
     }
@@ -39,10 +53,10 @@ public struct Callbacks<THandler> where THandler : Delegate
     public void Clear()
     {
         while (_count > 0)
-            _handlers[--_count] = null;
+            this[--_count] = null;
     }
 
-    public readonly Enumerator GetEnumerator() => new(_handlers, _count);
+    public readonly Enumerator GetEnumerator() => new(_first, _others, _count);
 
     /// <summary>Walks a snapshot of the handlers.</summary>
     public ref struct Enumerator
@@ -52,13 +66,12 @@ public struct Callbacks<THandler> where THandler : Delegate
         private object _current;
         private int _index;
 
-        internal Enumerator(object[] handlers, int count)
+        internal Enumerator(object first, object[] others, int count)
         {
             _count = count;
-            if (count == 1)
-                _current = handlers[0];
-            else if (count > 1)
-                _start = HandlerStack.Push(handlers, count);
+            _current = first;
+            if (count > 1)
+                _start = HandlerStack.Push(others, count - 1);
         }
 
         public readonly THandler Current => Unsafe.As<THandler>(_current);
@@ -67,8 +80,8 @@ public struct Callbacks<THandler> where THandler : Delegate
         {
             if (_index == _count)
                 return false;
-            if (_count > 1)
-                _current = HandlerStack.At(_start + _index);
+            if (_index > 0)
+                _current = HandlerStack.At(_start + _index - 1);
             _index++;
             return true;
         }

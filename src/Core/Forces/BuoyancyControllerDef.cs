@@ -13,6 +13,3 @@ public sealed class BuoyancyControllerDef
     public bool UseWorldGravity = true;
     public Vector2d Gravity;
 }
-
-/// <summary>Describes a damping that depends on the direction of motion.</summary>
-public readonly record struct TensorDampingControllerDef(Mat2d T, long maxTimestep);

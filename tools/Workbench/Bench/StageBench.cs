@@ -14,7 +14,8 @@ public sealed class StageBench : IBench
         board.Open();
         board.Fight();
         EffectLoad.Build(Particles);
-        Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}: the moor, 20 different pieces fighting, 2 avatars, effects");
+        Console.WriteLine(
+            $"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}: the moor, 20 different pieces fighting, 2 avatars, effects");
 
         Transform camera = Camera.Main!.Transform;
         SetLevel(RenderLevel.Low);
@@ -56,7 +57,8 @@ public sealed class StageBench : IBench
         double processorMs = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frames;
         return
         [
-            name, $"{1000 / full.Milliseconds:0}", $"{full.Milliseconds:0.0}", $"{full.OwnMilliseconds:0.00}", $"{processorMs:0}", $"{calls}",
+            name, $"{1000 / full.Milliseconds:0}", $"{full.Milliseconds:0.0}", $"{full.OwnMilliseconds:0.00}",
+            $"{processorMs:0}", $"{calls}",
             $"{Graphics.Statistics.Triangles}", $"{particles / frames}", $"{full.Bytes}", $"{MeasureBare(Step).Milliseconds:0.0}",
         ];
     }

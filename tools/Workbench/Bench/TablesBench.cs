@@ -10,7 +10,6 @@ public sealed class TablesBench : IBench
 
     public void Run()
     {
-        using var home = new ScratchHome();
         TimeSpan busyBefore = Environment.CpuUsage.TotalTime;
         long start = Stopwatch.GetTimestamp();
         LoadAll();
@@ -41,14 +40,9 @@ public sealed class TablesBench : IBench
                 ?? throw new UsageException($"{table.Path} is not built.");
     }
 
-    private static string[] LookUp(string what, Func<object?> find)
+    private static string[] LookUp(string what, Action find)
     {
-        const int Times = 1000;
-        Cost cost = Measure.Run(() =>
-        {
-            for (int i = 0; i < Times; i++)
-                find();
-        }, Times);
+        Cost cost = Measure.Each(find);
         return [what, $"{cost.Nanoseconds:F0} ns", $"{cost.Bytes:F0}"];
     }
 }

@@ -1,0 +1,4 @@
+namespace Vexmoor.Client;
+
+/// <summary>A clickable object of the surroundings.</summary>
+public sealed class SceneRaycastCollider : EntityRaycastCollider;

@@ -1,0 +1,32 @@
+using System.Runtime.InteropServices;
+
+namespace Vexmoor.Simulation;
+
+/// <summary>
+/// The sequences that no board is running, with their clips still bound. Which one a board gets differs from client to client,
+/// so nothing of one run may show in the next.
+/// </summary>
+internal static class FunctionSeqPool
+{
+    private static readonly Dictionary<FunctionSeqRes, FunctionSeq> FirstFree = [];
+
+    public static FunctionSeq Alloc(FunctionSeqRes res)
+    {
+        ref FunctionSeq first = ref FirstFreeOf(res);
+        FunctionSeq sequence = first ?? new FunctionSeq(res);
+        first = sequence.NextFree;
+        return sequence;
+    }
+
+    public static void Recycle(FunctionSeq sequence)
+    {
+        ref FunctionSeq first = ref FirstFreeOf(sequence.Res);
+        sequence.PoolVersion++;
+        sequence.NextFree = first;
+        first = sequence;
+    }
+
+    public static void Clear() => FirstFree.Clear();
+
+    private static ref FunctionSeq FirstFreeOf(FunctionSeqRes res) => ref CollectionsMarshal.GetValueRefOrAddDefault(FirstFree, res, out _);
+}

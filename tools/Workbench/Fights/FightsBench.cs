@@ -1,0 +1,11 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>Fights as the game has them: skills, synergies, and a piece of equipment each.</summary>
+public sealed class FightsBench : BoardBench
+{
+    public override string Name => "fights";
+
+    protected override bool Equipped => true;
+
+    protected override string[] Aims => ["< 60", "< 120"];
+}
