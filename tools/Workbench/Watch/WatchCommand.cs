@@ -12,6 +12,7 @@ public sealed class WatchCommand : ICommand
     public IReadOnlyList<Option> Options =>
     [
         .. MatchSettings.Options,
+        new("teams", "teams of two, on boards side by side"),
         new("round", "join each match at the fight of this round", "<number>"),
         new("start", "take the first seat of an offline, special or team match, in place of a bot", "<kind>"),
         new("quality", "low, middle, high or very-high (as stored, or as fits this machine)", "<level>"),
@@ -34,6 +35,8 @@ public sealed class WatchCommand : ICommand
         using ScratchHome? home = isHeadless ? new ScratchHome() : null;
         using IDisposable application = Application.Start(new ApplicationOptions(isHeadless ? DisplayMode.None : DisplayMode.Window));
         Boot.Launch();
+        if (arguments.Has("teams"))
+            settings = settings with { Mode = WatchedMatch.TeamMode };
         if (level != null)
             RenderLevelManager.Instance.Apply(level.Value);
         if (language != null)

@@ -5,7 +5,7 @@ public sealed class WatchControls : Component, IUpdate
 {
     private const float DegreesPerHeight = 110;
     private const float Easing = 12;
-    private const float TeamBreadth = 1.42f;
+    private const float TeamBreadthAtOneMetre = 29.3f;
     private const double LingerSeconds = 4;
 
     private static readonly int[] Speeds = [1, 2, 4, 8];
@@ -78,11 +78,12 @@ public sealed class WatchControls : Component, IUpdate
         // It has to arrive: a camera at rest is much cheaper to draw from.
         _shown = Vector3.MoveTowards(Vector3.Lerp(_shown, _wanted, 1 - MathF.Exp(-Easing * Time.UnscaledDelta)), _wanted, 0.002f);
 
-        // A team is seen as a whole, a little to the right of the players' list.
+        // A team is seen as a whole, a little to the right of the players' list, however near the camera comes.
         List<BattlePlayer> team = watched.Team.PlayerList;
         Transform orbit = BattleCamera.Instance.Orbit;
+        float distance = -BattleCamera.Instance.CameraTrans.LocalPosition.Z;
         orbit.Position = team.Count == 1 ? default : team[^1].BattleArea.Art.AreaOffsetPos / 2 - new Vector3(1.1f, 0, 0);
         orbit.LocalRotation = Quaternion.Euler(_shown.X, _shown.Y, 0);
-        BattleCamera.Instance.Breadth = _shown.Z * (team.Count == 1 ? 1 : TeamBreadth);
+        BattleCamera.Instance.Breadth = _shown.Z * (team.Count == 1 ? 1 : TeamBreadthAtOneMetre / distance);
     }
 }
