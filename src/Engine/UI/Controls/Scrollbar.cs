@@ -82,7 +82,8 @@ public class Scrollbar : Selectable, IDragHandler
         }
 
         float start = _value * (1 - Share(size));
-        Handle.AnchorMin = Vector2.Zero.WithElement(Axis, start);
-        Handle.AnchorMax = Vector2.One.WithElement(Axis, start + Share(size));
+        float end = start + Share(size);
+        Handle.AnchorMin = Axis == 0 ? new(start, 0) : new(0, start);
+        Handle.AnchorMax = Axis == 0 ? new(end, 1) : new(1, end);
     }
 }
