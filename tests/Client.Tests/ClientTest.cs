@@ -39,7 +39,9 @@ public abstract class ClientTest : IDisposable
     protected static void Frames(int count = 1, double seconds = 1.0 / 60.0)
     {
         for (int i = 0; i < count; i++)
+        {
             FrameLoop.Step(seconds);
+        }
     }
 
     /// <summary>Runs frames in which no time passes until work in the background has got that far.</summary>

@@ -35,7 +35,9 @@ internal sealed class LoopbackServer : IDisposable
             using var reader = new StreamReader(client.GetStream());
             string path = (await reader.ReadLineAsync())!.Split(' ')[1];
             while (await reader.ReadLineAsync() is { Length: > 0 })
+            {
                 continue;
+            }
 
             Paths.Enqueue(path);
             byte[]? body = _answer(path);

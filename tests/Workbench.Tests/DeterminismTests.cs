@@ -23,10 +23,10 @@ public sealed class DeterminismTests : IDisposable
     {
         var start =
             new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, "simulate", "--players", "4", "--seed", "7", "--json"])
-        {
-            RedirectStandardOutput = true,
-            Environment = { ["DOTNET_TC_CallCounting"] = "0", ["DOTNET_EnableHWIntrinsic"] = "0" },
-        };
+            {
+                RedirectStandardOutput = true,
+                Environment = { ["DOTNET_TC_CallCounting"] = "0", ["DOTNET_EnableHWIntrinsic"] = "0" },
+            };
         using Process other = Process.Start(start)!;
         Digests(players: 8, seed: 8, pace: 66);
         ulong here = Digests(players: 4, seed: 7, pace: 66)[^1];
@@ -76,7 +76,10 @@ public sealed class DeterminismTests : IDisposable
         List<ulong> digests = [];
         match.Context.FrameActionCallback += () => digests.Add(StateDigest.OfMatch(match.Context));
         while (!match.Context.Finished)
+        {
             match.Advance(pace);
+        }
+
         return digests;
     }
 }

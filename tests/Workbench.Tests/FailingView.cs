@@ -15,7 +15,10 @@ public class FailingView : DispatchProxy
     {
         Type answer = targetMethod!.ReturnType;
         if ((answer == typeof(bool) || answer.IsInterface) && ++_questions % 7 != 0)
+        {
             return answer.IsInterface ? Create(answer, typeof(FailingView)) : true;
+        }
+
         Failed.Add(targetMethod.DeclaringType!);
         throw new InvalidOperationException(targetMethod.Name);
     }

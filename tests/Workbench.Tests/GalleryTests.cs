@@ -17,7 +17,10 @@ public class GalleryTests
             exhibit.Open(state: null, seed: 7);
             FrameLoop.Advance(0.05);
             if (Camera.Main is null && Assets.Load<Template>(exhibit.Name)!.Prototype.Transform is not RectTransform)
+            {
                 faults.Add($"{exhibit.Name}: no camera");
+            }
+
             exhibit.Close();
             faults.AddRange(logged.Entries.Select(entry => $"{exhibit.Name}: {entry.Text} {entry.StackTrace}"));
             logged.Entries.Clear();

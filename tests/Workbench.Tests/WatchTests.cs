@@ -16,7 +16,10 @@ public class WatchTests
         using (var match = new HeadlessMatch(settings.ToCreateInfo()))
         {
             while (!match.Context.Finished)
+            {
                 match.Advance(1000);
+            }
+
             unseen = StateDigest.OfMatch(match.Context);
         }
 

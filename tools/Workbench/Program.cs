@@ -22,7 +22,9 @@ public static class Program
             ICommand command = commands.FirstOrDefault(command => command.Name == args[0])
                 ?? throw new UsageException(Spelling.Unknown("command", args[0], commands.Select(command => command.Name)));
             if (args.Contains("--help"))
+            {
                 return PrintHelp(command);
+            }
 
             // A spare core compiles ahead what the last run of this command needed.
             ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);

@@ -17,8 +17,12 @@ public sealed class OnlineState : GameStateSingleton<OnlineState>
     public void EnterHall()
     {
         if (Fsm.HasState(HallStateName))
+        {
             Fsm.EnterState(HallStateName);
+        }
         else
+        {
             Fsm.LeaveCurrentState();
+        }
     }
 }

@@ -18,7 +18,10 @@ public static class GameServices
     public static void Start()
     {
         if (IsStarted)
+        {
             return;
+        }
+
         ContentTypes.Add(typeof(GameServices).Assembly);
         _root = SceneObject.Find(RootName) ?? new SceneObject(RootName);
         _root.MoveToScene(Scene.Persistent);
@@ -46,7 +49,10 @@ public static class GameServices
     public static void Stop()
     {
         if (_root is not { } root)
+        {
             return;
+        }
+
         Guarded.Call(Stopping);
         _root = null;
 

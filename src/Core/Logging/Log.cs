@@ -40,11 +40,15 @@ public static class Log
     public static void Write(LogEntry entry)
     {
         if (!IsEnabled(entry.Type))
+        {
             return;
+        }
 
         Output.WriteLine($"[{entry.Type}] {(entry.StackTrace.Length > 0 ? entry.StackTrace : entry.Text)}");
         if (_isWriting)
+        {
             return;
+        }
 
         _isWriting = true;
         Guarded.Call(Written, entry);

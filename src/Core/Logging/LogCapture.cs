@@ -22,6 +22,8 @@ public sealed class LogCapture : IDisposable
     private void Add(LogEntry entry)
     {
         lock (Entries)
+        {
             Entries.Add(entry);
+        }
     }
 }

@@ -11,7 +11,10 @@ public static class Scramble
     public static byte[] Running(byte[] bytes, int step = Step)
     {
         for (int i = 0; i < bytes.Length; i++)
+        {
             bytes[i] ^= (byte)(i * step);
+        }
+
         return bytes;
     }
 }

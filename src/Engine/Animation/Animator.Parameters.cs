@@ -23,14 +23,19 @@ public sealed partial class Animator
     public void SetFloat(string name, float value)
     {
         if (SceneObject.ActiveInHierarchy && IndexOrLog(name) is >= 0 and int index)
+        {
             _values[index] = value;
+        }
     }
 
     private int IndexOrLog(string name)
     {
         int index = Controller?.IndexOf(name) ?? -1;
         if (index < 0)
+        {
             Log.Warning($"{this} has no parameter '{name}'.");
+        }
+
         return index;
     }
 
@@ -39,7 +44,9 @@ public sealed partial class Animator
         AnimatorParameter[] parameters = Controller?.Parameters ?? [];
         Array.Resize(ref _values, parameters.Length);
         for (int i = 0; i < parameters.Length; i++)
+        {
             _values[i] = parameters[i].Default;
+        }
     }
 
     /// <summary>When all conditions hold, the triggers among them are used up.</summary>
@@ -48,14 +55,18 @@ public sealed partial class Animator
         foreach (AnimatorCondition condition in conditions)
         {
             if ((GetFloat(condition.Parameter).CompareTo(condition.Value) == condition.Sign) == condition.IsNegated)
+            {
                 return false;
+            }
         }
 
         foreach (AnimatorCondition condition in conditions)
         {
             if (Controller!.IndexOf(condition.Parameter) is >= 0 and int index
                 && Controller.Parameters[index].Kind == AnimatorParameterKind.Trigger)
+            {
                 _values[index] = 0f;
+            }
         }
         return true;
     }

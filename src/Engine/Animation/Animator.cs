@@ -20,7 +20,9 @@ public sealed partial class Animator : Component
         set
         {
             if (field == value)
+            {
                 return;
+            }
 
             field = value;
             Rewind();
@@ -53,13 +55,17 @@ public sealed partial class Animator : Component
     public void Play(string? state = null, float normalizedTime = 0f)
     {
         if ((state == null ? CurrentState : Require(state)) is { } found)
+        {
             Enter(found, fadeSeconds: 0f, normalizedTime * found.Clip.Length);
+        }
     }
 
     public void CrossFade(string state, float seconds, float offsetSeconds = 0f)
     {
         if (Require(state) is { } found)
+        {
             Enter(found, seconds, offsetSeconds);
+        }
     }
 
     /// <summary>Fades over a share of the current state's length.</summary>
@@ -69,17 +75,23 @@ public sealed partial class Animator : Component
     public void Advance(float seconds)
     {
         if (_current.State == null)
+        {
             return;
+        }
 
         seconds *= Speed;
         TakeTransition();
         if (IsInTransition && (_fadeElapsed += MathF.Abs(seconds)) >= _fadeSeconds)
+        {
             _fading = default;
+        }
 
         Playback before = _current;
         _current.Time += seconds * SpeedOf(_current.State);
         if (_fading.State != null)
+        {
             _fading.Time += seconds * SpeedOf(_fading.State);
+        }
 
         Pose();
         RaiseEvents(before, _current.Time);
@@ -91,7 +103,9 @@ public sealed partial class Animator : Component
     {
         Running.Remove(this);
         if (!SceneObject.ActiveInHierarchy)
+        {
             Rewind();
+        }
     }
 
     private static void AdvanceAll()
@@ -100,7 +114,9 @@ public sealed partial class Animator : Component
         foreach (Animator animator in Pass)
         {
             if (animator.IsActiveAndEnabled)
+            {
                 Guarded.Call(static animator => animator.Advance(animator.UsesUnscaledTime ? Time.UnscaledDelta : Time.Delta), animator);
+            }
         }
         Pass.Clear();
     }
@@ -117,7 +133,10 @@ public sealed partial class Animator : Component
     {
         AnimatorState? state = Controller?.FindState(name);
         if (state == null)
+        {
             Log.Warning($"{this} has no state '{name}'.");
+        }
+
         return state;
     }
 
@@ -125,9 +144,13 @@ public sealed partial class Animator : Component
     {
         // Of two states in mid-fade, the one that shows more is the one to fade from.
         if (fadeSeconds <= 0f)
+        {
             _fading = default;
+        }
         else if (!IsInTransition || _fadeElapsed * 2f >= _fadeSeconds)
+        {
             _fading = _current;
+        }
 
         _changeCount++;
         _current = new Playback { State = state, Time = time };
@@ -167,9 +190,14 @@ public sealed partial class Animator : Component
         {
             float due = mark.Time;
             if (clip.Loop && clip.Length > 0f)
+            {
                 due += MathF.Ceiling((before.Time - due) / clip.Length) * clip.Length;
+            }
+
             if (before.Time <= due && due < now && change == _changeCount)
+            {
                 OnEvent.Raise(mark.Name);
+            }
         }
     }
 

@@ -29,9 +29,14 @@ public sealed class ControllerReader(Action<int, string> report)
     private static Vector4 ReadValue(string text, string field)
     {
         if (bool.TryParse(text, out bool flag))
+        {
             return Numbers<bool>.Pack(flag);
+        }
+
         if (text is [not ('-' or '.' or (>= '0' and <= '9')), ..])
+        {
             return ValueParser.Parse<Color>(text).ToVector();
+        }
 
         float[] numbers = ValueParser.Numbers(text, 1, 2, 3, 4);
         return numbers is not [float single] ? new Vector4([.. numbers, 0f, 0f])
@@ -59,9 +64,14 @@ public sealed class ControllerReader(Action<int, string> report)
     private void Allow(MarkupElement element, string[] attributes, params string[] children)
     {
         foreach (MarkupAttribute attribute in element.Attributes.Where(attribute => !attributes.Contains(attribute.Name)))
+        {
             report(attribute.Line, Spelling.Unknown("attribute", attribute.Name, attributes));
+        }
+
         foreach (MarkupElement child in element.Children.Where(child => !children.Contains(child.Tag)))
+        {
             report(child.Line, Spelling.Unknown("element", child.Tag, children));
+        }
     }
 
     private string KnownParameter(string name) => Known("parameter", name, _parameters.Select(parameter => parameter.Name));
@@ -97,12 +107,16 @@ public sealed class ControllerReader(Action<int, string> report)
     {
         Allow(element, ["target", "value"], "Key");
         if (Required(element, "target").Split('.') is not [['#', .. string path], string field])
+        {
             throw new FormatException("A target is written '#Object.field', or '#.field' for the animator's own object.");
+        }
 
         TrackKey ReadKey(MarkupElement key) =>
             new(Optional(key, "time", 0f), ReadValue(Required(key, "value"), field), Optional(key, "ease", Ease.InOutQuad));
         foreach (MarkupElement key in element.Children)
+        {
             Allow(key, ["time", "value", "ease"]);
+        }
 
         TrackKey[] keys = ReadAll(element, ReadKey, "Key") is [_, ..] written ? [.. written.OrderBy(key => key.Time)] : [ReadKey(element)];
         length = MathF.Max(length, keys[^1].Time);

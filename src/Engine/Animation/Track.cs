@@ -15,8 +15,10 @@ public sealed class Track(string path, string fieldName, TrackKey[] keys)
         for (int i = 1; i < keys.Length; i++)
         {
             if (time < keys[i].Time)
+            {
                 return Vector4.Lerp(keys[i - 1].Value, keys[i].Value,
                     keys[i].Ease.At(Mathf.InverseLerp(keys[i - 1].Time, keys[i].Time, time)));
+            }
         }
         return keys[^1].Value;
     }

@@ -16,11 +16,15 @@ public sealed class TrackClip(string name, float length, bool loop, AnimationEve
             {
                 animator.Targets[track] = target = TrackTarget.Find(animator.SceneObject, track, out string? fault);
                 if (fault != null)
+                {
                     Log.Error($"{animator}, clip '{Name}': {fault}");
+                }
             }
 
             if (target is { Owner.IsAlive: true })
+            {
                 target.Set(animator.SampledWeight > 0f ? Vector4.Lerp(target.Get(), track.Evaluate(time), weight) : track.Evaluate(time));
+            }
         }
     }
 }

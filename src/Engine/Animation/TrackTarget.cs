@@ -29,9 +29,13 @@ internal sealed record TrackTarget(EngineObject Owner, Func<Vector4> Get, Action
         void Move(Vector3 position)
         {
             if (rect != null)
+            {
                 rect.AnchoredPosition3D = position;
+            }
             else
+            {
                 own.LocalPosition = position;
+            }
         }
 
         return field switch

@@ -50,7 +50,9 @@ public abstract class Tween
         foreach (Tween tween in Listed)
         {
             if (tween.Target == target || (tween.Target as Component)?.SceneObject == target)
+            {
                 tween.Kill();
+            }
         }
     }
 
@@ -99,7 +101,10 @@ public abstract class Tween
     {
         (_elapsed, IsPlaying) = (0f, true);
         if (!_isListed)
+        {
             Listed.Add(this);
+        }
+
         _isListed = true;
     }
 
@@ -128,19 +133,25 @@ public abstract class Tween
     {
         IsPlaying &= Target is not { IsAlive: false };
         if (!IsPlaying || (_elapsed += _isUnscaled ? Time.UnscaledDelta : Time.Delta) < _delay)
+        {
             return;
+        }
 
         float rounds = Seconds > 0f ? (_elapsed - _delay + (float)Time.Slack) / Seconds : Math.Max(_rounds, 1);
         bool isOver = _rounds >= 0 && rounds >= _rounds;
         int round = isOver ? Math.Max(_rounds - 1, 0) : (int)rounds;
         float t = isOver ? 1f : rounds - round;
         if (_loopKind == LoopKind.Yoyo && round % 2 == 1)
+        {
             t = 1f - t;
+        }
 
         IsPlaying = !isOver;
         Show((_curve?.Evaluate(t * _curve.Duration) ?? _ease.At(t)) + (_loopKind == LoopKind.Incremental ? round : 0));
         if (isOver)
+        {
             Guarded.Call(_completed);
+        }
     }
 }
 

@@ -16,7 +16,10 @@ public static class Assets
         {
             field = value;
             foreach (Bundle bundle in _bundles ?? [])
+            {
                 bundle.Close(destroyLoaded: false);
+            }
+
             _bundles = null;
             Missed.Clear();
         }
@@ -43,7 +46,9 @@ public static class Assets
         foreach (Bundle bundle in Bundles)
         {
             if (bundle.Contains(name, type))
+            {
                 return bundle;
+            }
         }
         return null;
     }
@@ -52,7 +57,10 @@ public static class Assets
     {
         Bundle? holder = Holder(name, type);
         if (holder == null && Missed.Add(name))
+        {
             Log.Error($"There is no {type?.Name ?? "asset"} '{name}'.");
+        }
+
         return holder;
     }
 
@@ -69,7 +77,9 @@ public static class Assets
         {
             string content = Path.Combine(folder.FullName, "content");
             if (Directory.Exists(Path.Combine(content, ResourcesFolder)))
+            {
                 return content;
+            }
         }
         return Path.Combine(AppContext.BaseDirectory, "content");
     }

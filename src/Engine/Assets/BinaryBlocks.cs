@@ -39,7 +39,9 @@ internal static class BinaryBlocks
     {
         writer.Write(items.Count);
         foreach (T item in items)
+        {
             write(item);
+        }
     }
 
     public static T[] ReadEach<T>(this BinaryReader reader, Func<T> read) =>

@@ -26,7 +26,10 @@ public sealed class Bundle
             file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
             var bundle = new Bundle(file);
             if (verify)
+            {
                 BundleFormat.Verify(file);
+            }
+
             return bundle;
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or FormatException
@@ -74,10 +77,14 @@ public sealed class Bundle
         IsOpen = false;
         _file.Dispose();
         if (!destroyLoaded)
+        {
             return;
+        }
 
         foreach (BundleEntry entry in _entries)
+        {
             entry.Loaded?.DestroyNow();
+        }
     }
 
     private static bool Matches(BundleEntry entry, Type? type) => type == null || type.IsAssignableFrom(entry.Kind?.Type);
@@ -85,12 +92,16 @@ public sealed class Bundle
     private BundleEntry? Find(string name, Type? type)
     {
         if (!IsOpen || _byName[name] is not IList<BundleEntry> named)
+        {
             return null;
+        }
 
         for (int i = 0; i < named.Count; i++)
         {
             if (Matches(named[i], type))
+            {
                 return named[i];
+            }
         }
         return null;
     }
@@ -112,7 +123,9 @@ public sealed class Bundle
     private Asset? Load(BundleEntry entry, byte[]? bytes)
     {
         if (!IsOpen || entry.Loaded is { IsAlive: true })
+        {
             return entry.Loaded.IfAlive();
+        }
 
         try
         {

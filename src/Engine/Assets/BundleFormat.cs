@@ -25,7 +25,10 @@ public static class BundleFormat
         }
 
         foreach (BundleItem item in items)
+        {
             writer.Write(item.Bytes);
+        }
+
         writer.Write(Checksum(stream, stream.Length));
         return stream.ToArray();
     }
@@ -57,11 +60,15 @@ public static class BundleFormat
     {
         using var reader = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
         if (reader.ReadUInt32() != Mark)
+        {
             throw new InvalidDataException("It is no bundle.");
+        }
 
         var entries = new List<BundleEntry>();
         for (int count = reader.ReadInt32(); count > 0; count--)
+        {
             entries.Add(new BundleEntry(reader.ReadString(), reader.ReadString(), reader.ReadInt32()));
+        }
 
         long offset = stream.Position;
         foreach (BundleEntry entry in entries)
@@ -80,7 +87,9 @@ public static class BundleFormat
     {
         using var reader = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
         if (Checksum(stream, stream.Length - sizeof(uint)) != reader.ReadUInt32())
+        {
             throw new InvalidDataException("Its bytes do not match its checksum.");
+        }
     }
 
     /// <summary>Of the stream's first bytes; leaves the stream behind them.</summary>
@@ -94,9 +103,14 @@ public static class BundleFormat
             Span<byte> piece = buffer[..(int)Math.Min(left, buffer.Length)];
             stream.ReadExactly(piece);
             foreach (ulong word in MemoryMarshal.Cast<byte, ulong>(piece))
+            {
                 sum = BitOperations.Crc32C(sum, word);
+            }
+
             foreach (byte rest in piece[^(piece.Length % sizeof(ulong))..])
+            {
                 sum = BitOperations.Crc32C(sum, rest);
+            }
         }
 
         return sum;

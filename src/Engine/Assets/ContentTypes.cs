@@ -13,12 +13,17 @@ public static class ContentTypes
     public static void Add(Assembly assembly)
     {
         if (!Known.Add(assembly))
+        {
             return;
+        }
 
         foreach (Type type in assembly.GetExportedTypes().Where(type => !type.IsAbstract && !type.ContainsGenericParameters))
         {
             if (!ByName.TryGetValue(type.Name, out List<Type>? types))
+            {
                 ByName[type.Name] = types = [];
+            }
+
             types.Add(type);
         }
     }

@@ -14,7 +14,10 @@ public sealed class BoxCollider : Collider
             if (step[axis] == 0f)
             {
                 if (MathF.Abs(origin[axis]) > half)
+                {
                     return null;
+                }
+
                 continue;
             }
 

@@ -10,7 +10,9 @@ public sealed class CapsuleCollider : Collider
     {
         var cap = new Vector3(0f, MathF.Max(Height / 2f - Radius, 0f), 0f);
         if (EnterBall(origin with { Y = 0f }, step with { Y = 0f }) is { } side && MathF.Abs(origin.Y + step.Y * side) <= cap.Y)
+        {
             return side;
+        }
 
         (float? top, float? bottom) = (EnterBall(origin - cap, step), EnterBall(origin + cap, step));
         return top == null || bottom < top ? bottom : top;

@@ -17,13 +17,20 @@ public abstract class Collider : Component
         {
             if ((layerMask & 1 << collider.SceneObject.Layer) == 0 || collider.DistanceAlong(ray) is not { } distance
                 || distance > maxDistance)
+            {
                 continue;
+            }
 
             int place = count;
             while (place > 0 && hits[place - 1].Distance > distance)
+            {
                 place--;
+            }
+
             if (place == hits.Length)
+            {
                 continue;
+            }
 
             count = Math.Min(count + 1, hits.Length);
             hits[place..(count - 1)].CopyTo(hits[(place + 1)..]);

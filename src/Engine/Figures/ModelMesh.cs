@@ -18,7 +18,9 @@ public sealed record ModelMesh(ModelVertex[] Vertices, int[] Surface, int[] Outl
     {
         writer.WriteBlock(Vertices);
         foreach (int[] corners in new[] { Surface, Outline, Floor, Casters })
+        {
             writer.WriteBlock(corners);
+        }
     }
 
     internal Mesh ToMesh()

@@ -26,7 +26,9 @@ public sealed class ModelPose(Model model)
         foreach (MotionTrack track in tracks)
         {
             if (model.IndexOf(track.Part) is not (>= 0 and var part))
+            {
                 continue;
+            }
 
             Vector3 value = track.Evaluate(time);
             switch (track.Channel)
@@ -60,9 +62,14 @@ public sealed class ModelPose(Model model)
             Offset offset = _offsets[i];
             Matrix4x4 matrix = part.Rest;
             if (part.Spin != Vector3.Zero)
+            {
                 matrix = ModelPart.Turn(new Vector3(Spun(part.Spin.X), Spun(part.Spin.Y), Spun(part.Spin.Z))) * matrix;
+            }
+
             if (offset.Turn != Vector3.Zero)
+            {
                 matrix = ModelPart.Turn(offset.Turn) * matrix;
+            }
 
             matrix = Matrix4x4.CreateScale(Vector3.One + offset.Growth) * matrix;
             matrix.Translation += offset.Move;

@@ -27,7 +27,9 @@ public sealed class ModelRenderer : Renderer
         set
         {
             if (value == field)
+            {
                 return;
+            }
 
             field = value;
             _pose = value == null ? null : new ModelPose(value);
@@ -35,7 +37,9 @@ public sealed class ModelRenderer : Renderer
             _nodes = Array.ConvertAll(value?.Nodes ?? [], node => Transform.Find(node.Name) ?? AddNode(node.Name));
             Settle();
             if (value?.Motions is { } motions)
+            {
                 SceneObject.GetOrAddComponent<Animator>().Controller = motions.Controller;
+            }
         }
     }
 
@@ -73,7 +77,9 @@ public sealed class ModelRenderer : Renderer
     {
         Model?.Mesh.Prepare();
         foreach (Material material in (ReadOnlySpan<Material>)[MaterialAt(0), ModelMaterials.Translucent, ModelMaterials.Depth])
+        {
             material.Shader.Compile(material, forMesh: true);
+        }
     }
 
     /// <summary>Adds the shadows of the models that the camera sees to the queue of a shadow map.</summary>
@@ -83,7 +89,9 @@ public sealed class ModelRenderer : Renderer
         {
             if (renderer is { IsVisible: true, CastsShadow: true, Model.IsAlive: true, Opacity: > 0.4f }
                 && camera.Draws(renderer.SceneObject.Layer))
+            {
                 queue.DrawMesh(renderer.Model.Mesh, ModelMaterials.ShadowCaster, renderer._instance, submesh: ModelMesh.CastersSubmesh);
+            }
         }
     }
 
@@ -91,11 +99,15 @@ public sealed class ModelRenderer : Renderer
     internal void Mix(ReadOnlySpan<MotionTrack> tracks, float time, float weight, float before)
     {
         if (before == 0)
+        {
             _pose?.Rest();
+        }
 
         _pose?.Add(tracks, time, weight);
         if (before + weight > 0.999f)
+        {
             Settle();
+        }
     }
 
     protected override void OnEnable()
@@ -113,13 +125,19 @@ public sealed class ModelRenderer : Renderer
     protected override void Submit(RenderQueue queue)
     {
         if (Model is not { IsAlive: true } model || Opacity is not (> 0 and var opacity))
+        {
             return;
+        }
 
         if (queue != Backdrop.Queue && StandsStillIn?.HasBackdropFor(queue.Camera) == true)
+        {
             return;
+        }
 
         if (_posedFrame != Time.FrameCount)
+        {
             Settle();
+        }
 
         WriteInstance(opacity);
         Scenery? scenery = Scenery.SeenBy(queue.Camera);
@@ -131,7 +149,9 @@ public sealed class ModelRenderer : Renderer
 
         StageQuality quality = StageQuality.Current;
         if (CastsShadow && model.FootRadius > 0 && (scenery == null || quality.ShadowMapSize == 0))
+        {
             SubmitFootShadow(queue, model.FootRadius, opacity);
+        }
 
         Material material = MaterialAt(0);
         bool blends = material.State.Blend != BlendMode.Opaque;
@@ -152,7 +172,9 @@ public sealed class ModelRenderer : Renderer
         queue.DrawMesh(mesh, material, _instance, 1, Block, outlined && !apart ? ModelMesh.OutlinedSubmesh : ModelMesh.SurfaceSubmesh);
         queue.DrawMesh(mesh, ModelMaterials.Floor, _instance, 1, Block, ModelMesh.FloorSubmesh);
         if (apart)
+        {
             queue.DrawMesh(mesh, ModelMaterials.Outline, _instance, submesh: ModelMesh.OutlineSubmesh);
+        }
     }
 
     private Transform AddNode(string name) => new SceneObject(name, Transform) { Layer = SceneObject.Layer }.Transform;
@@ -175,7 +197,9 @@ public sealed class ModelRenderer : Renderer
         _instance[0] = TeamColor.WithAlpha(MathF.Min(opacity, 1)).ToVector();
         _instance[1] = new Vector4(Flash + _pose!.Flash);
         for (int i = 0; i < _pose.Matrices.Length; i++)
+        {
             InstanceData.WriteMatrix(_pose.Matrices[i] * Transform.LocalToWorld, _instance.AsSpan(Header + InstanceData.MatrixLength * i));
+        }
     }
 
     /// <summary>A tight disc and a wide faint one, which stay on the ground when the figure jumps.</summary>

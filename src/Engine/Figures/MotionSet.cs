@@ -18,7 +18,8 @@ public sealed class MotionSet(ModelMotion[] motions) : Asset, IStoredAsset
             .. motions.Select(motion => new AnimatorParameter(motion.Name, AnimatorParameterKind.Bool)),
             .. motions.Select(motion => new AnimatorParameter(SpeedOf(motion), AnimatorParameterKind.Float, 1)),
         ],
-        [.. motions.Skip(1).Where(motion => motion.End != MotionEnd.Hold).Select(WayBack)]) { Name = Name };
+        [.. motions.Skip(1).Where(motion => motion.End != MotionEnd.Hold).Select(WayBack)])
+    { Name = Name };
 
     public static Asset Read(BinaryReader reader) => new MotionSet(reader.ReadEach(() => ModelMotion.Read(reader)));
 
@@ -30,7 +31,9 @@ public sealed class MotionSet(ModelMotion[] motions) : Asset, IStoredAsset
         foreach (ModelMotion motion in motions)
         {
             if (motion.Name == name)
+            {
                 return motion;
+            }
         }
 
         return null;
@@ -50,7 +53,10 @@ public sealed class MotionSet(ModelMotion[] motions) : Asset, IStoredAsset
         {
             // Each figure rests out of step with the others, or a whole crowd would blink at once.
             if (isRest)
+            {
                 time = Mathf.Repeat(time + Length * (animator.Id % 1000 * 0.618f), Length);
+            }
+
             animator.GetComponent<ModelRenderer>()?.Mix(motion.Tracks, time, weight, animator.SampledWeight);
         }
     }

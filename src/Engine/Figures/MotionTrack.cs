@@ -32,13 +32,17 @@ public sealed record MotionTrack(string Part, MotionChannel Channel, MotionKey[]
     public Vector3 Evaluate(float time)
     {
         if (time <= Keys[0].Time)
+        {
             return Keys[0].Value;
+        }
 
         for (int i = 1; i < Keys.Length; i++)
         {
             ref readonly MotionKey from = ref Keys[i - 1], to = ref Keys[i];
             if (time <= to.Time)
+            {
                 return Vector3.Lerp(from.Value, to.Value, Eased(to.Ease, (time - from.Time) / (to.Time - from.Time)));
+            }
         }
 
         return Keys[^1].Value;

@@ -22,18 +22,24 @@ public abstract class AsyncOperation : IWaitable
     internal static void CompleteReady()
     {
         if (!Pending.Exists(static pending => pending.IsReady))
+        {
             return;
+        }
 
         foreach (AsyncOperation operation in Pending.Where(pending => pending.IsReady)
             .OrderByDescending(pending => pending.Priority).ToArray())
+        {
             operation.Finish();
+        }
     }
 
     /// <summary>Ends the operation now, waiting for its worker if need be.</summary>
     protected void Finish()
     {
         if (!Pending.Remove(this))
+        {
             return;
+        }
 
         Guarded.Call(Complete);
         IsDone = true;

@@ -35,7 +35,10 @@ public static class FrameLoop
         Time.BeginFrame(seconds);
         Run(FramePhase.Input);
         for (int count = Posted.Count; count > 0 && Posted.TryDequeue(out Action? work); count--)
+        {
             Guarded.Call(work);
+        }
+
         AsyncOperation.CompleteReady();
         Updates.BeginFrame();
 
@@ -59,7 +62,9 @@ public static class FrameLoop
     public static void Advance(double seconds)
     {
         for (int frames = (int)Math.Round(seconds * 60.0); frames > 0; frames--)
+        {
             Step(1.0 / 60.0);
+        }
     }
 
     private static void Run(FramePhase phase) => Guarded.Call(Systems[(int)phase]);

@@ -31,7 +31,9 @@ public sealed class Routine : IWaitable
     public void Stop()
     {
         if (!IsRunning)
+        {
             return;
+        }
 
         IsRunning = false;
         _owner.RoutineCount--;
@@ -42,7 +44,9 @@ public sealed class Routine : IWaitable
         for (int i = All.Count - 1; i >= 0 && owner.RoutineCount > 0; i--)
         {
             if (All[i]._owner == owner)
+            {
                 All[i].Stop();
+            }
         }
     }
 
@@ -52,7 +56,9 @@ public sealed class Routine : IWaitable
         for (int i = 0; i < All.Count; i++)
         {
             if (All[i].IsRunning)
+            {
                 All[i].Run(atEndOfFrame);
+            }
         }
         All.RemoveAll(static routine => !routine.IsRunning);
     }
@@ -76,7 +82,9 @@ public sealed class Routine : IWaitable
         try
         {
             if (atEndOfFrame == null || IsDue(atEndOfFrame.Value))
+            {
                 Advance();
+            }
         }
         catch (Exception exception)
         {
@@ -88,7 +96,9 @@ public sealed class Routine : IWaitable
     private bool IsDue(bool atEndOfFrame)
     {
         if (_waitPass == _pass || atEndOfFrame != (_wait == Wait.EndOfFrame))
+        {
             return false;
+        }
 
         return atEndOfFrame || _wait switch
         {

@@ -14,7 +14,9 @@ internal static class TimedCalls
         foreach (Entry entry in Entries)
         {
             if (entry.Owner == owner && entry.Call == call)
+            {
                 return true;
+            }
         }
         return false;
     }
@@ -24,7 +26,9 @@ internal static class TimedCalls
         for (int i = 0; i < Entries.Count; i++)
         {
             if (Entries[i].Owner == owner && (call == null || Entries[i].Call == call))
+            {
                 Entries[i] = Entries[i] with { Call = null };
+            }
         }
     }
 
@@ -34,7 +38,9 @@ internal static class TimedCalls
         {
             Entry entry = Entries[i];
             if (entry.Due > Time.Now + Time.Slack || !entry.Owner.IsAlive)
+            {
                 continue;
+            }
 
             Entries[i] = entry.Interval is { } interval
                 ? entry with { Due = Math.Max(entry.Due + interval, Time.Now) }

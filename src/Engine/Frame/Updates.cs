@@ -19,11 +19,19 @@ internal static class Updates
     public static void Add(Component component)
     {
         if (!component.IsStarted && Enlist(component, UpdateLists.Start))
+        {
             Starting.Add(component);
+        }
+
         if (component is IUpdate)
+        {
             Updating.Add(component);
+        }
+
         if (component is ILateUpdate)
+        {
             LateUpdating.Add(component);
+        }
     }
 
     public static void BeginFrame()
@@ -55,7 +63,9 @@ internal static class Updates
             Component component = Starting[i];
             component.Listed &= ~UpdateLists.Start;
             if (!component.IsActiveAndEnabled || component.IsDoomed)
+            {
                 continue;
+            }
 
             component.IsStarted = true;
             component.Run(Component.Hook.Start);
@@ -72,7 +82,9 @@ internal static class Updates
         public void Add(Component component)
         {
             if (Enlist(component, mark))
+            {
                 _waiting.Add(component);
+            }
         }
 
         public void Admit()
@@ -88,9 +100,13 @@ internal static class Updates
             for (int i = 0; i < _members.Count; i++)
             {
                 if (_members[i].IsActiveAndEnabled)
+                {
                     _members[kept++] = _members[i];
+                }
                 else
+                {
                     _members[i].Listed &= ~mark;
+                }
             }
             _members.RemoveRange(kept, _members.Count - kept);
         }
@@ -100,7 +116,9 @@ internal static class Updates
             foreach (Component component in _members)
             {
                 if (component is { IsActiveAndEnabled: true, IsStarted: true })
+                {
                     Guarded.Call(call, component);
+                }
             }
         }
     }

@@ -43,11 +43,15 @@ public static class Preferences
     public static void Save()
     {
         if (!_isChanged)
+        {
             return;
+        }
 
         var file = new JsonObject();
         foreach ((string key, object value) in Values.OrderBy(entry => entry.Key, StringComparer.Ordinal))
+        {
             file[key] = new JsonArray(value.GetType().Name, Convert.ToString(value, CultureInfo.InvariantCulture));
+        }
 
         try
         {
@@ -73,7 +77,9 @@ public static class Preferences
         where T : notnull, IEquatable<T>
     {
         if (Values.GetValueOrDefault(key) is T old && old.Equals(value))
+        {
             return;
+        }
 
         Values[key] = value;
         _isChanged = true;
@@ -83,7 +89,9 @@ public static class Preferences
     private static void SaveWhenDue()
     {
         if (!_isChanged || Time.Unscaled < _nextSave)
+        {
             return;
+        }
 
         _nextSave = Time.Unscaled + 1.0;
         Save();

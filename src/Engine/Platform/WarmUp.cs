@@ -15,13 +15,17 @@ internal static class WarmUp
     private static void ReadAtlases()
     {
         foreach (string name in Assets.Names(typeof(Texture2D)).Where(name => name.StartsWith(AtlasPrefix, StringComparison.Ordinal)))
+        {
             Assets.Load<Texture2D>(name);
+        }
     }
 
     private static void ReadThemeAndFonts()
     {
         var layout = new TextLayout();
         foreach (string style in Theme.StyleNames)
+        {
             layout.Build("0", new TextSettings(1, Theme.Style(style).Weight), Vector2.PositiveInfinity);
+        }
     }
 }

@@ -46,7 +46,9 @@ internal sealed class Backdrop
             foreach (ModelRenderer layer in shown)
             {
                 if (Shows(layer, camera))
+                {
                     layer.SubmitTo(Queue);
+                }
             }
 
             picture.Clear(Color.Black);
@@ -69,7 +71,9 @@ internal sealed class Backdrop
         foreach (ModelRenderer layer in layers)
         {
             if (Shows(layer, camera))
+            {
                 digest = HashCode.Combine(digest, layer.Id, layer.Transform.LocalToWorld, layer.Fade, layer.Flash);
+            }
         }
 
         return digest;

@@ -20,7 +20,9 @@ internal static class BloomPainter
     public static void Draw(Bloom bloom, RenderTexture picture)
     {
         if (bloom.Strength <= 0)
+        {
             return;
+        }
 
         float aspect = (float)picture.Width / picture.Height;
         RenderTexture bright = Take(BrightHeight), narrow = Take(BrightHeight / 2), wide = Take(BrightHeight / 2);

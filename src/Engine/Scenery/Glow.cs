@@ -30,7 +30,9 @@ public record struct Glow(Vector3 Position, float Radius, Color Color, GlowShape
     public readonly Glow At(float time)
     {
         if (Drift == Vector3.Zero)
+        {
             return this;
+        }
 
         float phase = Position.X * 7.3f + Position.Z * 3.1f;
         Vector3 position = Position + Drift * Vector3.Sin(new Vector3(0.31f, 0.53f, 0.23f) * time + new Vector3(1, 2, 3) * phase);

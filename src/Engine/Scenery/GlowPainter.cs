@@ -12,13 +12,17 @@ internal static class GlowPainter
         foreach (ref readonly Glow resting in glows)
         {
             if ((resting.Shape == GlowShape.Mist) != mist)
+            {
                 continue;
+            }
 
             Glow glow = resting.At((float)Time.Now);
             Vector3 middle = Vector3.Transform(glow.Position, toWorld);
             float radius = glow.Radius, depth = view.DepthOf(middle);
             if (depth <= 0)
+            {
                 continue;
+            }
 
             if (glow.Shape == GlowShape.Core)
             {

@@ -12,15 +12,23 @@ internal static class LampPicker
         Span<float> distances = stackalloc float[lamps.Length];
         Span<int> order = stackalloc int[lamps.Length];
         for (int i = 0; i < lamps.Length; i++)
+        {
             (distances[i], order[i]) = (Vector3.Distance(lamps[i].Position, focus) - lamps[i].Reach, i);
+        }
+
         distances.Sort(order);
 
         Span<Vector4> data = stackalloc Vector4[2 * (StageQuality.MostLamps + ViewLights.MostLamps)];
         int count = 0;
         foreach (int nearest in order[..Math.Min(order.Length, Math.Min(most, StageQuality.MostLamps))])
+        {
             Write(lamps[nearest], data[(2 * count++)..]);
+        }
+
         foreach (Lamp lamp in queue.Lights.Lamps)
+        {
             Write(lamp with { Position = Vector3.Transform(lamp.Position, toPlace) }, data[(2 * count++)..]);
+        }
 
         queue.Values.SetFloat(CountId, count);
         queue.Values.SetVectors(LampsId, data);

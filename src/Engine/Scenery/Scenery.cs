@@ -22,11 +22,16 @@ public sealed class Scenery : Drawable, ICameraPass
         set
         {
             if (value == field)
+            {
                 return;
+            }
 
             field = value;
             foreach (ModelRenderer layer in _layers)
+            {
                 layer.SceneObject.DestroyNow();
+            }
+
             _layers = Array.ConvertAll(value?.Layers ?? [], layer => ShowLayer(layer.Name, layer.Still, layer.Spinning));
         }
     }
@@ -53,7 +58,9 @@ public sealed class Scenery : Drawable, ICameraPass
         for (int i = Running.Count - 1; i >= 0 && camera != null; i--)
         {
             if (Running[i].Place is { IsAlive: true } && camera.Draws(Running[i].SceneObject.Layer))
+            {
                 return Running[i];
+            }
         }
 
         return null;
@@ -63,7 +70,9 @@ public sealed class Scenery : Drawable, ICameraPass
     public void Aim(Camera camera)
     {
         if (Place == null)
+        {
             return;
+        }
 
         camera.Transform.Position = Transform.TransformPoint(Seen.Eye);
         camera.Transform.Rotation = Transform.Rotation * Quaternion.LookRotation(Seen.Target - Seen.Eye);
@@ -73,7 +82,9 @@ public sealed class Scenery : Drawable, ICameraPass
     void ICameraPass.BeforeDraw(RenderQueue queue)
     {
         if (SeenBy(queue.Camera) != this)
+        {
             return;
+        }
 
         Atmosphere air = Air;
         air.SetFor(queue, Transform.WorldToLocal);
@@ -83,7 +94,9 @@ public sealed class Scenery : Drawable, ICameraPass
         SetLamps(queue);
         SunShadow.Draw(queue, air, Transform, StageQuality.Current);
         if (HasBackdropFor(queue.Camera))
+        {
             return;
+        }
 
         _backdrop.Release();
         SubmitSky(queue);
@@ -92,7 +105,9 @@ public sealed class Scenery : Drawable, ICameraPass
     bool ICameraPass.DrawBackground(RenderQueue queue, RenderTexture target)
     {
         if (!HasBackdropFor(queue.Camera))
+        {
             return false;
+        }
 
         _backdrop.Draw(queue, target, this, _layers, Air);
         return true;
@@ -101,11 +116,15 @@ public sealed class Scenery : Drawable, ICameraPass
     void ICameraPass.AfterDraw(RenderQueue queue, RenderTexture target)
     {
         if (SeenBy(queue.Camera) != this)
+        {
             return;
+        }
 
         SunShadow.Release();
         if (StageQuality.Current.Bloom)
+        {
             BloomPainter.Draw(Place!.Bloom, target);
+        }
     }
 
     /// <summary>Whether it draws its still layers and the sky itself, as a <see cref="Backdrop"/>.</summary>
@@ -131,7 +150,9 @@ public sealed class Scenery : Drawable, ICameraPass
     protected override void Submit(RenderQueue queue)
     {
         if (Place is not { IsAlive: true } place || queue.Camera is not { } camera)
+        {
             return;
+        }
 
         if (!camera.Passes.Contains(this))
         {
@@ -143,11 +164,15 @@ public sealed class Scenery : Drawable, ICameraPass
         foreach ((Mesh mesh, Material material) in place.Waters)
         {
             if (quality.Water)
+            {
                 queue.DrawMesh(mesh, material, Transform.LocalToWorld);
+            }
         }
 
         if (!quality.Glows)
+        {
             return;
+        }
 
         SubmitGlows(queue, mist: true);
         SubmitGlows(queue, mist: false);
@@ -158,7 +183,9 @@ public sealed class Scenery : Drawable, ICameraPass
         for (int i = 0; i < _layers.Length; i++)
         {
             if (_layers[i] is { IsAlive: true, SceneObject.ActiveInHierarchy: true } layer)
+            {
                 GlowPainter.Submit(queue, Place!.Layers[i].Glows, layer.Transform.LocalToWorld, mist);
+            }
         }
     }
 

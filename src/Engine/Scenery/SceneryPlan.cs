@@ -27,7 +27,10 @@ public sealed record SceneryPlan(
         writer.WriteBlock(FloorMap.Pixels);
         writer.Write(Sky.HasValue);
         if (Sky is { } sky)
+        {
             writer.WriteStruct(sky);
+        }
+
         writer.WriteStruct(Bloom);
         writer.WriteEach(Viewpoints, viewpoint =>
         {

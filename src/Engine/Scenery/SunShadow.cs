@@ -19,7 +19,9 @@ internal static class SunShadow
     {
         int size = Math.Min(quality.ShadowMapSize, Graphics.MaxTextureSize);
         if (size == 0 || air.ShadowArea.W <= 0)
+        {
             return;
+        }
 
         var view = new RenderView(
             place.TransformPoint(air.ShadowArea.AsVector3() + air.SunDirection * SunDistance),

@@ -106,13 +106,21 @@ public abstract class Component : EngineObject
 
         bool isOnStage = !IsDestroying && SceneObject is { ActiveInHierarchy: true, IsDestroying: false };
         if (!isOnStage)
+        {
             StopAllRoutines();
+        }
+
         if (IsActiveAndEnabled == (_enabled && isOnStage))
+        {
             return;
+        }
 
         IsActiveAndEnabled = !IsActiveAndEnabled;
         if (IsActiveAndEnabled)
+        {
             Updates.Add(this);
+        }
+
         Run(IsActiveAndEnabled ? Hook.Enable : Hook.Disable);
     }
 
@@ -191,7 +199,10 @@ public abstract class Component : EngineObject
 
         Reconcile();
         if (IsCreated)
+        {
             Run(Hook.Destroy);
+        }
+
         SceneObject.Forget(this);
     }
 }

@@ -24,7 +24,9 @@ public abstract class EngineObject : IDestructible
     public void Destroy()
     {
         if (IsDoomed || IsDestroying)
+        {
             return;
+        }
 
         IsDoomed = true;
         Doomed.Add(this);
@@ -34,7 +36,9 @@ public abstract class EngineObject : IDestructible
     public void DestroyNow()
     {
         if (IsDestroying)
+        {
             return;
+        }
 
         IsDestroying = true;
         Release();
@@ -46,7 +50,10 @@ public abstract class EngineObject : IDestructible
     internal static void DestroyDoomed()
     {
         for (int i = 0; i < Doomed.Count; i++)
+        {
             Doomed[i].DestroyNow();
+        }
+
         Doomed.Clear();
     }
 

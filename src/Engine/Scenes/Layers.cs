@@ -32,7 +32,10 @@ public static class Layers
     {
         int mask = 0;
         foreach (string name in names)
+        {
             mask |= ByName.TryGetValue(name, out int layer) ? 1 << layer : 0;
+        }
+
         return mask;
     }
 }

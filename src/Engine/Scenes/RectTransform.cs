@@ -149,11 +149,16 @@ public sealed class RectTransform : Transform
         Vector2 size = parent.Size * (_anchorMax - _anchorMin) + _sizeDelta;
         var rect = new Rect(-size * _pivot, size);
         if (rect == Rect)
+        {
             return;
+        }
 
         Rect = rect;
         for (int i = 0; i < ChildCount; i++)
+        {
             GetChild(i).FollowParent();
+        }
+
         SceneObject.Notify(Hook.RectChanged);
     }
 
@@ -164,7 +169,9 @@ public sealed class RectTransform : Transform
     private void Change(ref Vector2 stored, Vector2 value)
     {
         if (stored == value)
+        {
             return;
+        }
 
         stored = value;
         FollowParent();

@@ -41,11 +41,15 @@ public sealed class Scene
     public static Scene Load(string name, SceneObject prototype, SceneMode mode)
     {
         if (mode == SceneMode.Single)
+        {
             UnloadAllButPersistent();
+        }
 
         var scene = new Scene(name);
         if (mode == SceneMode.Single)
+        {
             _active = scene;
+        }
 
         // All roots stand in the scene before the first hook looks for one.
         SceneObject holder = Cloner.Copy(prototype);
@@ -82,7 +86,9 @@ public sealed class Scene
         }
 
         if (this == Persistent)
+        {
             return;
+        }
 
         IsLoaded = false;
         All.Remove(this);
@@ -91,6 +97,8 @@ public sealed class Scene
     public static void UnloadAllButPersistent()
     {
         foreach (Scene scene in All.Where(scene => scene != Persistent).ToArray())
+        {
             scene.Unload();
+        }
     }
 }

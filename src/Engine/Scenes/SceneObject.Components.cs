@@ -23,7 +23,9 @@ public sealed partial class SceneObject
         foreach (Component component in _components)
         {
             if (component is T match)
+            {
                 return match;
+            }
         }
         return Transform as T;
     }
@@ -33,7 +35,9 @@ public sealed partial class SceneObject
         foreach (Component component in _components)
         {
             if (type.IsInstanceOfType(component))
+            {
                 return component;
+            }
         }
         return type.IsInstanceOfType(Transform) ? Transform : null;
     }
@@ -43,11 +47,16 @@ public sealed partial class SceneObject
         where T : class
     {
         if (Transform is T transform)
+        {
             found.Add(transform);
+        }
+
         foreach (Component component in _components)
         {
             if (component is T match)
+            {
                 found.Add(match);
+            }
         }
     }
 
@@ -56,12 +65,16 @@ public sealed partial class SceneObject
         where T : class
     {
         if (GetComponent<T>() is { } own)
+        {
             return own;
+        }
 
         foreach (Transform child in Transform.Children)
         {
             if ((includeInactive || child.SceneObject.ActiveSelf) && child.GetComponentInChildren<T>(includeInactive) is { } found)
+            {
                 return found;
+            }
         }
         return null;
     }
@@ -74,7 +87,9 @@ public sealed partial class SceneObject
         foreach (Transform child in Transform.Children)
         {
             if (includeInactive || child.SceneObject.ActiveSelf)
+            {
                 child.SceneObject.GetComponentsInChildren(found, includeInactive);
+            }
         }
         return found;
     }
@@ -88,7 +103,9 @@ public sealed partial class SceneObject
         for (Transform? node = includeSelf ? Transform : Transform.Parent; node != null; node = node.Parent)
         {
             if (node.GetComponent<T>() is { } found)
+            {
                 return found;
+            }
         }
         return null;
     }
@@ -100,9 +117,14 @@ public sealed partial class SceneObject
         component.SceneObject = this;
         _components.Add(component);
         if (IsDestroying)
+        {
             component.DestroyNow();
+        }
         else
+        {
             component.Reconcile();
+        }
+
         return component;
     }
 }

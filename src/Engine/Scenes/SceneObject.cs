@@ -53,7 +53,9 @@ public sealed partial class SceneObject : EngineObject
             foreach (SceneObject root in scene.Roots)
             {
                 if (root.FindActive(path) is { } found)
+                {
                     return found;
+                }
             }
         }
         return null;
@@ -62,7 +64,9 @@ public sealed partial class SceneObject : EngineObject
     public void SetActive(bool active)
     {
         if (ActiveSelf == active || !IsAlive)
+        {
             return;
+        }
 
         ActiveSelf = active;
         RefreshActive();
@@ -73,14 +77,19 @@ public sealed partial class SceneObject : EngineObject
     {
         Layer = layer;
         foreach (Transform child in Transform.Children)
+        {
             child.SceneObject.SetLayerRecursively(layer);
+        }
     }
 
     /// <summary>Makes the object a root of the scene, keeping its place in the world.</summary>
     public void MoveToScene(Scene scene)
     {
         if (Transform.Parent != null)
+        {
             Transform.SetParent(null, keepWorld: true);
+        }
+
         SetRootOf(scene);
         RefreshActive();
     }
@@ -95,7 +104,10 @@ public sealed partial class SceneObject : EngineObject
         copy.Name += "(Clone)";
         copy.MoveToScene(Scene.Active);
         if (parent != null)
+        {
             copy.Transform.SetParent(parent);
+        }
+
         return copy;
     }
 
@@ -120,10 +132,16 @@ public sealed partial class SceneObject : EngineObject
     {
         int start = Collected.Count;
         foreach (Transform tree in trees)
+        {
             tree.SceneObject.Collect(tree.Parent?.SceneObject.ActiveInHierarchy ?? tree.SceneObject._rootOf != null);
+        }
+
         int end = Collected.Count;
         for (int i = start; i < end; i++)
+        {
             Collected[i].Reconcile();
+        }
+
         Collected.RemoveRange(start, end - start);
     }
 
@@ -132,7 +150,9 @@ public sealed partial class SceneObject : EngineObject
         for (int i = 0; i < _components.Count; i++)
         {
             if (_components[i] is { IsCreated: true, IsDestroying: false } component)
+            {
                 component.Run(hook);
+            }
         }
     }
 
@@ -142,9 +162,15 @@ public sealed partial class SceneObject : EngineObject
         Collected.AddRange(_components);
         int end = Collected.Count;
         for (int i = start; i < end; i++)
+        {
             Collected[i].Reconcile();
+        }
+
         for (int i = start; i < end; i++)
+        {
             Collected[i].DestroyNow();
+        }
+
         Collected.RemoveRange(start, end - start);
 
         while (Transform.ChildCount > 0)
@@ -153,7 +179,9 @@ public sealed partial class SceneObject : EngineObject
             child.SceneObject.DestroyNow();
             // A child whose own hook started this destruction is still half-way through its own.
             if (child.Parent == Transform)
+            {
                 child.Unlink();
+            }
         }
 
         ActiveInHierarchy = false;
@@ -171,28 +199,38 @@ public sealed partial class SceneObject : EngineObject
     private void Collect(bool isParentActive)
     {
         if (ActiveInHierarchy == (isParentActive && ActiveSelf))
+        {
             return;
+        }
 
         ActiveInHierarchy = !ActiveInHierarchy;
         Collected.AddRange(_components);
         foreach (Transform child in Transform.Children)
+        {
             child.SceneObject.Collect(ActiveInHierarchy);
+        }
     }
 
     private SceneObject? FindActive(ReadOnlySpan<char> path)
     {
         if (!ActiveInHierarchy)
+        {
             return null;
+        }
 
         int slash = path.IndexOf('/');
         if (path[..(slash < 0 ? path.Length : slash)].SequenceEqual(Name)
             && (slash < 0 ? Transform : Transform.Find(path[(slash + 1)..]))?.SceneObject is { ActiveInHierarchy: true } match)
+        {
             return match;
+        }
 
         foreach (Transform child in Transform.Children)
         {
             if (child.SceneObject.FindActive(path) is { } found)
+            {
                 return found;
+            }
         }
         return null;
     }

@@ -22,7 +22,9 @@ public abstract class SignalBase
             try
             {
                 if (call.Target.IsAlive)
+                {
                     call.Method.Invoke(call.Target, BindingFlags.DoNotWrapExceptions, null, call.Arguments ?? [value], null);
+                }
             }
             catch (Exception exception)
             {

@@ -22,7 +22,9 @@ public partial class Transform
         set
         {
             if (Parent == null || Math.Clamp(value, 0, Parent.ChildCount - 1) == SiblingIndex)
+            {
                 return;
+            }
 
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent.ChildCount), this);
@@ -47,7 +49,9 @@ public partial class Transform
         foreach (Transform child in _children)
         {
             if (name.SequenceEqual(child.Name) && (slash < 0 ? child : child.Find(path[(slash + 1)..])) is { } found)
+            {
                 return found;
+            }
         }
         return null;
     }
@@ -58,7 +62,9 @@ public partial class Transform
         foreach (Transform child in _children)
         {
             if ((child.Name == name ? child : child.FindDescendant(name)) is { } found)
+            {
                 return found;
+            }
         }
         return null;
     }
@@ -72,9 +78,14 @@ public partial class Transform
         parent = parent.IfAlive();
         Scene? scene = SceneObject.Scene;
         if (SceneObject.IsDestroying || (parent == Parent && (parent != null || scene != null)))
+        {
             return;
+        }
+
         if (parent?.IsChildOf(this) == true)
+        {
             throw new ArgumentException($"'{Name}' cannot become a child of '{parent.Name}', which stands below it.", nameof(parent));
+        }
 
         bool restores = keepWorld && parent != Parent;
         (Vector3 position, Quaternion rotation, Vector3 scale) = restores ? (Position, Rotation, WorldScale) : default;
@@ -82,7 +93,9 @@ public partial class Transform
         Link(parent);
         SceneObject.SetRootOf(parent == null ? scene ?? Scene.Active : null);
         if (restores)
+        {
             PlaceInWorld(position, rotation, scale);
+        }
 
         NotifyParentChanged();
         SceneObject.RefreshActive();
@@ -100,7 +113,9 @@ public partial class Transform
     internal void Unlink()
     {
         if (Parent is not { } parent)
+        {
             return;
+        }
 
         Parent = null;
         parent._children.Remove(this);
@@ -126,6 +141,8 @@ public partial class Transform
     {
         SceneObject.Notify(Hook.ParentChanged);
         for (int i = 0; i < _children.Count; i++)
+        {
             _children[i].NotifyParentChanged();
+        }
     }
 }

@@ -21,7 +21,9 @@ public partial class Transform : Component
         set
         {
             if (_localPosition == value)
+            {
                 return;
+            }
 
             _localPosition = value;
             Invalidate();
@@ -34,7 +36,9 @@ public partial class Transform : Component
         set
         {
             if (_localRotation == value)
+            {
                 return;
+            }
 
             _localRotation = value;
             Invalidate();
@@ -47,7 +51,9 @@ public partial class Transform : Component
         set
         {
             if (_localScale == value)
+            {
                 return;
+            }
 
             _localScale = value;
             Invalidate();
@@ -159,21 +165,30 @@ public partial class Transform : Component
     {
         _hasChanged = true;
         if (_isStale)
+        {
             return;
+        }
 
         _isStale = true;
         foreach (Transform child in Children)
+        {
             child.Invalidate();
+        }
     }
 
     private void Refresh()
     {
         if (!_isStale)
+        {
             return;
+        }
 
         Matrix4x4 local = Matrix4x4.CreateScale(_localScale);
         if (!_localRotation.IsIdentity)
+        {
             local *= Matrix4x4.CreateFromQuaternion(_localRotation);
+        }
+
         local.Translation = _localPosition;
         _localToWorld = Parent == null ? local : local * Parent.LocalToWorld;
         _isStale = false;

@@ -31,7 +31,10 @@ public sealed class AnimationState(AnimationStateData data)
     public TrackEntry? SetAnimation(int track, string name, bool loop)
     {
         if (data.SkeletonData is not { IsPrepared: true } rig)
+        {
             return null;
+        }
+
         if (rig.FindAnimation(name) is not { } animation)
         {
             Log.Warning(Spelling.Unknown("animation", name, rig.Animations.Select(known => known.Name)));
@@ -39,7 +42,9 @@ public sealed class AnimationState(AnimationStateData data)
         }
 
         while (_tracks.Count <= track)
+        {
             _tracks.Add(null);
+        }
 
         TrackEntry? before = _tracks[track];
         EndFading(before);
@@ -53,7 +58,9 @@ public sealed class AnimationState(AnimationStateData data)
     public void ClearTrack(int track)
     {
         if (GetCurrent(track) is not { } entry)
+        {
             return;
+        }
 
         EndFading(entry);
         _ended.Add(entry.Animation);
@@ -67,13 +74,17 @@ public sealed class AnimationState(AnimationStateData data)
         foreach (TrackEntry? entry in _tracks)
         {
             if (entry == null)
+            {
                 continue;
+            }
 
             plays = true;
             entry.Time += seconds;
             entry.Fading?.Time += seconds;
             if (entry.Time >= entry.MixSeconds)
+            {
                 EndFading(entry);
+            }
         }
         return plays;
     }
@@ -81,13 +92,18 @@ public sealed class AnimationState(AnimationStateData data)
     public void Apply(Skeleton skeleton)
     {
         foreach (SkeletonClip clip in _ended)
+        {
             clip.Rest(skeleton);
+        }
+
         _ended.Clear();
 
         foreach (TrackEntry? entry in _tracks)
         {
             if (entry == null)
+            {
                 continue;
+            }
 
             float weight = entry.Fading != null && entry.MixSeconds > 0 ? Mathf.Clamp01(entry.Time / entry.MixSeconds) : 1;
             entry.Animation.Rest(skeleton);
@@ -100,7 +116,9 @@ public sealed class AnimationState(AnimationStateData data)
     private void EndFading(TrackEntry? entry)
     {
         if (entry?.Fading == null)
+        {
             return;
+        }
 
         _ended.Add(entry.Fading.Animation);
         entry.Fading = null;

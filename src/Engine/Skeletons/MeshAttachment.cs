@@ -23,9 +23,14 @@ public class MeshAttachment : SlotAttachment
     private protected void PrepareTriangles()
     {
         if (Points.Length == 0 && Columns > 0 && Rows > 0)
+        {
             MakeGrid();
+        }
+
         if (Triangles.Length == 0 || Triangles.Length % 3 != 0 || Triangles.Any(point => point < 0 || point >= Points.Length))
+        {
             throw new FormatException($"The mesh '{Name}' needs triangles of three numbers each, from 0 to {Points.Length - 1}.");
+        }
     }
 
     private void MakeGrid()

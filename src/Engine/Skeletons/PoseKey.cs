@@ -20,8 +20,10 @@ public readonly record struct PoseKey(float Time, Vector2 Value, Ease Ease)
         for (int i = 1; i < keys.Length; i++)
         {
             if (time < keys[i].Time)
+            {
                 return Vector2.Lerp(keys[i - 1].Value, keys[i].Value,
                     keys[i].Ease.At(Mathf.InverseLerp(keys[i - 1].Time, keys[i].Time, time)));
+            }
         }
         return keys[^1].Value;
     }

@@ -57,11 +57,16 @@ public sealed class Skeleton
         Data = data;
         Bones = new SkeletonBone[data.IsPrepared ? data.Bones.Length : 0];
         for (int i = 0; i < Bones.Length; i++)
+        {
             Bones[i] = new SkeletonBone(data.Bones[i], Bones.ElementAtOrDefault(data.Bones[i].ParentIndex));
+        }
 
         DrawOrder = data.IsPrepared ? Array.ConvertAll(data.Slots, slot => new SkeletonSlot(slot, this)) : [];
         foreach (SkeletonSlot slot in DrawOrder)
+        {
             slot.Show();
+        }
+
         UpdateWorldTransform();
     }
 
@@ -92,12 +97,16 @@ public sealed class Skeleton
 
         Skin = skin;
         foreach (SkeletonSlot slot in DrawOrder)
+        {
             slot.Show(slot.Attachment?.Name);
+        }
     }
 
     public void UpdateWorldTransform()
     {
         foreach (SkeletonBone bone in Bones)
+        {
             bone.UpdateWorld();
+        }
     }
 }

@@ -13,7 +13,10 @@ public sealed class SkeletonClip
     internal void Prepare(SkeletonData data)
     {
         foreach (BoneKeys bone in Bones)
+        {
             bone.Index = data.BoneIndex(bone.Name);
+        }
+
         foreach (SlotKeys slot in Slots)
         {
             slot.Index = data.SlotIndex(slot.Name);
@@ -28,16 +31,26 @@ public sealed class SkeletonClip
     internal void Rest(Skeleton skeleton)
     {
         foreach (BoneKeys bone in Bones)
+        {
             bone.Rest(skeleton.Bones[bone.Index]);
+        }
+
         foreach (SlotKeys slot in Slots)
+        {
             slot.Rest(skeleton.DrawOrder[slot.Index]);
+        }
     }
 
     internal void Add(Skeleton skeleton, float time, float weight)
     {
         foreach (BoneKeys bone in Bones)
+        {
             bone.Add(skeleton.Bones[bone.Index], time, weight);
+        }
+
         foreach (SlotKeys slot in Slots)
+        {
             slot.Add(skeleton.DrawOrder[slot.Index], time, weight);
+        }
     }
 }

@@ -58,17 +58,32 @@ public sealed class SkeletonData
     public void Prepare(IAttachmentLoader loader)
     {
         foreach ((int index, BoneData bone) in Bones.Index())
+        {
             bone.ParentIndex = bone.Parent == null
                 ? -1
                 : IndexOf("earlier bone", bone.Parent, Bones.Take(index).Select(earlier => earlier.Name));
+        }
+
         foreach (SlotData slot in Slots)
+        {
             slot.BoneIndex = BoneIndex(slot.Bone ?? slot.Name);
+        }
+
         foreach (SlotAttachment attachment in Skins.SelectMany(skin => skin.Attachments))
+        {
             attachment.Prepare(this, loader);
+        }
+
         foreach (SlotData slot in Slots)
+        {
             RequireAttachment(slot.Name, slot.Attachment);
+        }
+
         foreach (SkeletonClip clip in Animations)
+        {
             clip.Prepare(this);
+        }
+
         IsPrepared = true;
     }
 
@@ -79,8 +94,10 @@ public sealed class SkeletonData
     internal void RequireAttachment(string slot, string? name)
     {
         if (!string.IsNullOrEmpty(name))
+        {
             IndexOf("attachment", name,
                 Skins.SelectMany(skin => skin.Attachments).Where(known => known.Slot == slot).Select(known => known.Name));
+        }
     }
 
     private static int IndexOf(string kind, string name, IEnumerable<string> names) =>

@@ -13,7 +13,9 @@ public sealed class SkinData
         foreach (SlotAttachment attachment in Attachments)
         {
             if (attachment.Slot == slot && attachment.Name == name)
+            {
                 return attachment;
+            }
         }
         return null;
     }

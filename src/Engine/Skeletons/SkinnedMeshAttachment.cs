@@ -22,7 +22,9 @@ public sealed class SkinnedMeshAttachment : MeshAttachment
     private protected override void Load(SkeletonData data, IAttachmentLoader loader)
     {
         if (Bones.Length == 0)
+        {
             throw new FormatException($"The skinned mesh '{Name}' needs the bones that it follows.");
+        }
 
         PrepareTriangles();
         loader.LoadSkinnedMesh(this);

@@ -67,7 +67,9 @@ public sealed class TextureAtlas
     public void FlipV()
     {
         foreach (AtlasRegion region in Regions)
+        {
             (region.UvA, region.UvB) = (region.UvA with { Y = 1 - region.UvA.Y }, region.UvB with { Y = 1 - region.UvB.Y });
+        }
     }
 
     private AtlasRegion ReadRegion(string name, string rest, Vector2 pageSize)

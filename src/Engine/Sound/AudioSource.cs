@@ -48,7 +48,9 @@ public sealed class AudioSource : Component
     {
         _voice.Stop();
         if (IsActiveAndEnabled && Clip is { IsAlive: true })
+        {
             _voice = Mixer.Main.Play(Clip, _settings, startSeconds, fadeInSeconds);
+        }
     }
 
     /// <summary>Plays beside the source's own clip, with the settings as they are now.</summary>
@@ -56,7 +58,9 @@ public sealed class AudioSource : Component
     {
         _oneShots.RemoveAll(static voice => !voice.IsPlaying);
         if (IsActiveAndEnabled)
+        {
             _oneShots.Add(Mixer.Main.Play(clip, _settings with { Volume = Volume * volumeScale, Loop = false }, startSeconds));
+        }
     }
 
     /// <summary>The sounds fade out by themselves, so the source is free for the next at once.</summary>
@@ -64,7 +68,10 @@ public sealed class AudioSource : Component
     {
         _voice.Stop(fadeSeconds);
         foreach (Voice voice in _oneShots)
+        {
             voice.Stop(fadeSeconds);
+        }
+
         _oneShots.Clear();
     }
 

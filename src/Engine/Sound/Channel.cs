@@ -44,7 +44,10 @@ internal sealed class Channel
     public void FadeOut(float seconds)
     {
         if (Clip is { } clip)
+        {
             clip.StoppedAtFrame = _frame;
+        }
+
         _fadePerSecond = -1f / MathF.Max(seconds, ShortestFade);
     }
 
@@ -54,21 +57,32 @@ internal sealed class Channel
         double step = _speed * Math.Max(Settings.Pitch, 0f) * (double)_take.Rate / Mixer.Rate;
         _fade = Mathf.Clamp01(_fade + _fadePerSecond * frames / Mixer.Rate);
         if (output.IsEmpty)
+        {
             _frame += step * frames;
+        }
         else
+        {
             Add(output, step, decibels);
+        }
 
         if (Settings.Loop)
+        {
             _frame %= _take.Frames;
+        }
+
         if (_frame >= _take.Frames || (_fade == 0f && _fadePerSecond < 0f))
+        {
             Clip = null;
+        }
     }
 
     private void Add(Span<Vector2> output, double step, float decibels)
     {
         _take.Decode();
         if (_take.ReadyFrames < Math.Min(_take.Frames, _frame + step * output.Length + 2.0))
+        {
             return;
+        }
 
         float pan = Math.Clamp(Settings.Pan, -1f, 1f) * Clip!.Rules.Bus.MaxPan;
         Vector2 target = Vector2.Min(new Vector2(1f - pan, 1f + pan), Vector2.One)
@@ -88,7 +102,9 @@ internal sealed class Channel
     private Vector2 SampleAt(int frame)
     {
         if (frame >= _take.Frames && !Settings.Loop)
+        {
             return Vector2.Zero;
+        }
 
         int first = frame % _take.Frames * _take.Channels;
         return new Vector2(_take.Samples[first], _take.Samples[first + _take.Channels - 1]);

@@ -47,7 +47,9 @@ public sealed class Mixer
         lock (_lock)
         {
             if (Array.Find(_channels, static channel => channel.Clip == null) is not { } free || !Admit(clip))
+            {
                 return default;
+            }
 
             clip.LastStart = _now;
             free.Start(clip, settings, ++_playings, startSeconds, fadeInSeconds);
@@ -81,7 +83,9 @@ public sealed class Mixer
             foreach (Channel channel in _channels)
             {
                 if (channel.Clip?.Rules.Bus is not { } bus)
+                {
                     continue;
+                }
 
                 float volume = channel.Settings.Group == AudioGroupType.Bgm ? BgmVolume : SoundVolume;
                 channel.Play(output, frames, volume + _unfocused.Value - (bus.IsMusic ? _duck.Value : bus.UnderSpeech * _speech.Value));
@@ -95,7 +99,9 @@ public sealed class Mixer
         foreach (Channel channel in _channels)
         {
             if (!channel.IsBusy || (channel.SecondsLeft <= DuckEndsEarlyBy && channel.SecondsPlayed > DuckFall))
+            {
                 continue;
+            }
 
             SoundRules rules = channel.Clip!.Rules;
             duck = MathF.Max(duck, MathF.Max(rules.Duck, rules.Bus.Duck));
@@ -111,12 +117,19 @@ public sealed class Mixer
     {
         SoundRules rules = clip.Rules;
         if (rules.Bus.IsMusic)
+        {
             return MakeRoom(clip, rules.Bus.AtOnce, static (_, other) => other.Rules.Bus.IsMusic);
+        }
 
         while (_blows.TryPeek(out double time) && time < _now - 1.0)
+        {
             _blows.Dequeue();
+        }
+
         if (rules.IsBlow)
+        {
             _blows.Enqueue(_now);
+        }
 
         return _now - clip.LastStart >= rules.Gap
             && !(rules.IsLeftOutInCrowds && _blows.Count > BlowsOfACrowd)
@@ -137,17 +150,26 @@ public sealed class Mixer
         foreach (Channel channel in _channels)
         {
             if (!channel.IsBusy || !areRivals(clip, channel.Clip!))
+            {
                 continue;
+            }
 
             count++;
             if (lowest == null || Rank(channel) < Rank(lowest))
+            {
                 lowest = channel;
+            }
         }
 
         if (count < limit)
+        {
             return true;
+        }
+
         if (lowest == null || lowest.Clip!.Rules.Priority > clip.Rules.Priority)
+        {
             return false;
+        }
 
         lowest.FadeOut(Channel.ShortestFade);
         return true;
@@ -164,7 +186,10 @@ public sealed class Mixer
         public void Follow(float target, float shareOfTheWay)
         {
             if (target != _target)
+            {
                 (_target, _way) = (target, MathF.Abs(target - Value));
+            }
+
             Value = Mathf.MoveTowards(Value, target, _way * shareOfTheWay);
         }
     }

@@ -47,7 +47,9 @@ public sealed class Recording
     internal Task Decode()
     {
         if (Interlocked.Exchange(ref _ogg, null) is not { } ogg)
+        {
             return Task.CompletedTask;
+        }
 
         return Task.Run(() =>
         {
@@ -66,7 +68,10 @@ public sealed class Recording
         while (decoder.ReadSamples(block, 0, Math.Min(block.Length, Samples.Length - filled)) is > 0 and int count)
         {
             foreach (float sample in block.AsSpan(0, count))
+            {
                 Samples[filled++] = (short)(sample * short.MaxValue);
+            }
+
             _readyFrames = filled / Channels;
         }
     }

@@ -16,7 +16,9 @@ internal static unsafe class SoundOutput
     {
         _mixer = mixer;
         if (Application.Mode == DisplayMode.Window)
+        {
             Open();
+        }
 
         FrameLoop.Add(FramePhase.EndOfFrame, EndFrame);
         return mixer;
@@ -29,9 +31,15 @@ internal static unsafe class SoundOutput
 
         // Without a card ALSA only fills the terminal with complaints; a sound server may still be there.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd"))
+        {
             SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
+        }
+
         if (SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
             _stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, 0);
+        }
+
         if (_stream == null)
         {
             Log.Warning($"There is no sound device, so the game is silent. {SDL3.SDL_GetError()}");
@@ -52,7 +60,9 @@ internal static unsafe class SoundOutput
     {
         _mixer.HasFocus = Application.HasFocus;
         if (_stream == null)
+        {
             _mixer.Skip(Time.UnscaledDelta);
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

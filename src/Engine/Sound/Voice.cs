@@ -36,12 +36,16 @@ public readonly struct Voice
     public void Change(VoiceSettings settings)
     {
         if (IsPlaying)
+        {
             _channel!.Settings = settings;
+        }
     }
 
     public void Stop(float fadeSeconds = Channel.ShortestFade)
     {
         if (IsPlaying)
+        {
             _channel!.FadeOut(fadeSeconds);
+        }
     }
 }

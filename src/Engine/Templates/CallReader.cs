@@ -19,10 +19,15 @@ internal static class CallReader
         {
             ParameterInfo[] parameters = method.GetParameters();
             if (parameters.Length == words.Length)
+            {
                 return new AuthoredCall(target, method,
                     [.. parameters.Zip(words, (parameter, word) => values.Read(parameter.ParameterType, word))]);
+            }
+
             if (words is [] && parameters is [var only] && only.ParameterType == valueType)
+            {
                 return new AuthoredCall(target, method, Arguments: null);
+            }
         }
 
         string[] names = [.. MethodsAbove(from).Select(candidate => candidate.Method.Name)];
@@ -40,7 +45,9 @@ internal static class CallReader
                 foreach (MethodInfo method in component.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance))
                 {
                     if (!method.IsSpecialName && !method.IsGenericMethod && method.DeclaringType!.IsSubclassOf(typeof(Component)))
+                    {
                         yield return (component, method);
+                    }
                 }
             }
         }

@@ -13,7 +13,10 @@ internal sealed class Cloner
         var cloner = new Cloner();
         SceneObject copy = cloner.CopyTree(source, parent: null);
         foreach ((Component from, Component to) in cloner._components)
+        {
             cloner.CopyMembers(from, to);
+        }
+
         return copy;
     }
 
@@ -22,7 +25,9 @@ internal sealed class Cloner
         var copy = new SceneObject(source.Transform.CreateCopy(), source.Name, source.ActiveSelf) { Layer = source.Layer };
         // The root keeps the size it had until it gets a parent, so that creation hooks read real sizes.
         if (parent != null)
+        {
             copy.Transform.Link(parent);
+        }
 
         _copies[source] = copy;
         _copies[source.Transform] = copy.Transform;
@@ -34,7 +39,10 @@ internal sealed class Cloner
         }
 
         foreach (Transform child in source.Transform.Children)
+        {
             CopyTree(child.SceneObject, copy.Transform);
+        }
+
         return copy;
     }
 
@@ -44,9 +52,13 @@ internal sealed class Cloner
         {
             object? value = member.Get(source);
             if (value is SignalBase signal)
+            {
                 CopyCalls(signal, (SignalBase)member.Get(copy)!);
+            }
             else if (CopyValue(value) is var copied && !Equals(copied, member.Get(copy)))
+            {
                 member.Set(copy, copied);
+            }
         }
         return copy;
     }
@@ -54,23 +66,38 @@ internal sealed class Cloner
     private void CopyCalls(SignalBase source, SignalBase copy)
     {
         if (source.Authored.Length > 0)
+        {
             copy.Authored = [.. source.Authored.Select(call => call with { Target = (Component)CopyValue(call.Target)! })];
+        }
     }
 
     private object? CopyValue(object? value)
     {
         if (value is null or string or Enum or Vector2 or Vector3 or Color || value.GetType().IsPrimitive)
+        {
             return value;
+        }
+
         if (_copies.TryGetValue(value, out object? known))
+        {
             return known;
+        }
+
         if (value is EngineObject)
+        {
             return value;
+        }
 
         Type type = value.GetType();
         if (value is IList list)
+        {
             return CopyList(list, type);
+        }
+
         if (type.IsValueType)
+        {
             return CopyMembers(value, System.Runtime.CompilerServices.RuntimeHelpers.GetObjectValue(value));
+        }
 
         // What templates cannot make, such as a shared style, is shared by the copy too.
         return type.GetConstructor(Type.EmptyTypes) == null || value is IEnumerable
@@ -82,7 +109,10 @@ internal sealed class Cloner
     {
         IList copy = source is Array array ? (IList)array.Clone() : (IList)Activator.CreateInstance(type, [source])!;
         for (int i = 0; i < source.Count; i++)
+        {
             copy[i] = CopyValue(source[i]);
+        }
+
         return copy;
     }
 }

@@ -12,11 +12,16 @@ public sealed record MarkupElement(string Tag, int Line, MarkupAttribute[] Attri
         (string tag, int line, string text) = (reader.ReadString(), reader.ReadUInt16(), reader.ReadString());
         var attributes = new MarkupAttribute[reader.ReadUInt16()];
         for (int i = 0; i < attributes.Length; i++)
+        {
             attributes[i] = new MarkupAttribute(reader.ReadString(), reader.ReadString(), reader.ReadUInt16());
+        }
 
         var children = new MarkupElement[reader.ReadUInt16()];
         for (int i = 0; i < children.Length; i++)
+        {
             children[i] = Read(reader);
+        }
+
         return new MarkupElement(tag, line, attributes, children, text);
     }
 
@@ -35,6 +40,8 @@ public sealed record MarkupElement(string Tag, int Line, MarkupAttribute[] Attri
 
         writer.Write((ushort)Children.Length);
         foreach (MarkupElement child in Children)
+        {
             child.Write(writer);
+        }
     }
 }

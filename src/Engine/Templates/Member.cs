@@ -39,9 +39,13 @@ internal sealed class Member
     public void Set(object owner, object? value)
     {
         if (Info is FieldInfo field)
+        {
             field.SetValue(owner, value);
+        }
         else
+        {
             ((PropertyInfo)Info).SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
+        }
     }
 
     private static Member[] Inherited(Type type) => type.BaseType == null ? [] : Of(type.BaseType);
@@ -56,7 +60,9 @@ internal sealed class Member
         foreach (FieldInfo field in type.GetFields(Own))
         {
             if (IsAuthored(field, field.FieldType, !field.IsInitOnly))
+            {
                 yield return new Member(field, field.FieldType);
+            }
         }
 
         foreach (PropertyInfo property in type.GetProperties(Own))
@@ -64,7 +70,9 @@ internal sealed class Member
             bool isOwnGetter = property.GetGetMethod() is { } getter && getter.GetBaseDefinition() == getter
                 && getter.GetParameters() is [];
             if (isOwnGetter && IsAuthored(property, property.PropertyType, property.GetSetMethod() != null))
+            {
                 yield return new Member(property, property.PropertyType);
+            }
         }
     }
 }

@@ -16,9 +16,13 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
         SceneObject target = dot < 0 ? Home : TemplateScope.RequireDescendant(Home, attribute.Name[..dot].Replace('.', '/'));
         attribute = attribute with { Name = attribute.Name[(dot + 1)..] };
         if (Placement.Takes(target, attribute.Name))
+        {
             Placement.Apply(target, [attribute], scope);
+        }
         else
+        {
             Set(OwnerOf(target, attribute.Name, parameters), attribute);
+        }
     });
 
     public void SetOnObject(MarkupElement member) => scope.Try(member.Line, () => Set(OwnerOf(Home, member.Tag), member));
@@ -26,9 +30,15 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
     public object SetAll(object owner, MarkupElement element)
     {
         foreach (MarkupAttribute attribute in element.Attributes)
+        {
             scope.Try(attribute.Line, () => Set(owner, attribute));
+        }
+
         foreach (MarkupElement member in element.Children)
+        {
             scope.Try(member.Line, () => Set(owner, member));
+        }
+
         return owner;
     }
 
@@ -38,14 +48,19 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
         foreach (Member member in Member.Of(owner.GetType()))
         {
             if (member.IsRequiredPart && member.Get(owner) == null)
+            {
                 scope.Try(line, () => member.Set(owner, ReadRequiredPart(owner, member)));
+            }
         }
     }
 
     public object? Read(Type type, string text)
     {
         if (Nullable.GetUnderlyingType(type) is { } plain)
+        {
             return text == "" ? null : Read(plain, text);
+        }
+
         if (ItemTypeOf(type) is { } itemType)
         {
             string[] items = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
@@ -53,11 +68,20 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
         }
 
         if (type == typeof(Texture))
+        {
             return Read(typeof(Texture2D), text);
+        }
+
         if (type.IsAssignableTo(typeof(IStoredAsset)))
+        {
             return text == "" ? null : ReadAsset(type, text);
+        }
+
         if (type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)) || type.IsInterface)
+        {
             return text == "" ? null : ReadReference(type, text);
+        }
+
         return ValueParser.Parse(type, text);
     }
 
@@ -98,39 +122,68 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
         member.Set(owner, Read(member.Type, text));
         if (text != "" && member.Info.GetCustomAttribute<NamesAttribute>() is { Kind: var kind }
             && scope.Environment.KnownNames(kind) is { } known && !known.Contains(text))
+        {
             throw new FormatException(Spelling.Unknown(kind, text, known));
+        }
     }
 
     private void Set(object owner, MarkupElement element)
     {
         Member member = Require(owner, element.Tag);
         if (element.Text != "")
+        {
             Set(owner, new MarkupAttribute(element.Tag, element.Text, element.Line));
+        }
         else
+        {
             member.Set(owner, Read(member.Type, element, member.Get(owner)));
+        }
     }
 
     private object? Read(Type type, MarkupElement element, object? present = null)
     {
         if (element.Text != "")
+        {
             return Read(type, scope.Expand(element.Text));
+        }
+
         if (ItemTypeOf(type) is { } itemType)
+        {
             return MakeList(type, itemType, element.Children.Select(item => Read(itemType, item)));
+        }
+
         if (type == typeof(AnimationCurve))
+        {
             return new AnimationCurve((Keyframe[])Read(typeof(Keyframe[]), element)!);
+        }
+
         if (type == typeof(Gradient))
+        {
             return new Gradient((GradientKey[])Read(typeof(GradientKey[]), element)!);
+        }
+
         if (type == typeof(string))
+        {
             return "";
+        }
 
         // A member of an abstract type holds one element that names the class; in a list the items do so themselves.
         if (type.IsAbstract && char.IsLower(element.Tag[0]) && element.Children is [var only])
+        {
             return Read(type, only);
+        }
+
         if (char.IsUpper(element.Tag[0]))
+        {
             type = ContentTypes.Find(element.Tag, type)
                 ?? throw new FormatException(Spelling.Unknown("class", element.Tag, ContentTypes.NamesOf(type)));
+        }
+
         if (type.IsAssignableTo(typeof(EngineObject)) || (!type.IsValueType && type.GetConstructor(Type.EmptyTypes) == null))
+        {
             throw new FormatException($"A {type.Name} cannot be made here. Name one that exists.");
+        }
+
         return SetAll(present ?? Activator.CreateInstance(type)!, element);
     }
 
@@ -164,7 +217,9 @@ internal sealed class MemberReader(TemplateScope scope, SceneObject? home)
     private EngineObject ReadReference(Type type, string text)
     {
         if (!text.StartsWith('#'))
+        {
             throw new FormatException($"A reference is written '#{text}'.");
+        }
 
         SceneObject target = scope.RequireObject(Home, text[1..]);
         return type == typeof(SceneObject)

@@ -28,13 +28,21 @@ internal static class Placement
             {
                 string text = scope.Expand(attribute.Value);
                 if (attribute.Name == "position")
+                {
                     position = ValueParser.Parse<Vector3>(text);
+                }
                 else if (!OfRects.Contains(attribute.Name))
+                {
                     SetOnObject(target, attribute.Name, text);
+                }
                 else if (target.Transform is RectTransform)
+                {
                     Note(across, up, attribute.Name, text);
+                }
                 else
+                {
                     throw new FormatException($"'{attribute.Name}' needs a rectangle. Use 'position' here.");
+                }
             });
         }
 
@@ -44,7 +52,9 @@ internal static class Placement
             up.Apply(rect, axis: 1);
         }
         if (position != null)
+        {
             target.Transform.LocalPosition = position.Value;
+        }
     }
 
     private static void SetOnObject(SceneObject target, string name, string text)
@@ -105,13 +115,21 @@ internal static class Placement
             bool growsFromEdge = Size == null && wasStretched && Pivot == null;
 
             if (Low != null && High != null)
+            {
                 (min, max, from, to) = (0f, 1f, Low.Value, -High.Value);
+            }
             else if (Low != null || (High == null && Offset == null && Size != null && max == 0f))
+            {
                 (min, max, from, to, pivot) = (0f, 0f, Low ?? from, (Low ?? from) + size, growsFromEdge ? 0f : pivot);
+            }
             else if (High != null || (Offset == null && Size != null && min == 1f))
+            {
                 (min, max, from, to, pivot) = (1f, 1f, (-High ?? to) - size, -High ?? to, growsFromEdge ? 1f : pivot);
+            }
             else if (Size != null || Offset != null)
+            {
                 (min, max, from, to) = Centred(Offset ?? (wasStretched ? 0f : rect.AnchoredPosition[axis]), size, pivot);
+            }
 
             rect.Pivot = With(rect.Pivot, axis, pivot);
             rect.Place(

@@ -17,10 +17,15 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
     {
         SceneObject root = BuildTemplate(template, parent: null, use: null, outer: null) ?? new SceneObject(new Transform(), "");
         if (template.Markup["name"] == null)
+        {
             root.Name = template.Name[(template.Name.LastIndexOfAny(['/', ':']) + 1)..];
+        }
 
         foreach (Action setting in _settings.Concat(_completions))
+        {
             setting();
+        }
+
         return root;
     }
 
@@ -31,7 +36,9 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
     private static bool Holds(MarkupElement element, TemplateScope scope)
     {
         if (element[Condition] is not { } condition)
+        {
             return true;
+        }
 
         // The sides are parted first, as a value may hold an equals sign of its own.
         string[] sides = [""];
@@ -50,9 +57,13 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
             foreach (MarkupAttribute parameter in WithoutCondition(list).Attributes)
             {
                 if (use?[parameter.Name] == null)
+                {
                     scope.SetParameter(parameter, scope);
+                }
                 else
+                {
                     scope.SetParameter(use.Attributes.First(given => given.Name == parameter.Name), outer!);
+                }
             }
         }
 
@@ -69,7 +80,9 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
     private SceneObject? BuildObject(MarkupElement element, Transform? parent, TemplateScope scope)
     {
         if (element.Tag == "Use")
+        {
             return BuildUse(element, parent, scope);
+        }
 
         Type? main = element.Tag is "Node" or "Rect" ? null : FindComponentType(element.Tag, element.Line, scope);
         bool isRect = element.Tag != "Node"
@@ -81,7 +94,9 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
         created.Transform.Link(parent);
         (created.Transform as RectTransform)?.Stretch();
         if (main != null)
+        {
             AddComponent(created, main, element.Line, scope);
+        }
 
         Fill(created, created.Transform, element, parameters: [], scope);
         return created;
@@ -98,11 +113,16 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
         }
 
         if (template == null || BuildTemplate(template, parent, use, scope) is not { } root)
+        {
             return null;
+        }
 
         Transform holder = root.Transform;
         if ((use["into"] ?? ParametersOf(template).FirstOrDefault(parameter => parameter.Name == "into").Value) is { Length: > 0 } into)
+        {
             scope.Try(use.Line, () => holder = TemplateScope.RequireDescendant(root, into).Transform);
+        }
+
         Fill(root, holder, use, ["template", "into", .. ParametersOf(template).Select(parameter => parameter.Name)], scope);
         return root;
     }
@@ -110,30 +130,42 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
     private void Fill(SceneObject target, Transform holder, MarkupElement element, string[] parameters, TemplateScope scope)
     {
         if (!string.IsNullOrWhiteSpace(element.Text))
+        {
             scope.Report(element.Line, $"<{element.Tag}> cannot hold a text. Write it as an attribute, such as value=\"…\".");
+        }
 
         MarkupAttribute[] attributes = Array.FindAll(element.Attributes, attribute => !parameters.Contains(attribute.Name));
         Placement.Apply(target, attributes, scope);
         var values = new MemberReader(scope, target);
         foreach (MarkupAttribute attribute in attributes.Where(attribute => !Placement.Takes(target, attribute.Name)))
+        {
             _settings.Add(() => values.SetOnObject(attribute, parameters));
+        }
 
         foreach (MarkupElement child in element.Children.Where(child => !IsParameterList(child) && Holds(child, scope))
             .Select(WithoutCondition))
         {
             if (IsMemberElement(child))
+            {
                 _settings.Add(() => values.SetOnObject(child));
+            }
             else if (child.Tag.StartsWith(ComponentPrefix, StringComparison.Ordinal))
+            {
                 AddFurtherComponent(target, child, values, scope);
+            }
             else
+            {
                 BuildObject(child, holder, scope);
+            }
         }
     }
 
     private void AddFurtherComponent(SceneObject target, MarkupElement element, MemberReader values, TemplateScope scope)
     {
         if (FindComponentType(element.Tag[ComponentPrefix.Length..], element.Line, scope) is not { } type)
+        {
             return;
+        }
 
         if (NeedsRect(type) && target.Transform is not RectTransform)
         {
@@ -158,7 +190,9 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
     private static Type? FindComponentType(string name, int line, TemplateScope scope)
     {
         if (ContentTypes.Find(name, typeof(Component)) is { } type && type.GetConstructor(Type.EmptyTypes) != null)
+        {
             return type;
+        }
 
         scope.Report(line, Spelling.Unknown("component", name, ["Node", "Rect", "Use", .. ContentTypes.NamesOf(typeof(Component))]));
         return null;

@@ -39,9 +39,13 @@ internal sealed partial class TemplateScope(TemplateEnvironment environment, str
     public void ReportValue(string message)
     {
         if (_givenAt is { } origin)
+        {
             environment.Report(origin.Template, origin.Line, $"{message} It comes from '{origin.Parameter}', given to {template}.");
+        }
         else
+        {
             Report(_line, message);
+        }
     }
 
     /// <summary>Sets a parameter to the text of an attribute that stands in the file of <paramref name="writer"/>.</summary>
@@ -63,14 +67,21 @@ internal sealed partial class TemplateScope(TemplateEnvironment environment, str
     public SceneObject RequireObject(SceneObject from, string path)
     {
         if (path == ".." && from != Root && from.Transform.Parent is { } parent)
+        {
             return parent.SceneObject;
+        }
 
         for (SceneObject? holder = from; holder != null; holder = holder == Root ? null : holder.Transform.Parent?.SceneObject)
         {
             if (path is "" || holder.Name == path)
+            {
                 return holder;
+            }
+
             if (FindBelow(holder, path) is { } found)
+            {
                 return found;
+            }
         }
         throw new FormatException(Spelling.Unknown("object", path, NamesIn(Root ?? from)));
     }
@@ -93,7 +104,10 @@ internal sealed partial class TemplateScope(TemplateEnvironment environment, str
     {
         Transform? found = holder.Transform;
         foreach (string name in path.Split('/'))
+        {
             found = found?.Find(name) ?? found?.FindDescendant(name);
+        }
+
         return found?.SceneObject;
     }
 

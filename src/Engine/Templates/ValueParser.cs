@@ -14,27 +14,59 @@ public static class ValueParser
     public static object Parse(Type type, string text)
     {
         if (type == typeof(string))
+        {
             return text;
+        }
+
         if (type.IsEnum)
+        {
             return ParseEnum(type, text);
+        }
+
         if (type == typeof(bool))
+        {
             return bool.TryParse(text, out bool flag) ? flag : throw new FormatException($"Write true or false, not '{text}'.");
+        }
+
         if (type.IsPrimitive)
+        {
             return ParseNumber(type, text);
+        }
+
         if (type == typeof(Vector2))
+        {
             return new Vector2(Spread(text, 2));
+        }
+
         if (type == typeof(Vector3))
+        {
             return new Vector3(Spread(text, 3));
+        }
+
         if (type == typeof(Vector4))
+        {
             return new Vector4(Spread(text, 4));
+        }
+
         if (type == typeof(Quaternion))
+        {
             return Quaternion.Euler(Parse<Vector3>(text));
+        }
+
         if (type == typeof(Rect))
+        {
             return Numbers(text, 4) is var parts ? new Rect(parts[0], parts[1], parts[2], parts[3]) : default;
+        }
+
         if (type == typeof(Color))
+        {
             return Theme.TryParseColor(text, out Color color) ? color : text.StartsWith('#') ? Color.Parse(text) : Theme.Color(text);
+        }
+
         if (type == typeof(Color32))
+        {
             return (Color32)Parse<Color>(text);
+        }
 
         MethodInfo parse = type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)])
             ?? throw new FormatException($"A {type.Name} is written as a child element, not as '{text}'.");

@@ -11,7 +11,10 @@ internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gist
     public void Cast(Seat seat, TReport report)
     {
         if (!_reports.TryAdd(seat, report))
+        {
             return;
+        }
+
         (Seat first, TReport firstReport) = _reports.GetAt(0);
         if (gistOf(report) != gistOf(firstReport))
         {
@@ -27,11 +30,17 @@ internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gist
     public bool TryDecide(IEnumerable<Seat> seats, long nowMs)
     {
         if (Verdict != null || _reports.Count == 0)
+        {
             return false;
+        }
+
         int voters = seats.Count(seat => seat.IsAwaited(nowMs) || _reports.ContainsKey(seat));
         IGrouping<string, TReport> strongest = _reports.Values.Reverse().GroupBy(gistOf).MaxBy(group => group.Count())!;
         if (2 * strongest.Count() > voters || _reports.Count == voters)
+        {
             Verdict = strongest.Last();
+        }
+
         return Verdict != null;
     }
 }

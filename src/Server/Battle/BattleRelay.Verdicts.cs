@@ -31,7 +31,10 @@ public sealed partial class BattleRelay
     {
         if (!HasBegun || request?.PvpId != Match.PvpId || request.PlayerFinish is not { } report
             || Match.Players.All(player => player.Index != report.PlayerIndex))
+        {
             return false;
+        }
+
         if (!_eliminations.TryGetValue(report.PlayerIndex, out Ballot<CSDTPlayerFinish>? ballot))
         {
             _eliminations[report.PlayerIndex] = ballot = new(
@@ -54,7 +57,10 @@ public sealed partial class BattleRelay
     private bool TakeEnd(Seat seat, CSReqPvpEnd? report)
     {
         if (!HasBegun || report?.PvpId != Match.PvpId || report.CampResult == null)
+        {
             return false;
+        }
+
         _end.Cast(seat, report);
         if (Result is { } verdict && seat.MissedEnd)
         {
@@ -70,13 +76,19 @@ public sealed partial class BattleRelay
         foreach (Ballot<CSDTPlayerFinish> ballot in _eliminations.Values)
         {
             if (!ballot.TryDecide(_seats, _nowMs))
+            {
                 continue;
+            }
+
             Broadcast(NoticeOf(ballot.Verdict!));
             PlayerFinished?.Invoke(ballot.Verdict!);
         }
 
         if (!_end.TryDecide(_seats, _nowMs))
+        {
             return;
+        }
+
         Broadcast(NoticeOf(Result!));
         Ended?.Invoke(Result!);
     }

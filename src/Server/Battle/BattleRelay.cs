@@ -38,13 +38,24 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     {
         _nowMs = nowMs;
         if (Result != null)
+        {
             return;
+        }
+
         if (!_isOutOfTime && _seats.Any(seat => seat.Link != null))
+        {
             _lastAliveMs = nowMs;
+        }
+
         if (!HasBegun && (LoadingLeftMs == 0 || _seats.All(seat => seat.HasLoaded)))
+        {
             Begin();
+        }
         else if (HasBegun && nowMs >= _nextSequenceMs)
+        {
             CloseSequence();
+        }
+
         DecideBallots();
     }
 
@@ -52,7 +63,10 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     public void Receive(IRelayLink link, CSTcpMsg request)
     {
         if (request.MessageType != CSTcpMsgType.Request)
+        {
             return;
+        }
+
         if (request.Head.MsgId == CSMsgID.REQ_PVP_LOGIN)
         {
             Login(link, request);
@@ -61,9 +75,14 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
 
         CSTcpMsg answer = AnswerTo(request, RESULT.SUCCESS);
         if (SeatOf(link) is not { } seat)
+        {
             answer.Rsp.ErrCode = RESULT.AUTHENTIC_FAIL;
+        }
         else if (!Serve(seat, request, answer.Rsp))
+        {
             answer.Rsp.ErrCode = RESULT.FAIL;
+        }
+
         link.Send(answer);
         DecideBallots();
     }
@@ -71,16 +90,24 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     public void Disconnected(IRelayLink link)
     {
         if (SeatOf(link) is not { } seat)
+        {
             return;
+        }
+
         if (seat.HasActed)
+        {
             Enter(seat, new SeqData { Type = SEQTYPE.SEQTYPE_OFFLINE, PlayerID = seat.Player.Index });
+        }
+
         seat.LoseLink(_nowMs);
     }
 
     public void CloseLinks()
     {
         foreach (Seat seat in _seats)
+        {
             seat.Link?.Close();
+        }
     }
 
     internal bool Seats(IRelayLink link) => SeatOf(link) != null;
@@ -106,7 +133,9 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     private void Broadcast(CSTcpMsg message, Func<Seat, bool>? only = null)
     {
         foreach (Seat seat in _seats.Where(seat => only?.Invoke(seat) != false))
+        {
             seat.Link?.Send(message);
+        }
     }
 
     private void Login(IRelayLink link, CSTcpMsg request)
@@ -123,7 +152,9 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         seat.NoteRequest(_nowMs);
         NoteMissedVerdicts(seat);
         if (replaced != link)
+        {
             replaced?.Close();
+        }
 
         byte[] key = RandomNumberGenerator.GetBytes(CsMsgCryptor.KeyLength);
         CSTcpMsg answer = AnswerTo(request, RESULT.SUCCESS);
@@ -195,7 +226,10 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     private bool PassChat(Seat seat, CSReqPvpChat? chat)
     {
         if (chat is not { ChatType: CHATTYPE.CHATTYPE_BATTLE or CHATTYPE.CHATTYPE_CAMP } || chat.CalculateSize() > MaxChatBytes)
+        {
             return false;
+        }
+
         PvpPlayerData sender = seat.Player;
         var line = new CSNtfPvpChat
         {
@@ -219,7 +253,10 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     private bool TakeOperation(Seat seat, SeqData? operation)
     {
         if (operation == null || Result != null || !IsClientOperation(operation))
+        {
             return false;
+        }
+
         bool isOwnCamp = Match.Players.Any(player => player.Index == operation.PlayerID && player.Camp == seat.Player.Camp);
         return isOwnCamp && TryEnter(seat, operation);
     }
@@ -227,7 +264,10 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     private bool TryEnter(Seat seat, SeqData operation)
     {
         if (!_backlog.HasRoomFor(seat, _nowMs) || !seat.TrySpendOperation(_nowMs))
+        {
             return false;
+        }
+
         Enter(seat, operation);
         seat.HasActed = true;
         return true;
@@ -245,7 +285,10 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
 
         // The newest sequence shows the client that a run which had to be cut is not the whole of it.
         if (begin + run.Seqs.Count < Sequences.Count)
+        {
             seat.Link?.Send(NewestSequence());
+        }
+
         return run;
     }
 

@@ -9,7 +9,10 @@ public sealed class BattleServer
     public BattleRelay Open(RelayMatch match)
     {
         if (Find(match.PvpId) != null)
+        {
             throw new ArgumentException($"Match {match.PvpId} is already open.", nameof(match));
+        }
+
         _relays.Add(new BattleRelay(match, _nowMs));
         return _relays[^1];
     }
@@ -20,11 +23,18 @@ public sealed class BattleServer
     public void Receive(IRelayLink link, CSTcpMsg request)
     {
         if (request.MessageType != CSTcpMsgType.Request)
+        {
             return;
+        }
+
         if ((_relays.Find(relay => relay.Seats(link)) ?? Find(request.Req.PvpLogin?.PvpId ?? 0)) is { } responsible)
+        {
             responsible.Receive(link, request);
+        }
         else
+        {
             link.Send(BattleRelay.AnswerTo(request, RESULT.AUTHENTIC_FAIL));
+        }
     }
 
     public void Disconnected(IRelayLink link) => _relays.ForEach(relay => relay.Disconnected(link));
@@ -37,7 +47,10 @@ public sealed class BattleServer
         {
             relay.Update(nowMs);
             if (!relay.IsSpent)
+            {
                 continue;
+            }
+
             _relays.Remove(relay);
             relay.CloseLinks();
         }

@@ -16,7 +16,10 @@ internal sealed class CommandBacklog
     public bool HasRoomFor(Seat seat, long nowMs)
     {
         while (_waiting.TryPeek(out var next) && next.RunsAtMs <= nowMs)
+        {
             _waiting.Dequeue();
+        }
+
         return _waiting.Count < CrowdedFrom || _waiting.Count(entry => entry.Seat == seat) < ShareWhenCrowded;
     }
 

@@ -46,7 +46,10 @@ internal sealed class Seat(PvpPlayerData player)
     {
         long paidUntil = Math.Max(_paidUntilMs, nowMs) + MsPerOperation;
         if (paidUntil - nowMs > MsPerOperation * OperationBurst)
+        {
             return false;
+        }
+
         _paidUntilMs = paidUntil;
         return true;
     }

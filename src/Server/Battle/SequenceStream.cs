@@ -15,7 +15,10 @@ internal sealed class SequenceStream
     public void Add(uint sender, SeqData operation)
     {
         if (_open.PlayerSeq.LastOrDefault()?.Index != sender)
+        {
             _open.PlayerSeq.Add(new PlayerSeq { Index = sender });
+        }
+
         _open.PlayerSeq[^1].SeqData.Add(operation);
     }
 

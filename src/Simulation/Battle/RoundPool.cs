@@ -15,13 +15,18 @@ internal sealed class RoundPool<TBase>
     public void Retire(TBase item)
     {
         if (_resting.Count < MaxResting)
+        {
             _resting.Add(item);
+        }
     }
 
     public void ReleaseRetired()
     {
         foreach (TBase item in _resting)
+        {
             _free.Recycle(item);
+        }
+
         _resting.Clear();
     }
 }

@@ -34,11 +34,15 @@ public static class Warmupper
         {
             ChessmanCardRes card = heroes[i][0];
             if (card.Quality <= HighestEarlyQuality && WarmupEntity(card.EntityResId, 0))
+            {
                 yield return 0.85f * (i + 1) / heroes.Count;
+            }
         }
 
         for (IEnumerator<float> mode = context.Warmup(); mode.MoveNext();)
+        {
             yield return 0.85f + 0.05f * mode.Current;
+        }
 
         BattleMetas metas = BattleMetas.Instance;
         for (int i = 0; i < metas.IdentityList.Count; i++)
@@ -58,17 +62,26 @@ public static class Warmupper
     public static bool WarmupEntity(uint resId, uint skinId)
     {
         if (FirstVisit<EntityRes>(resId, skinId) is not { } res)
+        {
             return false;
+        }
+
         WarmupPerformerRes(res.PerformerRes, skinId);
         foreach (ComResData entry in res.ComMetas)
+        {
             Prototype<ComBase>(entry.Type)?.Warmup(entry.Meta, skinId);
+        }
+
         return true;
     }
 
     public static void WarmupSkill(uint resId, uint skinId)
     {
         if (FirstVisit<SkillRes>(resId, skinId) is not { } res)
+        {
             return;
+        }
+
         Prototype<Skill>(res.Type)?.WarmupSkillRes(res, skinId);
         foreach (SkillPreCastEffectItem effect in res.PreCastEffects)
         {
@@ -80,22 +93,31 @@ public static class Warmupper
     public static void WarmupWeapon(uint resId, uint skinId)
     {
         if (FirstVisit<WeaponRes>(resId, skinId) is { } res)
+        {
             Prototype<Weapon>(res.Type)?.Warmup(res, skinId);
+        }
     }
 
     public static void WarmupBuff(uint resId, uint skinId)
     {
         if (FirstVisit<BuffRes>(resId, skinId) is not { } res)
+        {
             return;
+        }
+
         Presenter.Current.WarmupBuffEffects(res, skinId);
         foreach (var level in res.Acts)
         {
             foreach (BuffActionRes action in level.Res)
             {
                 if (action.Type == null)
+                {
                     Log.Warning($"buff: {resId} action is null!");
+                }
                 else
+                {
                     Prototype<BuffAction>(action.Type)?.Warmup(action, skinId);
+                }
             }
         }
     }
@@ -103,54 +125,76 @@ public static class Warmupper
     public static void WarmupFunctionSeq(uint resId, uint skinId)
     {
         if (resId == 0 || FirstVisit<FunctionSeqRes>(resId, skinId) is not { } res)
+        {
             return;
+        }
+
         foreach (FunctionClipRes clip in res.Clips)
+        {
             Prototype<FunctionClip>(clip.Type)?.Warmup(clip, skinId);
+        }
     }
 
     public static void WarmupEquipment(uint resId)
     {
         if (FirstVisit<EquipmentRes>(resId, 0) is not { } res)
+        {
             return;
+        }
+
         WarmupBuff(res.BuffId, 0);
         foreach (uint skillId in res.SkillId ?? [])
+        {
             WarmupSkill(skillId, 0);
+        }
     }
 
     public static void WarmupIdentity(uint resId)
     {
         foreach (IdentityEffectRes effect in FirstVisit<IdentityRes>(resId, 0)?.Effects ?? [])
+        {
             effect.EftInstance?.Warmup(effect);
+        }
     }
 
     public static void WarmupFunction(FunctionRes[] functions, uint skinId)
     {
         foreach (FunctionRes function in functions ?? [])
+        {
             function.FnInstance?.Warmup(function, skinId);
+        }
     }
 
     public static void WarmupPerformerRes(ResMetaPerformer model, uint skinId)
     {
         if (!string.IsNullOrEmpty(model?.ResPath) && SeenArt.Add(model.ResPath))
+        {
             Presenter.Current.WarmupModel(model, skinId);
+        }
     }
 
     public static void WarmupArtRes(string resPath, uint skinId, int preAllocCnt = 1)
     {
         if (!string.IsNullOrEmpty(resPath) && SeenArt.Add(resPath))
+        {
             Presenter.Current.WarmupArt(resPath, skinId, preAllocCnt);
+        }
     }
 
     public static void WarmupArtRes(string[] resPaths, uint skinId)
     {
         foreach (string resPath in resPaths ?? [])
+        {
             WarmupArtRes(resPath, skinId);
+        }
     }
 
     public static void WarmupAudio(string audioPath, uint skinId = 0)
     {
         if (!string.IsNullOrEmpty(audioPath))
+        {
             Presenter.Current.WarmupAudio(audioPath, skinId);
+        }
     }
 
     private static T FirstVisit<T>(uint id, uint skinId) where T : class =>
@@ -160,9 +204,15 @@ public static class Warmupper
     private static T Prototype<T>(Type type) where T : class
     {
         if (type == null)
+        {
             return null;
+        }
+
         if (!Prototypes.TryGetValue(type, out object prototype))
+        {
             Prototypes[type] = prototype = TypeFactory.CreateInstance(type);
+        }
+
         return prototype as T;
     }
 }

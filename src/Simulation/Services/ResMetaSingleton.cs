@@ -16,7 +16,10 @@ public abstract class ResMetaSingleton<T> where T : ResMetaSingleton<T>, new()
     public static T CreateInstance()
     {
         if (_instance != null)
+        {
             return _instance;
+        }
+
         _instance = new T();
         _instance.Initialize();
         return _instance;
@@ -40,7 +43,10 @@ public abstract class ResMetaSingleton<T> where T : ResMetaSingleton<T>, new()
     {
         string json = _files?.ReadText(Key);
         if (!string.IsNullOrEmpty(json))
+        {
             JsonMapper.FromJsonOverwrite(json, this);
+        }
+
         OnReload();
     }
 
@@ -54,7 +60,10 @@ public abstract class ResMetaSingleton<T> where T : ResMetaSingleton<T>, new()
     protected virtual void Uninitialize()
     {
         if (_files != null)
+        {
             _files.Updated -= OnFilesUpdated;
+        }
+
         _files = null;
     }
 

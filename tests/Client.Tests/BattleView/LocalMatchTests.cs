@@ -12,7 +12,10 @@ public class LocalMatchTests : ShownMatchTest
         using (var match = new HeadlessMatch(BotMatch.Create(players, 7, modeEntry: mode)))
         {
             while (!match.Context.Finished)
+            {
                 match.Advance(100);
+            }
+
             unseen = StateDigest.OfMatch(match.Context);
         }
 
@@ -67,7 +70,10 @@ public class LocalMatchTests : ShownMatchTest
         float HeightAfter(string? trigger, float around)
         {
             if (trigger != null)
+            {
                 BattleCamera.Instance.CameraAnimator.SetTrigger(trigger);
+            }
+
             BattleCamera.Instance.CameraAnimator.SetFloat("Around", around);
             Frames(20, 0.1);
             return BattleCamera.Instance.CameraTrans.Position.Y;

@@ -59,7 +59,9 @@ public class StageTests : ShownMatchTest
         uint equipment = BattleMetas.Instance.EquipmentList[0].ResId;
         Players[0].BattleArea.GroundEquipments.Add(new BattleAreaEquipmentItem
         {
-            DropId = 99, EquipmentId = equipment, Pos = new Vector2d(4f, 6f),
+            DropId = 99,
+            EquipmentId = equipment,
+            Pos = new Vector2d(4f, 6f),
         });
         BattleStuff.LockPlayer = Players[0];
         FramesUntil(() => !BoardScenes.IsLoading);

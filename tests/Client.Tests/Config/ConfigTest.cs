@@ -11,7 +11,10 @@ public abstract class ConfigTest : ClientTest
     {
         // The holders outlive the test.
         if (Directory.Exists(ResUtility.DataPath))
+        {
             Directory.Delete(ResUtility.DataPath, recursive: true);
+        }
+
         ResUtility.NotifyResUpdate();
         base.Dispose();
     }

@@ -31,7 +31,10 @@ public class ServerTextTests : ClientTest, ITextServer
     public void TextsComeInBatchesAndReplaceTheShippedOnes()
     {
         for (int i = 0; i < 10; i++)
+        {
             Put($"Key{i}", "", "");
+        }
+
         Assert.Equal("Yes", Localization.GetText("Common_Yes"));
 
         Announce();
@@ -63,7 +66,9 @@ public class ServerTextTests : ClientTest, ITextServer
     {
         string[] keys = ["../../escaped", "/rooted", "\uFFFD?\uFFFD", "nul\0", new string('k', 5000)];
         foreach (string key in keys)
+        {
             Put(key, "", "kept");
+        }
 
         Announce();
 

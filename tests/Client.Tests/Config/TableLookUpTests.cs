@@ -27,8 +27,11 @@ public class TableLookUpTests : ConfigTest
     [InlineData(5, 0, 250, 3, 150)]
     public void AGainOfExperienceIsWalkedBack(uint level, uint exp, uint gain, uint startLevel, uint startExp)
     {
-        Download(new AccountLevelInfo { Datas = { new LevelData { Level = 1, NeedExp = 100 },
-            new LevelData { Level = 2, NeedExp = 200 } } });
+        Download(new AccountLevelInfo
+        {
+            Datas = { new LevelData { Level = 1, NeedExp = 100 },
+            new LevelData { Level = 2, NeedExp = 200 } }
+        });
 
         Tables.GetAccountStartData(level, exp, gain, out uint foundLevel, out uint foundExp);
 
@@ -112,8 +115,11 @@ public class TableLookUpTests : ConfigTest
     [Fact]
     public void AnItemListedTwiceBelongsToTheLaterAvatar()
     {
-        Download(new ChessPlayerInfo { Datas = { new ChessPlayerData { Id = 1, Skins = { 5, 6 } },
-            new ChessPlayerData { Id = 2, Voices = { 6 } } } });
+        Download(new ChessPlayerInfo
+        {
+            Datas = { new ChessPlayerData { Id = 1, Skins = { 5, 6 } },
+            new ChessPlayerData { Id = 2, Voices = { 6 } } }
+        });
 
         Assert.Equal([1u, 2u, 0u], new uint[] { 5, 6, 7 }.Select(Tables.GetGoodsParentId));
     }

@@ -8,7 +8,10 @@ public abstract class DownloadTest : ClientTest
     protected static string Download(string name, byte[] bytes, bool scrambled = true)
     {
         if (scrambled)
+        {
             ResUtility.XorEncode(bytes);
+        }
+
         SafeFile.Write(ResUtility.DataPath + name, bytes);
         return ResUtility.DataPath + name;
     }
@@ -20,7 +23,10 @@ public abstract class DownloadTest : ClientTest
     protected static void Install(params (string Key, string Xml, string[] Needs)[] templates)
     {
         foreach ((string key, string xml, _) in templates)
+        {
             Pack(ABPlatform.GetAbMd5Name(BundleOf(key)), EngineResABPath.Of(key).AssetName, nameof(Template), MarkupXml.Parse(xml).Write);
+        }
+
         var manifest =
             new AssetBundleManifest(templates.ToDictionary(one => BundleOf(one.Key), one => one.Needs.Select(BundleOf).ToArray()));
         Pack(ABPlatform.ManifestName, AssetBundleManifest.AssetName, nameof(AssetBundleManifest), manifest.Write);

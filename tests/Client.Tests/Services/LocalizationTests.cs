@@ -45,7 +45,10 @@ public sealed class LocalizationTests : DownloadTest
     {
         Localization.Instance.InitCfgTxtDic(new Dictionary<string, List<string>>
         {
-            ["Language_Info"] = ["Chinese", "English"], ["Common_Yes"] = ["-", "a\\nb"], ["Common_No"] = ["-", ""], ["Common_Ok"] = ["-"],
+            ["Language_Info"] = ["Chinese", "English"],
+            ["Common_Yes"] = ["-", "a\\nb"],
+            ["Common_No"] = ["-", ""],
+            ["Common_Ok"] = ["-"],
         });
         Assert.Equal(["a\nb", "", "OK"], new[] { "Common_Yes", "Common_No", "Common_Ok" }.Select(key => Localization.GetText(key)));
         Localization.Instance.RegisterExtLocalization(new Echo());

@@ -54,7 +54,10 @@ public sealed class ResourceTests : DownloadTest
     public void FinishingABackgroundLoadCountsOnceAndCallsBackOnce(bool duringASweep)
     {
         if (duringASweep)
+        {
             ABLoader.Instance.UnloadUnusedAssets();
+        }
+
         int calls = 0;
         EngineResLoader.LoadAssetAsync<Template>(Chair).Callbacks += _ => calls++;
         Assert.NotNull(EngineResLoader.LoadAsset(Chair));
@@ -135,7 +138,10 @@ public sealed class ResourceTests : DownloadTest
         string[] paths = [DownloadDamaged(ABPlatform.ManifestName), DownloadDamaged(SoundsFile)];
         ABLoader.Instance.Reload();
         if (inBackground)
+        {
             FramesUntil(() => !EngineResLoader.LoadAssetAsync<AudioClip>(Sound).IsLoading);
+        }
+
         Assert.NotNull(EngineResLoader.LoadAsset<AudioClip>(Sound));
         Assert.All(paths, path => Assert.True(File.Exists(path + ".damaged") && Errors.Any(error => error.Contains(path))));
 

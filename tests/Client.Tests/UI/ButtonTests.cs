@@ -39,7 +39,10 @@ public sealed class ButtonTests : WindowTest
         Show("""<SwitchButton name="S" btns="#A, #B, #C"><Button name="A"/><Button name="B"/><Button name="C"/></SwitchButton>""");
         Find<SwitchButton>("S").StateChangeCallback += state => _calls.Add($"{state}{IsShown("A")}");
         for (int i = 0; i < 3; i++)
+        {
             Click(Find<SwitchButton>("S"));
+        }
+
         Assert.Equal(["1False", "2False", "0True"], _calls);
     }
 

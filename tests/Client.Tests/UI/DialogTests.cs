@@ -48,9 +48,14 @@ public sealed class DialogTests : WindowTest
     {
         UIExampleRanking.Show([], [], []);
         if (isLock)
+        {
             UIScreenLock.Add(this);
+        }
         else
+        {
             UIPopupTimeDialog.Open("Closed", "{0}", endTime: 0, "Wait");
+        }
+
         Escape();
         Assert.True(UIExampleRanking.IsVisable);
 

@@ -27,7 +27,9 @@ public sealed class ScrollingCostTests : WindowTest
         {
             Frames();
             foreach (Graphic graphic in graphics)
+            {
                 graphic.GetMesh();
+            }
         }
 
         Frame();

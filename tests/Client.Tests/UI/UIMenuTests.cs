@@ -29,7 +29,9 @@ public sealed class ProbeWindow : UIMenu<ProbeWindow>, IUpdate
     {
         Calls.Add(hook);
         if (Reaction is not { } reaction || reaction.Hook != hook)
+        {
             return;
+        }
 
         Reaction = null;
         reaction.Act();
@@ -89,9 +91,15 @@ public sealed class UIMenuTests : WindowTest
         ProbeWindow.Reaction = (hook, Acts[act]);
         ProbeWindow.ShowPopup();
         if (hook == "click")
+        {
             Click(ProbeWindow.Instance);
+        }
+
         if (hook is "invisible" or "uninitialize")
+        {
             ProbeWindow.Instance.Close();
+        }
+
         Frames(2);
 
         int open = act is "reopen" or "hide and show" ? 1 : 0;

@@ -31,7 +31,9 @@ public class FigureBuilderTests
         Assert.Equal(expected.Field("occlusion").Number(), built.Corners.Average(corner => corner.Openness), 0.03f);
         Assert.Equal(expected.Field("nodes").Fields().Count(), figure.Nodes.Count());
         foreach (ModelNode node in figure.Nodes)
+        {
             AssertNear(expected.Field("nodes").Field(node.Name), Vector3.Transform(node.Position, built.RestOf(node.Part)), 0.001f);
+        }
     }
 
     [Theory]

@@ -8,7 +8,9 @@ public sealed class TablesStepTests : SourceFolderTest
         string sources = Recipes.SourceFolder;
         Directory.CreateDirectory(Path.Combine(Sources, "tables"));
         foreach (string file in Directory.GetFiles(Path.Combine(sources, "tables")).Append(Path.Combine(sources, "settings.yaml")))
+        {
             File.Copy(file, Path.Combine(Sources, Path.GetRelativePath(sources, file)));
+        }
     }
 
     [Theory]

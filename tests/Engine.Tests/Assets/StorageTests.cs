@@ -30,7 +30,9 @@ public sealed class StorageTests : IDisposable
     public void ABundleCutOffAnywhereIsRefused()
     {
         for (int length = 0; length < _bundle.Length; length++)
+        {
             Assert.Null(Open(_bundle[..length]));
+        }
     }
 
     [Fact]

@@ -103,7 +103,9 @@ public sealed class ModelDrawingTests : DrawingTest, IDisposable
 
             Assert.True(calls < Graphics.Statistics.DrawCalls);
             for (int i = 0; i < 48 * 48; i++)
+            {
                 AssertPixel(fresh.GetPixel(8 + i % 48, 8 + i / 48), kept, i % 48 - 24, i / 48 - 24);
+            }
         }
     }
 

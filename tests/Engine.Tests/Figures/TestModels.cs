@@ -5,8 +5,13 @@ internal static class TestModels
 {
     public static Atmosphere Daylight => new()
     {
-        SunDirection = Vector3.UnitY, RimDirection = Vector3.UnitY, Sun = Vector3.One, Shade = Vector3.One,
-        FogShape = Vector4.UnitY, ShadowArea = new Vector4(0, 0, 0, 32), VignetteRange = Vector2.UnitY,
+        SunDirection = Vector3.UnitY,
+        RimDirection = Vector3.UnitY,
+        Sun = Vector3.One,
+        Shade = Vector3.One,
+        FogShape = Vector4.UnitY,
+        ShadowArea = new Vector4(0, 0, 0, 32),
+        VignetteRange = Vector2.UnitY,
     };
 
     /// <summary>

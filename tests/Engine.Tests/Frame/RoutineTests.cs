@@ -63,7 +63,9 @@ public sealed class RoutineTests : SceneTest
         static IEnumerator Forever()
         {
             while (true)
+            {
                 yield return null;
+            }
         }
 
         _host.StartRoutine(Forever());

@@ -28,7 +28,9 @@ public abstract class SceneTest : IDisposable
     protected static void Frames(int count = 1, double seconds = 0.1)
     {
         for (int i = 0; i < count; i++)
+        {
             FrameLoop.Step(seconds);
+        }
     }
 
     /// <summary>The calls since this was last asked.</summary>

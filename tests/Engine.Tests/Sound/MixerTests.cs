@@ -33,7 +33,10 @@ public sealed class MixerTests
 
         Assert.Equal([true, false], [Plays(step), Plays(step)]);
         for (int i = 0; i < 13; i++)
+        {
             Plays(blow);
+        }
+
         _mixer.Skip(0.5);
         Assert.False(Plays(step));
         _mixer.Skip(0.6);
@@ -57,7 +60,10 @@ public sealed class MixerTests
     public void TheSumNeverPassesTheCeiling()
     {
         for (int i = 0; i < 6; i++)
+        {
             _mixer.Play(Tone(new SoundRules()), new VoiceSettings());
+        }
+
         Assert.InRange(Render(2000).Max(), 0.85f, 0.892f);
     }
 

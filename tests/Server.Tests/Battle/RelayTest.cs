@@ -57,7 +57,9 @@ public abstract class RelayTest : IDisposable
     protected void Pass(int ms)
     {
         for (long end = _nowMs + ms; _nowMs < end;)
+        {
             Server.Update(_nowMs += 50);
+        }
     }
 
     protected RESULT Act(Link link, SeqData operation) =>

@@ -43,7 +43,10 @@ public class VerdictTests : RelayTest
     {
         Link[] links = Begin();
         if (leave)
+        {
             Array.ForEach(links[1..], Server.Disconnected);
+        }
+
         ReportEnd(links[0], winner: 1);
         Pass(patienceMs - 200);
         Assert.Null(Relay.Result);

@@ -158,7 +158,9 @@ public sealed class FunctionTests : EffectTest
         foreach (Type type in TypeFactory.GetTypes(typeof(Function)))
         {
             foreach ((Entity executor, Entity target) in entities.SelectMany(first => entities, (first, second) => (first, second)))
+            {
                 Function.ExecFunction(Functions(type), Board.Area, executor, target);
+            }
         }
     }
 

@@ -44,7 +44,10 @@ public sealed class LimitTests : EffectTest
     {
         Entity fighter = Fighter(Sword());
         for (int i = 0; i < 2000; i++)
+        {
             Exec(new FnChangeWeaponMeta { Index = 0 }, target: fighter);
+        }
+
         AssertCutShort();
     }
 

@@ -64,7 +64,9 @@ public sealed class RandomRecordTests
         {
             board.Step();
             foreach (ComUnit unit in board.Area.UnitList)
+            {
                 Assert.DoesNotContain(Flags, flag => unit.Entity.Abnormity.Get(flag) < 0);
+            }
         }
 
         board.Area.DestroyAllEntities();
@@ -74,11 +76,18 @@ public sealed class RandomRecordTests
     {
         ComResData entry = Typed<ComResData>(type);
         if (entry.Meta is ResMetaPhysics2D body)
+        {
             (body.Mask, body.TargetMask) = (PhysicsLayer.Unit, PhysicsLayer.Unit);
+        }
         else if (entry.Meta is ResMetaUnit unit)
+        {
             (unit.MpRecover, unit.AttackPoint) = (Fix(200), Fix(20));
+        }
         else if (entry.Meta != null)
+        {
             Fill(entry.Meta, 0);
+        }
+
         return entry;
     }
 
@@ -89,18 +98,32 @@ public sealed class RandomRecordTests
             int length = element == typeof(TargetFilterRes) ? _random.Next(4) / 3 : _random.Next(depth < 2 ? 1 : 0, 4 - depth / 3);
             var items = Array.CreateInstance(element, depth > MaxDepth ? 0 : length);
             for (int i = 0; i < items.Length; i++)
+            {
                 items.SetValue(Make(element, field, depth), i);
+            }
+
             return type.IsArray ? items : (IList)Activator.CreateInstance(type, items);
         }
 
         if (type == typeof(FsParamIndex))
+        {
             return (FsParamIndex)_random.Next(-1, 3);
+        }
+
         if (type == typeof(SkillEntityRes))
+        {
             return new SkillEntityRes { ResId = FirstId + OfEachKind - 1 };
+        }
+
         if (type.IsEnum)
+        {
             return Any(Enum.GetValues(type).Cast<object>().Where(value => value.ToString() != "Count").ToArray());
+        }
+
         if (type == typeof(Vector2d))
+        {
             return Vec(_random.Next(-2, 9), _random.Next(-2, 9));
+        }
 
         return Type.GetTypeCode(type) switch
         {
@@ -120,14 +143,18 @@ public sealed class RandomRecordTests
         {
             holder.SetType(Any(classes));
             if (holder.Meta != null && depth <= MaxDepth)
+            {
                 Fill(holder.Meta, depth);
+            }
         }
 
         foreach (FieldInfo field in RecordLayout.Fields(record.GetType()).ToArray().Select(stored => stored.Field))
         {
             bool leadsOn = RecordLayout.ElementType(field.FieldType) != null || field.IsDefined(typeof(ResIdAttribute));
             if (field.IsPublic && field.FieldType != typeof(CurveLine) && (leadsOn || _random.Next(2) == 0))
+            {
                 field.SetValue(record, Make(field.FieldType, field, depth));
+            }
         }
 
         return record;

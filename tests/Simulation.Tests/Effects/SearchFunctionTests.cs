@@ -10,7 +10,10 @@ public sealed class SearchFunctionTests : EffectTest
         Entity[] units = [Hero, Foe, Board.Unit(2, 2), Board.Unit(3, 3)];
         List<string> seen = [];
         foreach ((int index, Entity unit) in units.Index())
+        {
             unit.Unit.ArmorAttr.ValueUpdateDelg += (old, now, _) => seen.Add($"{(char)('a' + index)}{(now > old ? '+' : '-')}");
+        }
+
         var search =
             new FnAreaRandomMeta { Distance = Fix(9), MaxTgtCnt = most, MinSuccessCount = least, TFuncs = Mark(), FFuncs = Mark(-1) };
         Board.Area.Random.InitSeed(1);

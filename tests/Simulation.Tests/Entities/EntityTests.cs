@@ -83,7 +83,9 @@ public class EntityTests : EffectTest
     {
         ComEmpty component = Thing(typeof(ComEmpty)).GetComponent<ComEmpty>();
         foreach (char call in calls)
+        {
             component.ModifySelfEnable(call == '+');
+        }
 
         Assert.Equal(enabled, component.Enabled);
     }

@@ -33,7 +33,9 @@ public class HitTests : EffectTest
         Board.Area.UnitBeAttackMissCallback += (ComUnit _, ref AttackInfo _) => misses++;
         Foe.Attr.InitAttrAttr(AttrType.Dodge, Fix(dodge));
         if (sureHand)
+        {
             Hero.Abnormity.Add(EntityAbnormityType.IgnoreEnemyDodge);
+        }
 
         Assert.Equal((draws, health, draws), (Board.CountDraws(() => Board.Hit(Hero, Foe, 100, flags)), Hp(Foe), misses));
     }

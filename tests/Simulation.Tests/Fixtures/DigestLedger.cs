@@ -15,7 +15,9 @@ public sealed class DigestLedger
     {
         context.FrameActionCallback += () => Note(WholeMatch, context.FrameSynchr.CurrentFrame, StateDigest.OfMatch(context));
         foreach (BattleArea area in context.BattleAreaList)
+        {
             area.FrameEndCallback += board => Note(board.Id, board.CurrentFrame, StateDigest.OfBoard(board));
+        }
     }
 
     /// <summary>Fails on any difference, and when less than one whole run was compared.</summary>
@@ -28,9 +30,14 @@ public sealed class DigestLedger
     private void Note(uint board, int frame, ulong digest)
     {
         if (_digests.TryAdd((board, frame), digest))
+        {
             return;
+        }
+
         _compared++;
         if (_digests[(board, frame)] != digest)
+        {
             _firstDifference ??= $"{(board == WholeMatch ? "The match" : $"Board {board}")} differs in frame {frame}.";
+        }
     }
 }

@@ -40,7 +40,10 @@ public abstract class HostTest : IDisposable
         _sessions.ForEach(earlier => earlier.Unload());
         _sessions.Add(session);
         for (IEnumerator<float> loading = session.Load(); loading.MoveNext();)
+        {
             Assert.InRange(loading.Current, 0, 1);
+        }
+
         session.StartGame();
         return session;
     }

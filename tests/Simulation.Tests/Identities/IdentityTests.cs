@@ -65,7 +65,10 @@ public sealed class IdentityTests : EffectTest
         var level = Typed<IdentityEffectRes>(new IeBattleBuffMeta { BuffTgt = target, BuffId = Endless(Root()) });
         uint id = Board.Add(new IdentityRes { Effects = [level] });
         foreach (uint camp in (uint[])[TestBoard.OwnCamp, TestBoard.EnemyCamp])
+        {
             Board.Area.AddChessmans(camp, [Piece(Card(id), 0), Piece(Card(), 1), Piece(Card(id), 2)]);
+        }
+
         int Rooted(uint camp) => Board.Area.UnitList.Count(unit => unit.Entity.CampId == camp && IsRooted(unit.Entity));
 
         Assert.Equal(draws, Board.CountDraws(() => level.EftInstance.ApplyOnBattleStart(id, level, Board.Area, TestBoard.OwnCamp)));

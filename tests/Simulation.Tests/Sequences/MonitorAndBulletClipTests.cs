@@ -74,8 +74,12 @@ public sealed class MonitorAndBulletClipTests : EffectTest
     {
         var sensor = new FcCreateSensorMeta
         {
-            Radius = new(Fix(4)), Mask = PhysicsLayer.Unit, Cct = CampCheckType.EnemyCamp, Loop = loop,
-            EntStoreIdx = FsParamIndex.Param1, Action = Yes,
+            Radius = new(Fix(4)),
+            Mask = PhysicsLayer.Unit,
+            Cct = CampCheckType.EnemyCamp,
+            Loop = loop,
+            EntStoreIdx = FsParamIndex.Param1,
+            Action = Yes,
         };
         Start(Sequence(Clip(sensor, 0, 675)), Block(Hero));
         Assert.Equal(expected, MarkTimes(Foe, 14));
@@ -88,7 +92,10 @@ public sealed class MonitorAndBulletClipTests : EffectTest
     {
         var volley = new FcDirBulletMeta
         {
-            EntResId = Bullet(new ResDirBullet()), BulletCnt = new(size), Angle = new() { Rad = spread }, Dist = new(Fix(3)),
+            EntResId = Bullet(new ResDirBullet()),
+            BulletCnt = new(size),
+            Angle = new() { Rad = spread },
+            Dist = new(Fix(3)),
             StoreIndex = FsParamIndex.Param1,
         };
         Entity[] bullets = Entities(Tick(volley, Hero), 1, size);

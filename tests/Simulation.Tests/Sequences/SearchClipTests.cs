@@ -11,8 +11,14 @@ public sealed class SearchClipTests : EffectTest
         Entity[] near = [Board.Unit(2, 1), Board.Unit(1, 2), Board.Unit(0, 1)];
         Board.Unit(1, 0).Abnormity.Add(EntityAbnormityType.ForbidSelection);
         Board.Step(2);
-        var search = new FcSearchEntityCircleMeta { Radius = new(Fix(1)), Mask = PhysicsLayer.Unit, Ignore = 0, Cnt = new(wanted),
-            CntStoreIndex = 0 };
+        var search = new FcSearchEntityCircleMeta
+        {
+            Radius = new(Fix(1)),
+            Mask = PhysicsLayer.Unit,
+            Ignore = 0,
+            Cnt = new(wanted),
+            CntStoreIndex = 0
+        };
         FsParam param = null;
 
         Assert.Equal(draws, Board.CountDraws(() => param = Tick(search, Hero, Foe, Foe, Foe, Foe)));
@@ -30,7 +36,10 @@ public sealed class SearchClipTests : EffectTest
         var ring = new FcSearchEntityInAnnulusMeta { Radius = new(Fix(4)), Mask = PhysicsLayer.Unit };
         var sector = new FcSearchEntityInSectorMeta
         {
-            Radius = new(Fix(6)), Mask = PhysicsLayer.Unit, Ignore = 0, Angle = new() { Rad = Fix(1) },
+            Radius = new(Fix(6)),
+            Mask = PhysicsLayer.Unit,
+            Ignore = 0,
+            Angle = new() { Rad = Fix(1) },
             Dir = new() { Type = DirParamType.FixedDir, Angle = FixedMath.PiOver2 },
         };
         Assert.Equal([Foe, null], Entities(Tick(ring, Hero), 1, 2));
@@ -87,7 +96,9 @@ public sealed class SearchClipTests : EffectTest
         Entity other = Board.Unit(3, 3, TestBoard.EnemyCamp);
         var enemies = new FcFilterEntityMeta
         {
-            SrcCnt = new(4), Filter = Filters(new TfCampMeta { Camp = CampType.EnemyCamp }), CntStore = FsParamIndex.Param1,
+            SrcCnt = new(4),
+            Filter = Filters(new TfCampMeta { Camp = CampType.EnemyCamp }),
+            CntStore = FsParamIndex.Param1,
         };
         FsParam param = Block(Hero, Hero, Foe, null, other);
         Start(Sequence(Clip(enemies), Clip(new FcEntityRepeatMeta { RepeatCnt = new(5) })), param);

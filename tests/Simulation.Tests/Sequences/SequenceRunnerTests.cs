@@ -140,7 +140,9 @@ public sealed class SequenceRunnerTests : EffectTest
         Entity friend = Board.Unit(3, 3);
         var isEnemy = new FcCommonFilterMeta
         {
-            Filter = Filters(new TfCampMeta { Camp = CampType.EnemyCamp }), Success = MarkAction(1), Fail = MarkAction(10),
+            Filter = Filters(new TfCampMeta { Camp = CampType.EnemyCamp }),
+            Success = MarkAction(1),
+            Fail = MarkAction(10),
         };
         uint id = Sequence(Clip(new FcMultiEntityTriggerMeta { Cnt = new(2) }), Clip(isEnemy, group: 1));
         FsParam param = Start(id, Block(Hero, Foe, friend)).Param;

@@ -49,8 +49,12 @@ public sealed class SkillAndWeaponTests : EffectTest
     {
         var missile = new ResComNavigationBullet
         {
-            MoveSpeed = Fix(4), MaxSpeed = Fix(6), Acceleration = Fix(2), Traceability = Fix(0.4),
-            LaunchingAngleDir = Fix(1.5), HitFunctions = Mark(),
+            MoveSpeed = Fix(4),
+            MaxSpeed = Fix(6),
+            Acceleration = Fix(2),
+            Traceability = Fix(0.4),
+            LaunchingAngleDir = Fix(1.5),
+            HitFunctions = Mark(),
         };
         uint id = Board.Add(new EntityRes { ComMetas = Components(typeof(ComTransform), missile) });
         Function.ExecFunction(Functions(new FnCreateBulletMeta { BulletResId = id }), Board.Area, Hero, Foe);
@@ -88,11 +92,19 @@ public sealed class SkillAndWeaponTests : EffectTest
     public void EveryFunctionFilterAndSorterBearsMissingAndOddEntities()
     {
         foreach (Type type in TypeFactory.GetTypes(typeof(Function)))
+        {
             WithAllPairs(type, (one, other) => Function.ExecFunction(Functions(type), Board.Area, one, other));
+        }
+
         foreach (Type type in TypeFactory.GetTypes(typeof(TargetFilter)))
+        {
             WithAllPairs(type, (one, other) => TargetFilter.Check(Filters(type), Board.Area, one, other));
+        }
+
         foreach (Type type in TypeFactory.GetTypes(typeof(TargetSorter)))
+        {
             WithAllPairs(type, (one, other) => Typed<TargetSorterRes>(type).GetSortKey(one ?? Hero, other ?? Foe));
+        }
     }
 
     [Fact]
@@ -126,7 +138,9 @@ public sealed class SkillAndWeaponTests : EffectTest
         foreach ((Entity one, Entity other) in from one in entities from other in entities select (one, other))
         {
             if (Record.Exception(() => use(one, other)) is { } fault)
+            {
                 Assert.Fail($"{type.Name}: {fault}");
+            }
         }
 
         Array.ForEach(entities, entity => entity?.DestroySelf());

@@ -21,7 +21,10 @@ public class ClockTests : HostTest
         foreach ((int timeMs, int commands) in new[] { (0, 0), (100, 2), (200, 2), (900, 0), (850, 1), (1500, 0) })
         {
             for (int i = 0; i < Math.Max(commands, 1); i++)
+            {
                 _clock.AddTimeStamp(timeMs, commands == 0 ? null : new Deed(() => ranIn.Add(_clock.CurrentFrame)));
+            }
+
             allowed.Add(_clock.DestFrame);
             _session.Context.TryUpdateToFrame(999);
         }

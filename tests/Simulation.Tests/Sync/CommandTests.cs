@@ -79,7 +79,9 @@ public class CommandTests : HostTest
         foreach (SEQTYPE type in Enum.GetValues<SEQTYPE>().Except([SEQTYPE.SEQTYPE_GAMETIME_MAX]))
         {
             foreach (uint player in new[] { 0u, 1u, uint.MaxValue })
+            {
                 FrameCommandHelper.FromSeqData(new SeqData { Type = type, PlayerID = player }, player)?.Exec(match.Context);
+            }
         }
 
         match.RunTo(2, RoundPhase.Prepare);

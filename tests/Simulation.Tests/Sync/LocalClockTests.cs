@@ -23,8 +23,11 @@ public class LocalClockTests : HostTest
         session.Context.FrameSynchr.IsPaused = true;
         List<int> frames = [];
         for (int i = 0; i < 3; i++)
+        {
             FrameCommandHelper.Send(FrameCommandHelper.CreatHostCommand<CommandRoundReady>(), (command, _) =>
                 frames.Add(command.ExecFrame));
+        }
+
         Assert.Empty(frames);
 
         Draw(session, 400);
@@ -39,7 +42,10 @@ public class LocalClockTests : HostTest
         IFrameSynchr clock = session.Context.FrameSynchr;
         BattleArea area = session.Context.BattleAreaList[0];
         while (!area.IsRunning)
+        {
             Draw(session, 1);
+        }
+
         int frame = area.CurrentFrame;
 
         clock.IsPaused = true;
@@ -90,7 +96,9 @@ public class LocalClockTests : HostTest
             BattleSession session = Start<TesterFrameSynchr>();
             ledger.Watch(session.Context);
             while (session.IsRunning)
+            {
                 Draw(session, 1, 0.017f);
+            }
 
             BattlePlayerRoundStat[] rounds = [.. session.Context.PlayerMgr.PlayerList.SelectMany(player => player.Stat.RoundStats)];
             Assert.Contains(rounds, round => round.KillNum > 0);

@@ -32,7 +32,9 @@ public class NetworkClockTests : HostTest, IBattleConnection
     public void SequencesCountOnceAndInOrderAndAGapIsAskedForOnce(string arrivals, uint applied, int destFrame, string askedFrom)
     {
         foreach (char number in arrivals)
+        {
             Arrive(number - '0');
+        }
 
         Assert.Equal((applied, destFrame, applied > 0), (_clock.CompleteSeqCount, _clock.DestFrame, _clock.CanStart));
         Assert.Equal(askedFrom, string.Concat(_requests.Select(request => request.From)));
@@ -54,8 +56,11 @@ public class NetworkClockTests : HostTest, IBattleConnection
     {
         List<int> frames = [];
         for (int i = 0; i < 2; i++)
+        {
             FrameCommandHelper.Send(FrameCommandHelper.CreatHostCommand<CommandRoundReady>(), (command, _) =>
                 frames.Add(command.ExecFrame));
+        }
+
         Arrive(0);
         Draw(_session, 40);
         Assert.Empty(frames);
@@ -97,7 +102,10 @@ public class NetworkClockTests : HostTest, IBattleConnection
     {
         CSDTPvpSeq sequence = Sequence(number);
         if (operations.Length > 0)
+        {
             sequence.PlayerSeq.Add(new PlayerSeq { Index = 1, SeqData = { operations } });
+        }
+
         SequenceArrived(new CSNtfPvpSeq { Seq = (uint)number, PvpSeq = sequence });
     }
 }

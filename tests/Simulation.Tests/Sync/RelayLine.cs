@@ -26,7 +26,9 @@ public sealed class RelayLine(BattleRelay relay, string userId) : IRelayLink, IB
     public void Request(CSTcpMsg request)
     {
         if (IsUp)
+        {
             relay.Receive(this, request);
+        }
     }
 
     /// <summary>With <paramref name="mischief"/> the messages come in any order, and sequences also twice or not at all.</summary>
@@ -38,11 +40,18 @@ public sealed class RelayLine(BattleRelay relay, string userId) : IRelayLink, IB
         foreach (CSTcpMsg message in arrived)
         {
             if (message.Head.MsgId == CSMsgID.RSP_PVP_SEQS)
+            {
                 _awaited.Dequeue()(message.Rsp.PvpSeqs.Clone());
+            }
             else if (message.Head.MsgId is CSMsgID.NTF_PLAYER_FINISH or CSMsgID.NTF_PVP_END)
+            {
                 Verdicts.Add(message.Ntf);
+            }
+
             for (int copies = mischief?.Next(3) ?? 1; copies > 0 && message.Head.MsgId == CSMsgID.NTF_PVP_SEQ; copies--)
+            {
                 SequenceArrived?.Invoke(message.Ntf.PvpSeq.Clone());
+            }
         }
     }
 
@@ -62,7 +71,9 @@ public sealed class RelayLine(BattleRelay relay, string userId) : IRelayLink, IB
         _inbox.Clear();
         relay.Disconnected(this);
         while (_awaited.TryDequeue(out Action<CSRspPvpSeqs> answer))
+        {
             answer(null);
+        }
     }
 
     void IRelayLink.Send(CSTcpMsg message) => _inbox.Add(message);

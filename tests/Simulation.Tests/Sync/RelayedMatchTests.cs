@@ -101,7 +101,9 @@ public class RelayedMatchTests : HostTest
             mode.Modes = [PVPMODE.VEXMOOR];
             mode.InitLevel = 3;
             if (teams)
+            {
                 TestMatch.Teams(mode);
+            }
         });
         PvpPlayerData[] players = [.. Enumerable.Range(0, 6).Select(i =>
             new PvpPlayerData { Id = $"user{i}", Index = (uint)i + 1, Camp = (uint)(teams ? i % 3 : i) + 1, IsRobot = i >= Humans })];
@@ -122,13 +124,17 @@ public class RelayedMatchTests : HostTest
             line.Request(new(CSMsgID.REQ_PLAYER_FINISH) { Req = { PlayerFinish = BattleReports.PlayerFinish(Context, player) } });
         Context.FinishCallback += () => line.Request(new(CSMsgID.REQ_PVP_END) { Req = { PvpEnd = BattleReports.End(Context) } });
         if (info.CurSeq != 0)
+        {
             Synchr.RequestSeqs(0);
+        }
     }
 
     private void Wait(int seconds)
     {
         for (long end = _nowMs + seconds * 1000; _nowMs < end;)
+        {
             _relay.Update(_nowMs += TickMs);
+        }
     }
 
     // Messages come in bursts, so fights run ahead by ever different numbers of frames.
@@ -139,9 +145,15 @@ public class RelayedMatchTests : HostTest
         {
             _relay.Update(_nowMs += TickMs);
             if (_random.Next(2) == 0)
+            {
                 Send(commands, _random.Next(Humans));
+            }
+
             if (_random.Next(6) == 0)
+            {
                 _lines[0].Deliver(_random);
+            }
+
             Draw(_session, 1, TickMs / 1000f);
         }
     }
@@ -169,7 +181,9 @@ public class RelayedMatchTests : HostTest
         {
             Synchr.AddSequence((uint)number, sequence);
             while (Synchr.CanStep() && !Context.Finished)
+            {
                 Context.TryUpdateToFrame(Synchr.CurrentFrame + 1);
+            }
         }
     }
 }

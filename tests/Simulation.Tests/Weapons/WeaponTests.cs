@@ -125,7 +125,10 @@ public sealed class WeaponTests : EffectTest
         List<(Vector2d, long)> shots = [];
         Board.Area.EntityMgr.EntityCreateCallback += bullet => shots.Add((bullet.Trans.Pos, bullet.Trans.HeightPos));
         while (shots.Count == 0 && Board.Area.CurrentFrame < 20)
+        {
             Board.Step();
+        }
+
         shooter.Attr.InitAttrAttr(AttrType.AttackPoint, 0);
         Board.Step(5);
 

@@ -32,7 +32,9 @@ public class CommonRuleTests
         IdWeight[] entries = [new() { Id = 1, Weight = 10 }, new() { Id = 2, Weight = 0 }, new() { Id = 3, Weight = 5 }];
         FastRandom random = new(), twin = new();
         for (int i = 0; i < 100; i++)
+        {
             Assert.Equal(twin.NextRandom() % 15 < 10 ? 1u : 3u, IdWeight.GetRandId(entries, random));
+        }
 
         Assert.Equal((0u, twin.CurrentSeed), (IdWeight.GetRandId(entries[..2], ignoreId: 1, random), random.CurrentSeed));
         Assert.Equal(3u, IdWeight.GetRandId(entries, ignoreId: 1, random));

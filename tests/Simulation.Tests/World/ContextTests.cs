@@ -66,7 +66,9 @@ public class ContextTests : HostTest
             context.BattleAreaList[0].AddChessmans(1, [Piece(125, 3, 0, 0), Piece(124, 3, 5, 2)]);
             context.BattleAreaList[1].AddChessmans(2, [Piece(101, 1, 0, 0)]);
             while (!context.Finished)
+            {
                 RunTo(context, context.FrameSynchr.CurrentFrame + pace);
+            }
 
             Assert.Equal(4, results.Count);
             Assert.Equal([(1u, WINTYPE.WINTYPE_WIN, 0, 0), (2u, WINTYPE.WINTYPE_FAIL, 2, 0)], results.Distinct().Order());
@@ -82,7 +84,10 @@ public class ContextTests : HostTest
         BattleArea area = context.BattleAreaList[0];
         RunTo(context, 8);
         foreach (int frame in new[] { 12, 10, 8 })
+        {
             context.RecordBattleAreaEvent(new BattleAreaDropEquipmentEvent { Area = area, Frame = frame, EquipmentId = (uint)frame });
+        }
+
         RunTo(context, 20);
 
         Assert.Equal([(1u, 8u, 600), (2u, 12u, 900), (3u, 10u, 900)],

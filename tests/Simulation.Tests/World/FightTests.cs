@@ -119,7 +119,10 @@ public sealed class FightTests : IDisposable
     {
         Card(106).Res.ChessmanUnitRes.Movable = false;
         for (int x = 0; x < ownPieces + guestPieces; x++)
+        {
             OnBoard(x < ownPieces ? Host : Guest, x, 0, Card(106));
+        }
+
         _match.RunTo(1, RoundPhase.Battle);
     }
 }

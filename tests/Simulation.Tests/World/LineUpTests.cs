@@ -133,7 +133,10 @@ public sealed class LineUpTests : IDisposable
     private void Place(params ChessmanCardData[] cards)
     {
         foreach ((int x, ChessmanCardData card) in cards.Index())
+        {
             (card.State, card.PosX) = (ChessmanCardState.InBattle, x);
+        }
+
         Area.AddChessmans(1, cards);
     }
 

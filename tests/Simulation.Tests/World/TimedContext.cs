@@ -34,6 +34,8 @@ public sealed class TimedContext(BattleModeConfigBase config) : BattleContext<Ba
     private void After(int timeMs, RoundPhase next)
     {
         if (PhaseLastTimeMs >= timeMs)
+        {
             ChangePhase(next);
+        }
     }
 }

@@ -48,9 +48,15 @@ public sealed class HostileMatchTests : IDisposable
         List<ulong> digests = [];
         using HeadlessMatch match = Start(mode, seed, digests);
         foreach ((int frame, FrameCommand command) in sent.Index())
+        {
             Send(match, frame + 1, command);
+        }
+
         while (!match.Context.Finished)
+        {
             match.Advance(500);
+        }
+
         return digests;
     }
 
@@ -76,7 +82,10 @@ public sealed class HostileMatchTests : IDisposable
         BattleArea area = player.BattleArea;
         List<ChessmanBattleData> pieces = player.BattleCardsData.Chessmans;
         if (player.IsFinish || !area.IsModifiable)
+        {
             return player.IsFinish || player.Context.CurPhase != RoundPhase.Battle || player.OwnPieces.Count <= player.MatchLevel;
+        }
+
         return area.GridMgr.Grids.Count(cell => cell.OccupyEntity != null) == pieces.Count
             && pieces.All(piece => piece.Data.PosY < area.AreaHeight / 2
                 && area.GridMgr.GetGrid(piece.Data.PosX, piece.Data.PosY)?.OccupyEntity == piece.Entity.Value)
@@ -96,12 +105,16 @@ public sealed class HostileMatchTests : IDisposable
             Send(match, sent.Count, new Audited(sent[^1], _faults));
             match.Advance(1);
             if (match.Context.CurRound > 40 || CopiesIn(match.Context) != copies || !players.TrueForAll(HasSoundBoard))
+            {
                 _faults.Add($"Mode {mode}, frame {match.Frame}: the match goes on for ever, has other copies or an unsound board.");
+            }
         }
 
         BattlePlayerRoundStat[] rounds = [.. players.Where(player => !player.IsComputer).SelectMany(player => player.Stat.RoundStats)];
         if (!rounds.Any(round => round.UpgradeChessList.Count > 0) || !rounds.Any(round => round.EquipComposeList.Count > 0))
+        {
             _faults.Add($"Mode {mode}: the commands never got as far as a star-up and a recipe.");
+        }
 
         return digests;
     }
@@ -119,7 +132,10 @@ public sealed class HostileMatchTests : IDisposable
             bool isRicher = WealthOf(player.Team) > wealth && context.Modules.Count == 0;
             bool isOverloaded = CardsOf(player).Any(card => card.EquipmentList.Count > context.ModeCfgBase.ChessmanMaxEquipmentCnt);
             if (isRicher || isOverloaded || player.Gold < 0 || (PartsOf(player.Team) != parts && !player.IsFinish))
+            {
                 faults.Add($"{context.ModeCfgBase.BattleTitle}, frame {ExecFrame}: {command} made or lost gold or items.");
+            }
+
             return result;
         }
     }

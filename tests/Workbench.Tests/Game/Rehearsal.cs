@@ -98,7 +98,9 @@ internal sealed partial class Rehearsal : IDisposable
         caster.Unit.MpAttr.SetBaseValue(skill.Res.MpCost, null!);
         Assert.True(skill.TryCastSkill());
         while (skill.State == SkillState.PreCast)
+        {
             Wait(FrameSeconds);
+        }
     }
 
     public void Wait(double seconds)
@@ -109,7 +111,9 @@ internal sealed partial class Rehearsal : IDisposable
             foreach (ComUnit unit in Area.UnitList)
             {
                 foreach (EntityAbnormityType flag in Enum.GetValues<EntityAbnormityType>().Where(unit.Entity.Abnormity.Check))
+                {
                     _framesIn[(unit.Entity, flag)] = _framesIn.GetValueOrDefault((unit.Entity, flag)) + 1;
+                }
             }
         }
     }

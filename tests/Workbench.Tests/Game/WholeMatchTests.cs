@@ -55,7 +55,10 @@ public sealed class WholeMatchTests
             info.PlayerList.ForEach(player => player.Mmr = ratings[player.ID % ratings.Length]);
             using var match = new HeadlessMatch(info);
             while (!match.Context.Finished)
+            {
                 match.Advance(500);
+            }
+
             match.Context.PlayerMgr.PlayerList.ForEach(player => places[player.ID % ratings.Length] += FinalBoard.Of(player).Place);
         }
 

@@ -31,20 +31,26 @@ internal sealed class BattleCompiler(BuildContext context)
     {
         Declare(files);
         if (!context.Errors.IsEmpty)
+        {
             return;
+        }
 
         FindStars();
         _records.ForEach(record => Guard(() => AssignIds(record)));
         foreach (SourceRecord record in _records)
         {
             foreach ((int star, uint id) in record.Ids.Index())
+            {
                 Guard(() => new RecordBinder(this, record, star).BindRecord(record.Kind, record.Body, id));
+            }
         }
 
         _settings.ForEach(settings => new RecordBinder(this, null, 0).Fill(Config, settings, null));
         _texts.ForEach(source => Guard(() => Texts.Add(source, Metas, _records)));
         if (context.Errors.IsEmpty)
+        {
             RecordRules.Check(Metas, Config).ForEach(Report);
+        }
     }
 
     public void Guard(Action step)
@@ -56,14 +62,18 @@ internal sealed class BattleCompiler(BuildContext context)
         catch (ContentException fault)
         {
             if (!_isProbing)
+            {
                 context.Error(fault.File, fault.Line, fault.Message);
+            }
         }
     }
 
     public void Notice(SourceNode place, string message)
     {
         if (!_isProbing)
+        {
             context.Notice(place.File, place.Line, message);
+        }
     }
 
     public void Remember(object part, SourceNode place) => _places[part] = place;
@@ -73,7 +83,9 @@ internal sealed class BattleCompiler(BuildContext context)
     public void Add(RecordKind kind, object record, SourceMap body, SourceRecord? owner, int star)
     {
         if (_isProbing)
+        {
             return;
+        }
 
         uint id = kind.IdOf(record);
         SourceNode place = body["id"] ?? body;
@@ -86,13 +98,17 @@ internal sealed class BattleCompiler(BuildContext context)
         }
         kind.TableOf(Metas).Add(record);
         if (owner != null)
+        {
             Texts.Numbers.Add(record, owner, star);
+        }
     }
 
     public void AddTexts(object record, SourceMap texts, SourceRecord owner, int star)
     {
         if (!_isProbing)
+        {
             _texts.Add(new RecordTexts.Source(record, texts, owner, star));
+        }
     }
 
     /// <summary>A name means the record at the asker's star; "name*2" says which.</summary>
@@ -110,11 +126,18 @@ internal sealed class BattleCompiler(BuildContext context)
         };
 
         if (pieces is [_, "1" or "2" or "3"])
+        {
             star = pieces[1][0] - '1';
+        }
         else if (pieces.Length > 1 || (asker == null && target.HasStars))
+        {
             throw reference.Fault($"Say which star is meant: {pieces[0]}*1, *2 or *3.");
+        }
         else
+        {
             asker?.Follows.Add(target);
+        }
+
         return target.Ids[Math.Min(star, target.Ids.Length - 1)];
     }
 
@@ -122,20 +145,28 @@ internal sealed class BattleCompiler(BuildContext context)
     {
         List<SourceEntry> entries = [];
         foreach (string file in files)
+        {
             Guard(() => entries.AddRange(new SourceReader(file, context.ReadText(file)).Read().Entries));
+        }
 
         var definitions = new Definitions();
         List<Action> declarations = [];
         foreach ((SourceText key, SourceNode body) in entries)
         {
             if (key.Value.Split(' ') is ["define", var name])
+            {
                 Guard(() => definitions.Add(key.Text(name), body));
+            }
             else
+            {
                 declarations.Add(() => Declare(key, definitions.Expand(body).AsMap(key.Value) with { Line = key.Line, File = key.File }));
+            }
         }
 
         if (context.Errors.IsEmpty)
+        {
             declarations.ForEach(Guard);
+        }
     }
 
     private void Declare(SourceText key, SourceMap body)
@@ -143,7 +174,10 @@ internal sealed class BattleCompiler(BuildContext context)
         if (key.Value == "config")
         {
             if (body.Entries.Find(entry => _settings.Exists(earlier => earlier[entry.Key.Value] != null))?.Key is { } repeated)
+            {
                 throw repeated.Fault($"Another file already sets {repeated.Value}.");
+            }
+
             _settings.Add(body);
             return;
         }
@@ -152,9 +186,15 @@ internal sealed class BattleCompiler(BuildContext context)
         RecordKind kind = RecordKind.All.FirstOrDefault(kind => kind.Word == words[0]) ?? throw key.Fault(
             Spelling.Unknown("kind of record", words[0], [.. RecordKind.All.Select(kind => kind.Word), "define", "config"]));
         if (words is not [_, var name] || !name.All(letter => char.IsLetterOrDigit(letter) || letter == '-') || !char.IsLetter(name[0]))
+        {
             throw key.Fault($"Give the {kind.Word} a name of letters, digits and dashes, as in \"{kind.Word} moss-shell:\".");
+        }
+
         if (_records.Find(record => record.Kind == kind && record.Name.Value == name) is { } twin)
+        {
             throw key.Fault($"There already is a {kind.Word} '{name}', in {twin.Name.File}({twin.Name.Line}).");
+        }
+
         _records.Add(new SourceRecord(kind, key.Text(name), body));
     }
 
@@ -164,7 +204,9 @@ internal sealed class BattleCompiler(BuildContext context)
         _records.ForEach(record => Guard(() => new RecordBinder(this, record, 0).BindRecord(record.Kind, record.Body, null)));
         _isProbing = false;
         while (_records.Find(record => !record.HasStars && record.Follows.Any(other => other.HasStars)) is { } follower)
+        {
             follower.HasStars = true;
+        }
     }
 
     private void AssignIds(SourceRecord record)
@@ -179,16 +221,22 @@ internal sealed class BattleCompiler(BuildContext context)
         string[] ids = Units.ByStar(written as SourceText ?? throw written.Fault("An id is a number."));
         record.Ids = [.. ids.Select(id => (uint)Units.Plain(written.Text(id), typeof(uint)))];
         if (ids.Length < count)
+        {
             throw written.Fault(
                 $"'{record.Name.Value}' has values by star or names a record that has. Give it three ids, or say which star.");
+        }
     }
 
     private void Report(RecordProblem problem)
     {
         SourceNode place = _places.GetValueOrDefault(problem.Part) ?? _places[problem.Record];
         if (problem.IsDoubt)
+        {
             context.Notice(place.File, place.Line, problem.Message);
+        }
         else
+        {
             context.Error(place.File, place.Line, problem.Message);
+        }
     }
 }

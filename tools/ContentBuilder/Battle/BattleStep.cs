@@ -25,6 +25,8 @@ public sealed class BattleStep : IContentStep
 
         context.AddFile(RecordKeysStep.KeysFile, JsonSerializer.SerializeToUtf8Bytes(compiler.Keys));
         foreach ((string language, string lines) in compiler.Texts.Files)
+        {
             context.AddFile(TextsFile(language), Encoding.UTF8.GetBytes(lines));
+        }
     }
 }

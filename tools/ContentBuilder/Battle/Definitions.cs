@@ -14,7 +14,9 @@ internal sealed partial class Definitions
     public void Add(SourceText name, SourceNode body)
     {
         if (!_bodies.TryAdd(name.Value, body))
+        {
             throw name.Fault($"'{name.Value}' is already defined in {_bodies[name.Value].File}.");
+        }
     }
 
     public SourceNode Expand(SourceNode node) => Expand(node, []);
@@ -60,11 +62,17 @@ internal sealed partial class Definitions
                 ? Resolve(key, key.Value[1..], value.AsMap($"What {key.Value} is given"), scope)
                 : Expand(key, scope);
             if (meaning is SourceMap merged)
+            {
                 merged.Entries.ForEach(entry => Set(result, entry));
+            }
             else if (isCall && map.Entries.Count == 1)
+            {
                 return meaning;
+            }
             else
+            {
                 Set(result, new SourceEntry(meaning as SourceText ?? throw key.Fault($"{key.Value} is a list, and no fields."), value));
+            }
         }
         return result;
     }
@@ -79,11 +87,19 @@ internal sealed partial class Definitions
     private SourceNode Resolve(SourceText use, string name, SourceMap? arguments, Scope scope)
     {
         if (scope.TryGetValue(name, out SourceNode? argument))
+        {
             return argument;
+        }
+
         if (!_bodies.TryGetValue(name, out SourceNode? body))
+        {
             throw use.Fault(Spelling.Unknown("definition", name, _bodies.Keys.Concat(scope.Keys)));
+        }
+
         if (_depth >= MaxDepth)
+        {
             throw use.Fault($"${name} uses itself.");
+        }
 
         _depth++;
         try
@@ -101,8 +117,10 @@ internal sealed partial class Definitions
     private Scope Bind(SourceText use, string name, SourceMap parameters, SourceMap arguments)
     {
         if (arguments.Entries.Find(entry => parameters[entry.Key.Value] == null)?.Key is { } unknown)
+        {
             throw unknown.Fault(
                 Spelling.Unknown($"parameter of ${name}", unknown.Value, parameters.Entries.Select(entry => entry.Key.Value)));
+        }
 
         Scope scope = [];
         foreach ((SourceText key, SourceNode fallback) in parameters.Entries)

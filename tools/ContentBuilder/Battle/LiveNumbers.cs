@@ -39,9 +39,14 @@ internal sealed class LiveNumbers
     private IEnumerable<(string Label, string Path)> LabelledIn(object? part, string path)
     {
         if (part is null or string or ValueType)
+        {
             return [];
+        }
+
         if (part is IList list)
+        {
             return list.Cast<object>().SelectMany((item, index) => LabelledIn(item, $"{path}[{index}]"));
+        }
 
         string before = path.Length == 0 ? "" : path + ".";
         IEnumerable<(string, string)> found = RecordLayout.Fields(part.GetType()).ToArray().Select(stored => stored.Field)

@@ -19,7 +19,10 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         kind.Type.GetField(nameof(SkillRes.Name))!.SetValue(record, owner?.Name.Value);
         Fill(record, body.Without("id"), null);
         if (record is FunctionSeqRes sequence)
+        {
             Arrange(sequence);
+        }
+
         compiler.Add(kind, record, body, owner, star);
         return id;
     }
@@ -37,13 +40,21 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
             compiler.Guard(() =>
             {
                 if (entry.Key.Value == TextsKey && owner != null)
+                {
                     compiler.AddTexts(target, entry.Value.AsMap(TextsKey), owner, star);
+                }
                 else if (!named.Contains(entry))
+                {
                     SetField([target], entry, idKind, classes.Keys);
+                }
                 else if (entry != named[0])
+                {
                     throw entry.Key.Fault($"This is already a {named[0].Key.Value}. Begin the next entry of a list with \"- \".");
+                }
                 else
+                {
                     FillClass((MetaHolder)target, entry, classes[entry.Key.Value]);
+                }
             });
         }
     }
@@ -56,7 +67,9 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         if (sequence.Clips.TrueForAll(clip => clip.Priority == 0))
         {
             foreach ((int index, FunctionClipRes clip) in sequence.Clips.Index())
+            {
                 clip.Priority = index;
+            }
         }
 
         sequence.Clips = [.. sequence.Clips.Order()];
@@ -86,7 +99,9 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         object[] targets = holder.Meta == null ? [holder] : [holder.Meta, holder];
         compiler.Remember(targets[0], entry.Key);
         foreach (SourceEntry field in entry.Value.AsMap($"A {entry.Key.Value}").Entries)
+        {
             compiler.Guard(() => SetField(targets, field, null, []));
+        }
     }
 
     private void SetField(object[] targets, SourceEntry entry, Type? idKind, IEnumerable<string> classes)
@@ -108,9 +123,15 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         idKind = field.GetCustomAttribute<ResIdAttribute>()?.ResType ?? idKind;
         object value = Bind(entry.Value, field.FieldType, field, field.GetValue(found), idKind);
         if (value is string { Length: > 0 } key && field.IsDefined(typeof(ResourcePathAttribute)))
+        {
             compiler.Keys.Add(new NamedKey(key, entry.Value.File, entry.Value.Line));
+        }
+
         if (entry.Value is SourceText { Label: { } label } && value is ValueType or long[])
+        {
             compiler.Texts.Numbers.Label(found, field, label);
+        }
+
         field.SetValue(found, found is FunctionClipRes or SkillRes && IsTime(field) ? InFrames((int)value, entry) : value);
     }
 
@@ -119,19 +140,30 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         const int Frame = BaseFrameSynchr.DefaultMsPerFrame;
         int rounded = ms <= 0 ? ms : Math.Max(1, (ms + Frame / 2) / Frame) * Frame;
         if (rounded != ms)
+        {
             compiler.Notice(
                 entry.Value, $"{entry.Key.Value} of {ms} ms is no whole number of frames ({Frame} ms each); it becomes {rounded} ms.");
+        }
+
         return rounded;
     }
 
     private object Bind(SourceNode node, Type type, FieldInfo field, object? present, Type? idKind)
     {
         if (RecordLayout.ElementType(type) is { } element)
+        {
             return BindList(node, type, element, field, idKind);
+        }
+
         if (type == typeof(uint) && node is SourceMap inline && idKind != null && RecordKind.Of(idKind) is { } kind)
+        {
             return BindRecord(kind, inline, null);
+        }
+
         if (Type.GetTypeCode(type) != TypeCode.Object || type == typeof(Vector2d) || type == typeof(Color))
+        {
             return BindValue(AtStar(node, isName: type == typeof(string)), type, field, idKind);
+        }
 
         object nested = present ?? Activator.CreateInstance(type)!;
         node = nested is MetaHolder ? SpellHolder(node) : Selectors.Spell(node, type, IsTime(field));
@@ -162,7 +194,9 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         };
         List<object> values = [];
         foreach (SourceNode item in items)
+        {
             compiler.Guard(() => values.Add(Bind(item, element, field, null, idKind)));
+        }
 
         var array = Array.CreateInstance(element, values.Count);
         Array.Copy(values.ToArray(), array, values.Count);
@@ -172,7 +206,9 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
     private object BindValue(SourceText text, Type type, FieldInfo field, Type? idKind)
     {
         if (type.IsEnum)
+        {
             return Units.Enumeration(text, type);
+        }
 
         return Type.GetTypeCode(type) switch
         {
@@ -194,7 +230,9 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         SourceText text = node as SourceText ?? throw node.Fault("A single value must stand here.");
         string[] values = Units.ByStar(text, isName);
         if (values.Length == 1)
+        {
             return text;
+        }
 
         (owner ?? throw text.Fault("The configuration has no stars.")).HasStars = true;
         return text with { Value = values[star] };

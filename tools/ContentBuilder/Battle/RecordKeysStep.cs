@@ -22,7 +22,9 @@ public sealed class RecordKeysStep : IContentStep
     {
         foreach (NamedKey key in named.Where(
             key => !known.Contains(SkinUtility.ToNormalResPath(key.Key), StringComparer.OrdinalIgnoreCase)))
+        {
             context.Error(key.File, key.Line, Spelling.Unknown(BundleStep.KeyNames, key.Key, known));
+        }
     }
 }
 

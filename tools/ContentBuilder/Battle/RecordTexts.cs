@@ -26,11 +26,15 @@ internal sealed partial class RecordTexts
         foreach ((SourceText part, SourceNode value) in source.Texts.Entries)
         {
             if (!parts.Contains(part.Value))
+            {
                 throw part.Fault(Spelling.Unknown("text", part.Value, parts));
+            }
 
             SourceMap translations = value.AsMap("A text");
             if (translations.Entries.Find(entry => !Languages.Contains(entry.Key.Value))?.Key is { } unknown)
+            {
                 throw unknown.Fault(Spelling.Unknown("language", unknown.Value, Languages));
+            }
 
             foreach (string language in Languages)
             {
@@ -90,11 +94,16 @@ internal sealed partial class RecordTexts
         {
             string shown = Units.Shown(byStar[Math.Min(star, byStar.Length - 1)]);
             if (descParams == null || Numbers.PathTo(value.Label!, owners, star, shown, source.Record) is not { } path)
+            {
                 return shown;
+            }
 
             string[] paths = (string[])descParams.GetValue(source.Record)!;
             if (!paths.Contains(path))
+            {
                 descParams.SetValue(source.Record, paths = [.. paths, path]);
+            }
+
             return $"{{{Array.IndexOf(paths, path)}}}";
         }
     }

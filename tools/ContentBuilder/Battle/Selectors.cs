@@ -9,9 +9,14 @@ internal static class Selectors
     public static SourceNode Spell(SourceNode node, Type type, bool isTime)
     {
         if (type == typeof(FsIdParam) && node is SourceMap record && record[Index] == null)
+        {
             return Of(node, IdParamType.FixedId, nameof(FsIdParam.Id), record);
+        }
+
         if (node is not SourceText text)
+        {
             return node;
+        }
 
         return (type.Name, text.Value.Split(' ')) switch
         {

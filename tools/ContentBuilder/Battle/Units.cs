@@ -13,7 +13,9 @@ internal static partial class Units
     {
         string[] values = text.Value.Split(isName ? " / " : "/", StringSplitOptions.TrimEntries);
         if (values.Length is not (1 or Stars))
+        {
             throw text.Fault($"'{text.Value}' has {values.Length} values. Write one, or one for each of the {Stars} stars.");
+        }
 
         string unit = Quantity().Match(values[^1]).Groups[2].Value;
         return [.. values.Select(value => !isName && Quantity().Match(value) is { Success: true, Groups: [_, _, { Length: 0 }] }
@@ -51,9 +53,15 @@ internal static partial class Units
     {
         (decimal number, string unit) = Split(text);
         if (unit is not ("" or "s" or "%") || (unit != "" && type != typeof(float)))
+        {
             throw text.Fault($"'{text.Value}' must be a plain number.");
+        }
+
         if (type == typeof(float))
+        {
             return (float)(unit == "%" ? number / 100 : number);
+        }
+
         return type == typeof(uint) ? Whole<uint>(text, number) : (object)Whole<int>(text, number);
     }
 
@@ -64,15 +72,23 @@ internal static partial class Units
     {
         bool isFlags = type.IsDefined(typeof(FlagsAttribute), false);
         if (IsNumber(text) && (isFlags || type == typeof(FsParamIndex)))
+        {
             return Enum.ToObject(type, Whole<long>(text, Split(text).Number));
+        }
 
         // A last member called Count sizes the game's arrays and is no choice.
         string[] choices = [.. Enum.GetNames(type).Where(name => name != nameof(EntityAbnormityType.Count))];
         string[] names = text.Value.Split('|', StringSplitOptions.TrimEntries);
         if (names.FirstOrDefault(name => !choices.Contains(name)) is { } unknown)
+        {
             throw text.Fault(Spelling.Unknown(type.Name, unknown, choices));
+        }
+
         if (names.Length > 1 && !isFlags)
+        {
             throw text.Fault($"Only one {type.Name} can stand here.");
+        }
+
         return Enum.Parse(type, string.Join(',', names));
     }
 

@@ -34,9 +34,14 @@ public sealed class BundleStep : IContentStep
         var bundles =
             new SortedDictionary<string, BundleItem[]>(StringComparer.Ordinal) { [UIAtlasManager.ConfigBundle] = AtlasList(assets) };
         foreach (IGrouping<string, NamedAsset> bundle in assets.GroupBy(BundleOf))
+        {
             bundles[bundle.Key] = [.. bundle.Select(asset => Pack(context, asset, built))];
+        }
+
         foreach ((string name, BundleItem[] items) in bundles)
+        {
             Write(context, ABPlatform.GetAbMd5Name(name), items);
+        }
 
         // What a packed asset names is built in, so no bundle needs another.
         var manifest = new AssetBundleManifest(bundles.ToDictionary(bundle => bundle.Key, _ => Array.Empty<string>()));
@@ -66,7 +71,10 @@ public sealed class BundleStep : IContentStep
     private static BundleItem Pack(BuildContext context, NamedAsset asset, Dictionary<(string, string), BundleItem> built)
     {
         if (MarkupOf(asset) is not { } xml)
+        {
             return built[(asset.Source, asset.Kind.Name)] with { Name = asset.AssetName };
+        }
+
         try
         {
             var template = new Template(MarkupXml.Parse(xml)) { Name = asset.AssetName };

@@ -26,7 +26,10 @@ public sealed class FileListStep : IContentStep
     {
         byte[] bytes = File.ReadAllBytes(Path.Combine(context.OutputFolder, file));
         if (!file.StartsWith(ABPlatform.GetBaseRelativePath(), StringComparison.Ordinal))
+        {
             ResUtility.XorEncode(bytes);
+        }
+
         return $"{file}|{Utility.GetMd5(bytes).ToLowerInvariant()}|{bytes.Length}\n";
     }
 }

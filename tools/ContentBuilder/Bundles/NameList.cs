@@ -22,8 +22,10 @@ public static class NameList
             foreach (NamedAsset asset in Resolve(context, entry))
             {
                 if (!byKey.TryAdd(asset.Key, asset) && !entry.Key.Contains('*'))
+                {
                     context.Error(entry.File, entry.Line,
                         $"The key '{entry.Key}' is already in {byKey[entry.Key].File}({byKey[entry.Key].Line}). Remove one.");
+                }
             }
         }
 
@@ -45,12 +47,19 @@ public static class NameList
             foreach ((int index, string line) in context.ReadText(file).Split('\n', StringSplitOptions.TrimEntries).Index())
             {
                 if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal))
+                {
                     continue;
+                }
+
                 if (line.Split('=', 2, StringSplitOptions.TrimEntries) is [[not ':', ..] key, { Length: > 0 } value]
                     && !key.Contains(".ab"))
+                {
                     yield return new Entry(key, value.Split(' ', 2)[0], value.Split(' ', 2).ElementAtOrDefault(1) ?? "", file, index + 1);
+                }
                 else
+                {
                     context.Error(file, index + 1, "Write 'key = asset'. A key neither begins with ':' nor holds '.ab'.");
+                }
             }
         }
     }
@@ -62,12 +71,17 @@ public static class NameList
         foreach ((string name, Type kind) in known)
         {
             if (Match(entry.Source, name) is { } star)
+            {
                 found.Add(new NamedAsset(entry.Key.Replace("*", star), name, kind, entry.Parameters.Replace("*", star), entry.File,
                     entry.Line));
+            }
         }
 
         if (found is [])
+        {
             context.Error(entry.File, entry.Line, Spelling.Unknown("asset", entry.Source, known.Select(asset => asset.Name)));
+        }
+
         return found;
     }
 
@@ -75,7 +89,10 @@ public static class NameList
     private static string? Match(string pattern, string name)
     {
         if (pattern.Split('*') is not [var start, var end])
+        {
             return name == pattern ? "" : null;
+        }
+
         bool fits = name.Length > start.Length + end.Length && name.StartsWith(start, StringComparison.Ordinal)
             && name.EndsWith(end, StringComparison.Ordinal);
         return fits && name[start.Length..^end.Length] is var star && !star.Contains('/') ? star : null;

@@ -24,7 +24,9 @@ public sealed record BattleLooks(
         void Require(string kind, IEnumerable<string> used, IEnumerable<string> known)
         {
             foreach (string name in used.Except(known))
+            {
                 context.Error(File, RecipeException.LineOf(context.ReadText(File), name), Spelling.Unknown(kind, name, known));
+            }
         }
     }
 

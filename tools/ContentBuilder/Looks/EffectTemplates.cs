@@ -15,7 +15,9 @@ public sealed class EffectTemplates(RecipeBook book, BattleLooks looks)
         {
             yield return ($"Effect/{effect.Name}", Player(effect.Name, effect.Name));
             if (effect.Value.Field("at").Text() == "shot")
+            {
                 yield return ($"Bullet/{effect.Name}", Bullet(effect.Name));
+            }
         }
     }
 

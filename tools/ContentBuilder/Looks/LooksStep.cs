@@ -20,6 +20,8 @@ public sealed class LooksStep : IContentStep
 
         var templates = new FigureTemplates(figures, effects, looks);
         foreach ((string key, XElement markup) in new EffectTemplates(effects, looks).All().Concat(recipes.SelectMany(templates.Of)))
+        {
             context.AddAsset<Template>(key, MarkupXml.Parse(markup.ToString()).Write);
+        }
     }
 }

@@ -93,7 +93,9 @@ public sealed class ModelsStep : IContentStep
             {
                 var motions = new MotionSetBuilder(book, recipe);
                 if (motionSets.TryAdd(motions.Name, true))
+                {
                     Add<MotionSet>(context, motions.Name, Digest(book, "animations"), writer => MotionSet.Write(writer, motions.Build()));
+                }
 
                 string name = figure.ModelName(stars, close);
                 Add<Model>(context, name, shared + recipe, writer =>

@@ -89,7 +89,9 @@ public sealed class SkeletonAtlasStep : IContentStep
         for (int i = 0; i < pixels.Length / 4; i++)
         {
             if (pixels[i * 4 + 3] > 0)
+            {
                 (left, right, top, bottom) = (Math.Min(left, i % width), Math.Max(right, i % width), Math.Min(top, i / width), i / width);
+            }
         }
 
         return right < 0 ? null : SKRectI.Intersect(SKRectI.Inflate(new SKRectI(left, top, right + 1, bottom + 1), ClearRim, ClearRim),

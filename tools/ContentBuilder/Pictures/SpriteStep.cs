@@ -54,7 +54,10 @@ public sealed class SpriteStep : IContentStep
     {
         const string List = "sprites/equipment.json";
         if (Read<Dictionary<string, ColouredIcon>>(context, List) is not { Count: > 0 } items)
+        {
             return;
+        }
+
         Drawing Coloured(string id, ColouredIcon item)
         {
             string file = $"sprites/icons/{item.Icon}.svg";

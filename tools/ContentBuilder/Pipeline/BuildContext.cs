@@ -32,7 +32,10 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
     {
         var stream = new MemoryStream();
         using (var writer = new BinaryWriter(stream))
+        {
             write(writer);
+        }
+
         return stream.ToArray();
     }
 
@@ -45,7 +48,9 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
         string path = Path.Combine(CacheFolder,
             Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(version), 0, .. input])));
         if (File.Exists(path))
+        {
             return File.ReadAllBytes(path);
+        }
 
         byte[] made = make();
         SafeFile.Write(path, made);
@@ -92,7 +97,9 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
     public void AddAsset(Type kind, string name, byte[] bytes)
     {
         if (!Items.TryAdd((name.ToLowerInvariant(), kind.Name), new BundleItem(name, kind.Name, bytes)))
+        {
             Error(name, 0, $"There are two of the {kind.Name} '{name}'. Rename one.");
+        }
     }
 
     public void AddAsset<T>(string name, Action<BinaryWriter> write)

@@ -24,23 +24,32 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
         Directory.CreateDirectory(_recordFolder);
         RemoveUnreadableBundles();
         foreach (string record in Directory.GetFiles(_recordFolder).Where(record => !byName.ContainsKey(Path.GetFileName(record))))
+        {
             RemoveOutputs(record, except: []);
+        }
 
         foreach (string name in byName.Keys.Order(StringComparer.Ordinal))
+        {
             Ensure(byName[name], byName);
+        }
+
         return !_stamps.ContainsValue(null);
     }
 
     private string? Ensure(IContentStep step, Dictionary<string, IContentStep> steps)
     {
         if (_stamps.TryGetValue(step.Name, out string? known))
+        {
             return known;
+        }
 
         _stamps[step.Name] = null;
         IEnumerable<string> before = steps.Keys.Where(name => steps[name].Stage < step.Stage).Union(step.After.Where(steps.ContainsKey));
         string?[] earlier = [.. before.Order(StringComparer.Ordinal).Select(name => Ensure(steps[name], steps))];
         if (earlier.Contains(null))
+        {
             return null;
+        }
 
         var context = new BuildContext(sourceFolder, outputFolder);
         string stamp = Stamp(step, context, earlier);
@@ -75,13 +84,21 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
         }
 
         foreach (string line in context.Notices.Concat(context.Errors).Distinct())
+        {
             report.WriteLine(line);
+        }
+
         if (!context.Errors.IsEmpty)
+        {
             return false;
+        }
 
         Commit(step, context, record, stamp);
         if (watch.Elapsed.TotalSeconds >= 2)
+        {
             report.WriteLine($"Built {step.Name} in {watch.Elapsed.TotalSeconds:0.0} s");
+        }
+
         return true;
     }
 
@@ -89,12 +106,17 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
     {
         BundleItem[] items = [.. context.Items.Values.OrderBy(item => $"{item.Name} {item.Kind}", StringComparer.Ordinal)];
         if (items.Length > 0)
+        {
             context.AddFile($"{Assets.ResourcesFolder}/{step.Name}.bundle", BundleFormat.Write(items));
+        }
 
         string[] files = [.. context.Outputs.Keys.Order(StringComparer.Ordinal)];
         RemoveOutputs(record, except: files);
         foreach (string file in files)
+        {
             SafeFile.Write(Path.Combine(outputFolder, file), context.Outputs[file]);
+        }
+
         SafeFile.Write(record, Encoding.UTF8.GetBytes(string.Join('\n', [stamp, .. files])));
     }
 
@@ -103,17 +125,24 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
     {
         DirectoryInfo resources = Directory.CreateDirectory(Path.Combine(outputFolder, Assets.ResourcesFolder));
         foreach (FileInfo bundle in resources.GetFiles("*.bundle").Where(bundle => !BundleFormat.CanRead(bundle.FullName)))
+        {
             bundle.Delete();
+        }
     }
 
     private void RemoveOutputs(string record, string[] except)
     {
         if (!File.Exists(record))
+        {
             return;
+        }
 
         foreach (string file in File.ReadAllLines(record).Skip(1).Except(except).Select(file => Path.Combine(outputFolder, file))
             .Where(File.Exists))
+        {
             File.Delete(file);
+        }
+
         File.Delete(record);
     }
 }

@@ -21,7 +21,9 @@ public sealed partial class SoundStep : IContentStep
             .ToLookup(entry => BusOf(entry.Value, mix).IsMusic ? entry.Key : TakeNumber().Replace(entry.Key, ""), entry => entry.Value);
         foreach (string name in mix.Frequent.Concat([.. mix.LeftOutInCrowds, .. mix.Blows, .. mix.Resumed])
             .Where(name => !sounds.Contains(name)))
+        {
             context.Error(MixFile, 0, Spelling.Unknown("sound", name, sounds.Select(sound => sound.Key)));
+        }
 
         foreach (IGrouping<string, Take> sound in sounds)
         {
@@ -29,7 +31,9 @@ public sealed partial class SoundStep : IContentStep
             {
                 AudioClip.WriteHead(writer, RulesOf(sound.Key, sound.First(), mix), sound.Count());
                 foreach (Take take in sound)
+                {
                     Write(writer, take, context);
+                }
             });
         }
     }

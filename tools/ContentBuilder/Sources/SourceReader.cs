@@ -16,7 +16,9 @@ internal sealed class SourceReader(string file, string text)
         {
             _parser.Consume<StreamStart>();
             if (!_parser.TryConsume<DocumentStart>(out _))
+            {
                 return new SourceMap(file, 1, []);
+            }
 
             SourceMap top = ReadNode().AsMap("A file");
             _parser.Consume<DocumentEnd>();
@@ -44,12 +46,18 @@ internal sealed class SourceReader(string file, string text)
         {
             var list = new SourceList(file, (int)start.Start.Line, []);
             while (!_parser.TryConsume<SequenceEnd>(out _))
+            {
                 list.Items.Add(ReadNode());
+            }
+
             return list;
         }
 
         if (_parser.Accept<AnchorAlias>(out var alias))
+        {
             throw new ContentException(file, (int)alias.Start.Line, "To use something twice, define it and write $name.");
+        }
+
         return ReadMap();
     }
 
@@ -61,7 +69,10 @@ internal sealed class SourceReader(string file, string text)
             SourceNode first = ReadNode();
             SourceText key = first as SourceText ?? throw first.Fault("A name must stand before the colon.");
             if (map[key.Value] != null)
+            {
                 throw key.Fault($"'{key.Value}' stands here twice. Several of a kind are a list: begin each with \"- \".");
+            }
+
             map.Entries.Add(new SourceEntry(key, ReadNode()));
         }
         return map;

@@ -23,14 +23,18 @@ public sealed class GlobalConfigStep : IContentStep
         void Require(bool holds, string field, string otherwise)
         {
             if (!holds)
+            {
                 context.Error(Source, source[field]?.Line ?? 0, $"{field}: {otherwise}");
+            }
         }
 
         void RequireKnown(string kind, string field, IEnumerable<string> names)
         {
             IReadOnlySet<string> known = context.KnownNames(kind)!;
             foreach (string name in names.Where(name => !known.Contains(name)))
+            {
                 Require(false, field, Spelling.Unknown(kind, name, known));
+            }
         }
 
         Require(AreVisible(config.QualityColors, Qualities), nameof(config.QualityColors), $"It needs {Qualities} colours.");

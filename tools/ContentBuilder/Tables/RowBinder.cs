@@ -15,7 +15,9 @@ internal sealed partial class RowBinder(TableSet tables)
         SourceMap map = (record, source) is (Award or Consume, SourceText amount)
             ? Spell(amount) : source.AsMap($"A {record.Descriptor.Name}");
         foreach ((SourceText name, SourceNode value) in map.Entries)
+        {
             tables.Guard(() => Set(record, FieldOf(record.Descriptor, name), value));
+        }
     }
 
     [GeneratedRegex(@"^(?:(?<count>\d+) )?(?<item>\S+)(?: for (?<reduced>\d+))?$")]
@@ -25,7 +27,9 @@ internal sealed partial class RowBinder(TableSet tables)
     private static SourceMap Spell(SourceText text)
     {
         if (Amount().Match(text.Value) is not { Success: true, Groups: var parts })
+        {
             throw text.Fault($"'{text.Value}' must be an amount, as in fox, 100 candy or 900 candy for 720.");
+        }
 
         return text.Map(
             (nameof(Award.Id), text.Text(parts["item"].Value)),
@@ -47,7 +51,9 @@ internal sealed partial class RowBinder(TableSet tables)
         }
 
         foreach (SourceNode item in (value as SourceList ?? throw value.Fault($"{field.Name} is a list: write it in [ ].")).Items)
+        {
             ((IList)field.Accessor.GetValue(record)).Add(Bind(field, item));
+        }
     }
 
     private object Bind(FieldDescriptor field, SourceNode node)

@@ -43,8 +43,11 @@ internal static partial class RowLoops
         SourceList list => list with { Items = list.Items.ConvertAll(item => Fill(item, scope)) },
         SourceMap { Entries: [var only] } when only.Key.Value.StartsWith(Choice, StringComparison.Ordinal) =>
             Fill(Choose(only, scope), scope),
-        _ => (SourceMap)node with { Entries = ((SourceMap)node).Entries.ConvertAll(entry =>
-            entry with { Value = Fill(entry.Value, scope) }) },
+        _ => (SourceMap)node with
+        {
+            Entries = ((SourceMap)node).Entries.ConvertAll(entry =>
+            entry with { Value = Fill(entry.Value, scope) })
+        },
     };
 
     /// <summary>The first choice for 1, the second for 2, and round again.</summary>

@@ -26,12 +26,16 @@ internal sealed class TableSet(BuildContext context)
     public void Read()
     {
         foreach (string stray in context.Files(Folder, "*.yaml").Where(file => TableFile.Find(file) == null))
+        {
             context.Error(stray, 0,
                 Spelling.Unknown("table", Path.GetFileNameWithoutExtension(stray), TableFile.All.Select(known => known.Name)));
+        }
 
         // The items come first, as all others call them by name.
         foreach (TableFile file in TableFile.All.OrderBy(file => file.Parser != ItemInfo.Parser))
+        {
             Read(file);
+        }
     }
 
     public T Get<T>() => Files.Values.OfType<T>().Single();
@@ -61,14 +65,18 @@ internal sealed class TableSet(BuildContext context)
     public void Require(bool holds, IMessage where, string otherwise)
     {
         if (!holds)
+        {
             context.Error(_sources[where].File, _sources[where].Line, otherwise);
+        }
     }
 
     public void RequireUnique<TRow, TKey>(IEnumerable<TRow> rows, Func<TRow, TKey> keyOf, string what) where TRow : IMessage
     {
         HashSet<TKey> seen = [];
         foreach (TRow row in rows)
+        {
             Require(seen.Add(keyOf(row)), row, $"An earlier row has this {what} already.");
+        }
     }
 
     /// <summary>The rows are numbered from 1 in their order, and there is one at least.</summary>
@@ -76,7 +84,9 @@ internal sealed class TableSet(BuildContext context)
     {
         Require(rows.Count > 0, table, "This table needs rows.");
         if (rows.Index().FirstOrDefault(row => numberOf(row.Item) != row.Index + 1) is (var index, { } first))
+        {
             Require(false, first, $"{what} {index + 1} must stand here: they count from 1 without a gap.");
+        }
     }
 
     private void Read(TableFile file)
@@ -93,9 +103,14 @@ internal sealed class TableSet(BuildContext context)
         });
 
         foreach (ItemData item in (table as ItemInfo)?.Datas ?? [])
+        {
             Items[item.Id] = item;
+        }
+
         foreach (LanguageData text in (table as LanguageInfo)?.Datas ?? [])
+        {
             Texts[text.Key] = text.Languages;
+        }
     }
 
     private SourceNode[] NoteItemNames(SourceNode[] rows)
@@ -104,7 +119,9 @@ internal sealed class TableSet(BuildContext context)
         {
             if (row[nameof(ItemData.Name)] is SourceText name
                 && uint.TryParse((row[nameof(ItemData.Id)] as SourceText)?.Value, out uint id))
+            {
                 _itemIds[name.Value.Replace(ItemPrefix, "")] = id;
+            }
         }
         return rows;
     }

@@ -20,7 +20,9 @@ public sealed class TablesStep : IContentStep
 
         // Half-read rows would only bring errors that follow from the first.
         if (!context.Errors.IsEmpty)
+        {
             return;
+        }
 
         OutsideNames outside = OutsideNames.Read(context);
         new ColumnChecks(tables, outside).Run();
@@ -30,6 +32,8 @@ public sealed class TablesStep : IContentStep
         new ProgressChecks(tables, outside).Run();
         new PassChecks(tables).Run();
         foreach ((TableFile file, IMessage table) in tables.Files)
+        {
             context.AddFile(file.Path, table.ToByteArray());
+        }
     }
 }

@@ -17,9 +17,14 @@ public sealed class DescribedAssetStep : IContentStep
             // An asset logs what the game would survive; here that fails the build.
             using var logged = new LogCapture();
             if (AssetMarkup.Build(file.Markup, file.Key, sources) is { } asset)
+            {
                 context.AddAsset(asset.GetType(), file.Key, BuildContext.Bytes(file.Markup.Write));
+            }
+
             foreach (LogEntry entry in logged.Entries)
+            {
                 context.Error(file.Path, 0, entry.Text);
+            }
         }
     }
 

@@ -20,7 +20,9 @@ public sealed record MarkupFile(string Path, string Key, MarkupElement Markup)
                 string key = root["key"] ?? KeyOfClass(root, path) ?? path[(folder.Length + 1)..^".xml".Length];
                 root = root with { Attributes = [.. root.Attributes.Where(attribute => attribute.Name != "key")] };
                 if (!byKey.TryAdd(key, new MarkupFile(path, key, root)))
+                {
                     context.Error(path, root.Line, $"The key '{key}' is already that of {byKey[key].Path}.");
+                }
             }
             catch (XmlException exception)
             {

@@ -16,7 +16,9 @@ public sealed class TemplateStep : IContentStep
         {
             SceneObject root = template.Build(sources);
             foreach (string fault in root.GetComponentsInChildren<Animator>(includeInactive: true).SelectMany(FaultsOf))
+            {
                 sources.Report(template.Name, template.Markup.Line, fault);
+            }
 
             root.DestroyNow();
             context.AddAsset<Template>(template.Name, template.Markup.Write);

@@ -38,7 +38,9 @@ public sealed partial class CodeKeysStep : IContentStep
         IEnumerable<string> ofTables = Utility.LoadPbRes<LanguageInfo>(Utility.SafeReadAllBytes(table))?.Datas.Select(row => row.Key) ?? [];
         string[] known = [.. context.KnownNames(TextStep.KeyNames)!, .. ofTables];
         foreach ((string key, MethodBase method) in MissingKeys(typeof(Localization).Assembly.GetTypes(), known))
+        {
             context.Error("texts/en.txt", 0, $"{method.DeclaringType!.Name}.{method.Name}: {Spelling.Unknown("text key", key, known)}");
+        }
     }
 
     // The code is not decoded, only searched; bytes that merely look like an instruction resolve to nothing.

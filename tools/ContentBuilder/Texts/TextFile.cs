@@ -14,13 +14,22 @@ public static partial class TextFile
         foreach ((int index, string line) in content.ReplaceLineEndings("\n").Split('\n').Index())
         {
             if (string.IsNullOrWhiteSpace(line) || line.StartsWith("//", StringComparison.Ordinal))
+            {
                 continue;
+            }
+
             if (line.Split('=', 2) is not [{ Length: > 0 } key, { Length: > 0 } text] || key.Any(char.IsWhiteSpace) || text[0] == '=')
+            {
                 context.Error(file, index + 1, "Write key=text: a key without spaces, one '=', and a text that is not empty.");
+            }
             else if (text.Trim(' ', '\t') != text)
+            {
                 context.Error(file, index + 1, $"The text of '{key}' would lose the space at its end or start. Use a no-break space.");
+            }
             else
+            {
                 yield return new TextEntry(key, text, file, index + 1);
+            }
         }
     }
 

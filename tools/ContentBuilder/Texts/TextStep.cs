@@ -39,7 +39,9 @@ public sealed class TextStep : IContentStep
         context.AddNames(KeyNames, english.Keys);
         context.AddAsset<Localization>(Localization.Key!, writer => writer.Write(GameLanguage.English.Name));
         foreach (string file in context.Files(Words, "*.txt"))
+        {
             AddWords(context, file);
+        }
     }
 
     private static void AddWords(BuildContext context, string file)
@@ -55,14 +57,21 @@ public sealed class TextStep : IContentStep
         BuildContext context, string file, OrderedDictionary<string, TextEntry> texts, OrderedDictionary<string, TextEntry> english)
     {
         foreach (TextEntry missing in english.Values.Where(entry => !texts.ContainsKey(entry.Key)))
+        {
             context.Error(missing.File, missing.Line, $"The key '{missing.Key}' is missing in {file}. Add it there.");
+        }
+
         foreach (TextEntry entry in texts.Values)
         {
             if (!english.TryGetValue(entry.Key, out TextEntry? model))
+            {
                 context.Error(entry.File, entry.Line, $"English has no such key. {Spelling.Unknown("key", entry.Key, english.Keys)}");
+            }
             else if (TextFile.PlaceholdersOf(model.Text) is var wanted && wanted != TextFile.PlaceholdersOf(entry.Text))
+            {
                 context.Error(entry.File, entry.Line,
                     $"'{entry.Key}' must have the placeholders of the English text: {(wanted == "" ? "none" : wanted)}.");
+            }
         }
     }
 
@@ -77,8 +86,10 @@ public sealed class TextStep : IContentStep
         foreach (TextEntry entry in made.Concat(TextFile.Parse(context, source, context.ReadText(source))))
         {
             if (!texts.TryAdd(entry.Key, entry))
+            {
                 context.Error(entry.File, entry.Line,
                     $"The key '{entry.Key}' is already in {texts[entry.Key].File}({texts[entry.Key].Line}). Remove one.");
+            }
         }
 
         return texts;

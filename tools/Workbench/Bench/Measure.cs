@@ -37,7 +37,10 @@ public static class Measure
         void RunBatch()
         {
             for (int i = 0; i < Batch; i++)
+            {
                 call();
+            }
+
             afterBatch?.Invoke();
         }
     }

@@ -18,7 +18,9 @@ public sealed class ServicesBench : IBench
         List<string> keys = Localization.FilterKeys("");
         int next = 0;
         for (int i = 0; i < 50; i++)
+        {
             Scheduler.Instance.AddLoopTask(static () => { });
+        }
 
         Table.Print(
         [

@@ -28,12 +28,16 @@ public sealed class SpritesBench : IBench
         (camera.Orthographic, camera.OrthographicSize, camera.Transform.Position) = (true, 12, new Vector3(19, 9, -10));
         var crowd = new SceneObject[Count];
         for (int i = 0; i < Count; i++)
+        {
             crowd[i] = Assets.Load<Template>(template)!.Prototype.Clone(new Vector3(i % 20 * 2, i / 20 * 2, 0), Quaternion.Identity);
+        }
 
         camera.InvokeRepeating(() =>
         {
             foreach (SceneObject one in crowd)
+            {
                 change?.Invoke(one, (float)Time.Now % 1);
+            }
         }, delay: 0, interval: 0);
         FrameCost.WarmUp(TimeSpan.FromSeconds(2));
         FrameCost cost = FrameCost.Measure();

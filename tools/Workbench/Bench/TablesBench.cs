@@ -36,8 +36,10 @@ public sealed class TablesBench : IBench
     private static void LoadAll()
     {
         foreach (TableFile table in TableFile.All)
+        {
             _ = ResUtility.ReadChecked<IMessage>(table.Path, table.Parser.ParseFrom)
                 ?? throw new UsageException($"{table.Path} is not built.");
+        }
     }
 
     private static string[] LookUp(string what, Action find)

@@ -63,7 +63,10 @@ public sealed class UIBench : IBench
 
         elements = window.GetComponentsInChildren<Transform>(includeInactive: true).Count;
         if (closes)
+        {
             ShopWindow.Instance.Close();
+        }
+
         return milliseconds;
     }
 
@@ -84,7 +87,10 @@ public sealed class UIBench : IBench
         FrameLoop.Advance(0.5);
         long before = GC.GetAllocatedBytesForCurrentThread();
         while (way < 2)
+        {
             Scroll();
+        }
+
         long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         FrameCost cost = FrameCost.Measure(Scroll);
         Screen.MaxHeight = height;

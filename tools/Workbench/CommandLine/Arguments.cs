@@ -20,7 +20,9 @@ public sealed class Arguments
             Option option = options.FirstOrDefault(option => option.Name == word[2..])
                 ?? throw new UsageException(Spelling.Unknown("option", word, options.Select(option => "--" + option.Name)));
             if (option.Value != "" && ++i == words.Length)
+            {
                 throw new UsageException($"{word} needs a value: {word} {option.Value}");
+            }
 
             _values[option.Name] = words[i];
         }
@@ -38,7 +40,9 @@ public sealed class Arguments
     public int Number(string option, int fallback, int min = 0, int max = int.MaxValue)
     {
         if (Text(option) is not { } text)
+        {
             return fallback;
+        }
 
         return int.TryParse(text, out int number) && number >= min && number <= max
             ? number

@@ -9,6 +9,8 @@ public static class Table
         int WidthOf(int column) => all.Max(row => column < row.Length ? row[column].Length : 0);
 
         foreach (string[] row in all)
+        {
             Console.WriteLine(string.Join("   ", row.Select((cell, column) => cell.PadRight(WidthOf(column)))).TrimEnd());
+        }
     }
 }

@@ -76,7 +76,10 @@ public sealed class FightCost
     {
         (long ticks, long bytes) = (Stopwatch.GetTimestamp() - _ticks, GC.GetAllocatedBytesForCurrentThread() - _bytes);
         if (_next == _steps.Count)
+        {
             _steps.Add((ticks, bytes));
+        }
+
         _steps[_next] = (Math.Min(_steps[_next].Ticks, ticks), bytes);
         _next++;
         BeginStep();

@@ -37,12 +37,16 @@ public sealed class FightLog
         entity.Buff.BuffAddDelg += (buff, source, refreshed) =>
         {
             if (!refreshed)
+            {
                 Tell(entity, $"gets {buff.Res.Name} from {NameOf(source)}");
+            }
         };
         entity.Buff.BuffRemoveDelg += buff =>
         {
             if (unit.IsAlive && _area.ResultParam == null)
+            {
                 Tell(entity, $"loses {buff.Res.Name}");
+            }
         };
         unit.RecoverCallback += (_, source, _, healed, _) =>
         {

@@ -24,7 +24,10 @@ public static partial class LineUp
             card.EquipmentList.AddRange(parts["thing"].Captures.Select(thing => new EquipmentData(Equipment(thing.Value))));
             int most = BattleConfig.Instance.DefaultModeConfig.ChessmanMaxEquipmentCnt;
             if (card.EquipmentList.Count > most)
+            {
                 throw new UsageException($"A piece carries {most} things at most.");
+            }
+
             IEnumerable<(int X, int Y)> wanted = parts["x"].Success
                 ? [(int.Parse(parts["x"].Value), int.Parse(parts["y"].Value))]
                 : FieldsNear(card.Res.ChessmanUnitRes.AiRowPos);
@@ -48,7 +51,9 @@ public static partial class LineUp
         List<EntityRes> units = BattleMetas.Instance.EntityList.FindAll(res => ComBase.GetComMeta<ResMetaChessmanUnit>(res) != null);
         EntityRes[] byStar = [.. units.Where(res => res.Name == name).OrderBy(res => res.ResID)];
         if (byStar.Length == 0)
+        {
             throw new UsageException(Spelling.Unknown("piece", name, units.Select(res => res.Name)));
+        }
 
         EntityRes chosen = byStar.ElementAtOrDefault(stars == "" ? 0 : int.Parse(stars) - 1)
             ?? throw new UsageException($"{name} has no stars.");

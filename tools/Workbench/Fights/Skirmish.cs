@@ -28,7 +28,10 @@ public sealed class Skirmish : IDisposable
     {
         Area.StartRunning();
         while (Area.IsRunning)
+        {
             Area.UpdateFrame();
+        }
+
         return Area.ResultParam;
     }
 

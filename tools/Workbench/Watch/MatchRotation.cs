@@ -33,7 +33,9 @@ public sealed class MatchRotation : Component
 
             // Every update moves the clock of a local match on by the length of this frame.
             for (double end = Time.Real + SliceSeconds; Time.Real < end && !IsThere();)
+            {
                 BattleState.Instance.UpdateLogic();
+            }
         }
 
         match.FrameSynchr.SyncSmoothTime();
@@ -41,7 +43,10 @@ public sealed class MatchRotation : Component
         (BattleStuff.IsSpeedUpMode, BattleCamera.IsRendering) = (false, true);
         BattleState.Screens.ShowCover(true);
         for (int frames = 0; frames < FramesForModels || BoardScenes.IsLoading; frames++)
+        {
             yield return null;
+        }
+
         BattleState.Screens?.ShowCover(false);
     }
 
@@ -60,9 +65,15 @@ public sealed class MatchRotation : Component
             Console.WriteLine($"Seed {settings.Seed}");
             yield return Wait.Until(() => !BattleLoadingState.IsInstanceActive);
             if (!BattleState.IsInstanceActive)
+            {
                 break;
+            }
+
             if (round > 1)
+            {
                 yield return JoinAt(round);
+            }
+
             yield return UntilLeft();
             start(settings = settings with { Seed = settings.Seed + 1 });
         }

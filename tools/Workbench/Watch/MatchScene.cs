@@ -18,7 +18,7 @@ public sealed class MatchScene : GalleryScene
     {
         Open(0, RoundPhase.Prepare);
         WatchedMatch.RunUntil(() => BattleStuff.LockArea is
-            { State: BattleAreaState.FightOver or BattleAreaState.Finish, ResultParam.Result: WINTYPE.WINTYPE_WIN });
+        { State: BattleAreaState.FightOver or BattleAreaState.Finish, ResultParam.Result: WINTYPE.WINTYPE_WIN });
         Application.AdvanceUnseen(0.9);
     }
 

@@ -30,21 +30,38 @@ public sealed class WatchCommand : ICommand
         string? language = arguments.Text("language") is { } code ? ParseLanguage(code) : null;
         bool isHeadless = arguments.Has("headless");
         if (repeat > 0 && !isHeadless)
+        {
             throw new UsageException("--repeat goes with --headless. In the window the next match follows by itself.");
+        }
 
         using ScratchHome? home = isHeadless ? new ScratchHome() : null;
         using IDisposable application = Application.Start(new ApplicationOptions(isHeadless ? DisplayMode.None : DisplayMode.Window));
         Boot.Launch();
         if (arguments.Has("teams"))
+        {
             settings = settings with { Mode = WatchedMatch.TeamMode };
+        }
+
         if (level != null)
+        {
             RenderLevelManager.Instance.Apply(level.Value);
+        }
+
         if (language != null)
+        {
             Localization.Instance.CurrentLanguage = language;
+        }
+
         if (repeat > 0)
+        {
             return Repeat(settings, repeat);
+        }
+
         if (!isHeadless)
+        {
             return Watch(settings, start, round);
+        }
+
         start(settings);
         PlayToEnd();
         GameServices.Stop();

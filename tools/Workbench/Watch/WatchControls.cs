@@ -38,15 +38,26 @@ public sealed class WatchControls : Component, IUpdate
         _hints.SetActive(BattleRunState.IsInstanceActive && !MatchOverlay.Instance.Loading.ActiveSelf);
         Time.Scale = _hints.ActiveSelf ? Speeds[_speed] : 1;
         if (BattleStuff.LockPlayer is not { } watched || !BattleCamera.HasInstance)
+        {
             return;
+        }
+
         if (Input.WentDown(Key.F) && _hints.GetComponent<FPSManager>()!.FpsCanvas is { } rate)
+        {
             rate.SetActive(!rate.ActiveSelf);
+        }
+
         if (Input.WentDown(Key.H))
+        {
             _heap.SetActive(!_heap.ActiveSelf);
+        }
+
         ChooseBoard(watched);
         Orbit(watched);
         if (Input.WentDown(Key.Space))
+        {
             SetSpeed((_speed + 1) % Speeds.Length);
+        }
     }
 
     private void SetSpeed(int step) =>
@@ -56,13 +67,21 @@ public sealed class WatchControls : Component, IUpdate
     {
         BattlePlayerManager players = watched.Context.PlayerMgr;
         if (!watched.IsFinish || watched != _lastWatched)
+        {
             (_lastWatched, _lastSeenIn) = (watched, Time.Now);
+        }
+
         if (Time.Now - _lastSeenIn > LingerSeconds)
+        {
             BattleStuff.LockPlayer = players.RankedTeamList[0].PlayerList[0];
+        }
+
         for (int i = 0; i < players.PlayerList.Count; i++)
         {
             if (Input.WentDown(Key.Digit1 + i))
+            {
                 BattleStuff.LockPlayer = players.PlayerList[i];
+            }
         }
     }
 

@@ -48,11 +48,17 @@ public static class WatchedMatch
         Leave();
         using var match = new HeadlessMatch(settings.ToCreateInfo());
         while (!match.Context.Finished)
+        {
             match.Advance(1000);
+        }
+
         var rules = (VexmoorContext)match.Context;
         int round = rules.CurRound * 3 / 4;
         while (round > 1 && rules.GetRoundWildChessmanConfig(round) != null)
+        {
             round--;
+        }
+
         return round;
     }
 
@@ -68,12 +74,17 @@ public static class WatchedMatch
         for (int steps = 0; !isReached(); steps++)
         {
             if (steps == MostSteps)
+            {
                 throw new UsageException("This match never reaches the moment that was asked for. Try another --seed.");
+            }
+
             Application.StepUnseen(frameSeconds);
 
             // Loads go on in the background, in real time.
             if (BattleLoadingState.IsInstanceActive || BoardScenes.IsLoading)
+            {
                 Thread.Sleep(1);
+            }
         }
     }
 

@@ -12,7 +12,9 @@ public sealed class AnimationReversePlay : Component
     public void ReversePlay(Action? callback)
     {
         if (Animator?.Controller?.States is not [var first, ..])
+        {
             return;
+        }
 
         AnimatorUtil.DoPlay(Animator, first.Name, normalizedTime: 1);
         AnimatorUtil.DoSetFloat(Animator, SpeedParameter, -1);

@@ -18,7 +18,9 @@ public sealed class AnimatorAutoDisable : Component, ILateUpdate
             bool isFinished = _animator is { CurrentState: not { Clip.Loop: true }, NormalizedTime: > FinishedAt, IsInTransition: false };
             _finishedSeconds = isFinished ? _finishedSeconds + Time.Delta : 0;
             if (_finishedSeconds <= GraceSeconds)
+            {
                 return;
+            }
 
             _finishedSeconds = 0;
             _animator.Enabled = false;
@@ -26,7 +28,9 @@ public sealed class AnimatorAutoDisable : Component, ILateUpdate
 
         Enabled = false;
         foreach (SceneObject companion in AutoDisableObjs)
+        {
             companion.IfAlive()?.SetActive(false);
+        }
     }
 
     protected override void OnCreate() => _animator = GetComponent<Animator>();

@@ -9,11 +9,15 @@ public static class AnimatorUtil
     public static void ActiveAnimator(Animator? animator)
     {
         if (animator is not { IsAlive: true })
+        {
             return;
+        }
 
         AnimatorAutoDisable watcher = animator.SceneObject.GetOrAddComponent<AnimatorAutoDisable>();
         if (animator.Enabled)
+        {
             return;
+        }
 
         animator.Enabled = true;
         watcher.Enabled = true;
@@ -54,7 +58,9 @@ public static class AnimatorUtil
     private static Animator? Wake(Animator? animator)
     {
         if (!IsShown(animator))
+        {
             return null;
+        }
 
         ActiveAnimator(animator);
         return animator;
@@ -63,7 +69,9 @@ public static class AnimatorUtil
     private static Animator? WakeFor(Animator? animator, string paramName)
     {
         if (!IsShown(animator) || animator!.HasParameter(paramName))
+        {
             return Wake(animator);
+        }
 
         Log.Error($"{animator.SceneObject}不存在参数：{paramName}");
         return null;

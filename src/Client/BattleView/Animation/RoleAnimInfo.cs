@@ -18,9 +18,14 @@ public sealed class RoleAnimInfo
     public static RoleAnimInfo Get(AnimatorController? controller)
     {
         if (controller == null)
+        {
             return Empty;
+        }
+
         if (ByController.TryGetValue(controller.Id, out RoleAnimInfo? known))
+        {
             return known;
+        }
 
         var info = new RoleAnimInfo();
         foreach (AnimatorState state in controller.States)

@@ -24,7 +24,9 @@ public sealed class RoleAnimation(Animator animator)
     {
         bool isAgain = name == Current;
         if (_info[name] is not { } state || (!isAgain && !TryStop(priority)))
+        {
             return;
+        }
 
         (Current, _priority, _afterMark) = (name, isAgain ? Math.Max(_priority, priority) : priority, null);
 
@@ -33,7 +35,10 @@ public sealed class RoleAnimation(Animator animator)
         if (state.IsLoop)
         {
             if (!isAgain)
+            {
                 animator.CrossFade(name, blend);
+            }
+
             SetParameter(name, 1);
             return;
         }
@@ -50,11 +55,15 @@ public sealed class RoleAnimation(Animator animator)
     public void LandStroke(float mark, float seconds, float restSeconds)
     {
         if (_info[Current] is not { IsLoop: false } state || seconds <= 0)
+        {
             return;
+        }
 
         float toMark = mark - animator.NormalizedTime * state.ClipLength;
         if (toMark <= 0)
+        {
             return;
+        }
 
         SetParameter(state.SpeedParam, toMark / seconds);
         _afterMark = (mark / state.ClipLength, restSeconds > 0 ? Math.Max(1, (state.ClipLength - mark) / restSeconds) : 1);
@@ -63,7 +72,9 @@ public sealed class RoleAnimation(Animator animator)
     public void Update()
     {
         if (_afterMark is not var (mark, speed) || animator.NormalizedTime < mark)
+        {
             return;
+        }
 
         _afterMark = null;
         SetParameter(_info[Current]!.SpeedParam, speed);
@@ -72,14 +83,18 @@ public sealed class RoleAnimation(Animator animator)
     public void SetSpeed(string name, float speed)
     {
         if (_info[name] is { } state)
+        {
             SetParameter(state.SpeedParam, speed);
+        }
     }
 
     /// <summary>False while the figure still shows an animation of a higher priority.</summary>
     public bool TryStop(int newPriority)
     {
         if (Current != null && animator.CurrentState?.Name == Current && newPriority < _priority)
+        {
             return false;
+        }
 
         Forget();
         return true;
@@ -89,11 +104,15 @@ public sealed class RoleAnimation(Animator animator)
     public void Stop(string? name)
     {
         if (name == null || name != Current)
+        {
             return;
+        }
 
         Forget();
         if (!IsResting)
+        {
             animator.CrossFade(RestState!, MotionSet.BlendSeconds);
+        }
     }
 
     public void Reset()
@@ -106,13 +125,18 @@ public sealed class RoleAnimation(Animator animator)
     private void Forget()
     {
         if (_info[Current] is { IsLoop: true })
+        {
             SetParameter(Current!, 0);
+        }
+
         (Current, _afterMark) = (null, null);
     }
 
     private void SetParameter(string name, float value)
     {
         if (AnimatorUtil.CheckExitParam(animator, name))
+        {
             animator.SetFloat(name, value);
+        }
     }
 }

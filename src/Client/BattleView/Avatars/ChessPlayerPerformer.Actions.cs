@@ -41,7 +41,9 @@ public sealed partial class ChessPlayerPerformer
     public void PauseMove(bool pause)
     {
         if (pause != (_state == ChessPlayerState.PauseMove))
+        {
             Start(pause ? Step.Pause : Step.Rest);
+        }
     }
 
     public void HandleBattleAreaEvent(BattleAreaResultEvent evt)
@@ -49,7 +51,9 @@ public sealed partial class ChessPlayerPerformer
         bool breaksRun = _curRoundCombo >= LongRunOfWins && Player.RoundResultCombo < 1;
         TakeCombo();
         if (evt.Param.Result == WINTYPE.WINTYPE_DRAW)
+        {
             return;
+        }
 
         bool isDown = !IsAtHome || Player.Hp <= 0;
         _loss = new Loss(_area.Context.PlayerMgr.GetPlayer(_area.EnemyId), evt.Param.DecHp, breaksRun && !isDown);
@@ -59,7 +63,9 @@ public sealed partial class ChessPlayerPerformer
     private void OnAreaStateChange(BattleAreaState old, BattleAreaState state)
     {
         if (state == BattleAreaState.Fighting)
+        {
             Start(Step.Provoke);
+        }
     }
 
     private void Start(Step first) => (_next, _actionLeftTimeMs) = (first, 0);
@@ -67,12 +73,20 @@ public sealed partial class ChessPlayerPerformer
     private void OnUpdateFrame()
     {
         if (_walk != Walk.None)
+        {
             TakeStepOfWalk();
+        }
+
         if (_actionLeftTimeMs > 0 && (_actionLeftTimeMs -= _area.MsPerFrame) > 0)
+        {
             return;
+        }
 
         if (_next == Step.None && _state == ChessPlayerState.Idle)
+        {
             _next = Step.Rest;
+        }
+
         (_next, int waitMs) = Take(_next);
         _actionLeftTimeMs += waitMs;
     }
@@ -109,7 +123,10 @@ public sealed partial class ChessPlayerPerformer
                 return (Step.Fall, IsShotAt ? BulletFly() : 0);
             case Step.Fall:
                 if (IsShotAt)
+                {
                     BeAttack();
+                }
+
                 SafePlayAnim(LoseAnim);
                 break;
             case Step.Pause:
@@ -141,7 +158,9 @@ public sealed partial class ChessPlayerPerformer
     {
         _targetPos = pos;
         if (_walk == Walk.None || _state != ChessPlayerState.ForceMove)
+        {
             _walk = Walk.Starting;
+        }
     }
 
     private void TakeStepOfWalk()
@@ -162,7 +181,9 @@ public sealed partial class ChessPlayerPerformer
 
         _walk = Walk.None;
         if (_state != ChessPlayerState.ForceMove)
+        {
             return;
+        }
 
         Stand(ChessPlayerState.Idle);
         FaceCenter();

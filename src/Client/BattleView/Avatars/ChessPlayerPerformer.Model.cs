@@ -26,23 +26,35 @@ public sealed partial class ChessPlayerPerformer
     public void AddEffectRes(uint id, ChessmanPlayerEffectResMeta effect)
     {
         if (!_cacheEffect.TryGetValue(id, out ChessPlayerEffect? worn))
+        {
             _cacheEffect[id] = worn = new ChessPlayerEffect(effect);
+        }
+
         if (Model != null)
+        {
             worn.Show(this, Art.ArtRoot);
+        }
     }
 
     public void RemoveEffectRes(uint id)
     {
         if (_cacheEffect.Remove(id, out ChessPlayerEffect? worn))
+        {
             worn.Hide();
+        }
     }
 
     private void OnAreaVisibleChange(bool isVisible)
     {
         if (isVisible && Model == null)
+        {
             InitModel();
+        }
         else if (!isVisible)
+        {
             UninitModel();
+        }
+
         PlaceModel();
     }
 
@@ -50,7 +62,9 @@ public sealed partial class ChessPlayerPerformer
     {
         Model = GameObjectPoolMgr.Alloc(AvatarOutfit.ModelOf(Player), _rootNode);
         if (Model == null)
+        {
             return;
+        }
 
         Model.SetLayerRecursively(Layers.Default);
         (_role, _animator, _curAnim) = (Model.GetComponent<RoleEntityPerformer>(), Model.GetComponentInChildren<Animator>(), null);
@@ -58,13 +72,18 @@ public sealed partial class ChessPlayerPerformer
         PlaceModel();
         SafePlayAnim(_state switch { ChessPlayerState.ForceMove => RunAnim, ChessPlayerState.Death => LoseAnim, _ => IdleAnim });
         foreach (ChessPlayerEffect worn in _cacheEffect.Values)
+        {
             worn.Show(this, Art.ArtRoot);
+        }
     }
 
     private void UninitModel()
     {
         foreach (ChessPlayerEffect worn in _cacheEffect.Values)
+        {
             worn.Hide();
+        }
+
         ChessPlayerHud.Recycle(_hud);
         Art.TakeEffectsOff(_rootNode);
         GameObjectPoolMgr.Recycle(Model);
@@ -82,13 +101,17 @@ public sealed partial class ChessPlayerPerformer
     {
         Model?.Transform.LocalScale = new Vector3(Scale * (_role?.Config?.GetLvlConfig(AvatarLevel).SceneScale ?? 1));
         if (_hud != null && GetAttachNode(EffectAttachPos.Hud) is { } overHead)
+        {
             _hud.Transform.Position = _hud.Transform.Position with { Y = overHead.Position.Y };
+        }
     }
 
     private void ShowOnModel(PlayEffectConfig? effect)
     {
         if (Model != null)
+        {
             Art.ShowEffect(effect, _rootNode);
+        }
     }
 
     private int GetAnimLenth(string name) =>
@@ -97,17 +120,24 @@ public sealed partial class ChessPlayerPerformer
     private void SafePlayAnim(string name)
     {
         if (_animator == null || RoleAnimInfo.Get(_animator)[name] == null)
+        {
             return;
+        }
 
         SetFlag(_curAnim, false);
         if (_animator.CurrentState?.Name != name || name != IdleAnim)
+        {
             _animator.CrossFade(name, FadeShare);
+        }
+
         SetFlag(_curAnim = name, true);
     }
 
     private void SetFlag(string? name, bool value)
     {
         if (name != null && AnimatorUtil.CheckExitParam(_animator, name))
+        {
             _animator!.SetBool(name, value);
+        }
     }
 }

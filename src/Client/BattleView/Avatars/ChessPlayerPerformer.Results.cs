@@ -17,7 +17,9 @@ public sealed partial class ChessPlayerPerformer
     public void ShowDecHp(int decHp)
     {
         if (Model == null)
+        {
             return;
+        }
 
         _hud ??= ChessPlayerHud.Alloc(Player, isEnemy: false, _rootNode);
         RefreshModelScale();
@@ -38,7 +40,9 @@ public sealed partial class ChessPlayerPerformer
         int roll = (int)(FastRandom.RandomWithSeed(_area.Random.CurrentSeed) % int.MaxValue);
         if (_role?.Config?.GetRandomWinVoiceAudio(roll) is not { Length: > 0 } voice
             || GetAttachNode(EffectAttachPos.Hud) is not { } overHead)
+        {
             return;
+        }
 
         Art.ShowEffect(SpeechEffect, SpeechSeconds, overHead);
         AudioManager.Instance.PlaySound(voice, AudioGroupType.RoleVoice);
@@ -49,16 +53,22 @@ public sealed partial class ChessPlayerPerformer
     {
         int flightMs = Config.AttackPlayerBulletMoveTime;
         if (Model == null || (AvatarOutfit.BulletOf(_loss.Enemy) ?? Config.AttackPlayerBulletRes) is not { Length: > 0 } key)
+        {
             return flightMs;
+        }
 
         foreach (ComUnit unit in _area.UnitList)
         {
             if (unit.Entity.CampId == Player.CampId || !unit.IsAlive)
+            {
                 continue;
+            }
 
             Vector3 start = unit.Entity.PerformerCtrl.GetAttachPos(AimOf(key));
             if (GameObjectPoolMgr.Alloc(key, Art.ArtRoot, start, Vector3.One, Quaternion.Identity) is not { } bullet)
+            {
                 continue;
+            }
 
             BattleEffect.Aim(bullet, null);
             bullet.GetComponent<EffectPlayer>()?.Side = BattleEffect.SideOf(unit.Entity);
@@ -72,7 +82,9 @@ public sealed partial class ChessPlayerPerformer
     private void BeAttack()
     {
         if (Model == null)
+        {
             return;
+        }
 
         if ((AvatarOutfit.HitOf(_loss.Enemy) ?? Config.PlayerBeAttackRes?.Res) is { Length: > 0 } key)
         {
@@ -81,9 +93,15 @@ public sealed partial class ChessPlayerPerformer
         }
 
         if (_loss.BreaksRun)
+        {
             Art.ShowEffect(Config.WinComobBreakRes, Model.Transform);
+        }
+
         if (IsAtHome)
+        {
             ShowDecHp(_loss.Hp);
+        }
+
         RefreshModelScale();
     }
 }

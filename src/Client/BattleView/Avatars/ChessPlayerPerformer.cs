@@ -78,7 +78,9 @@ public sealed partial class ChessPlayerPerformer : IAvatarView, ILockAreaMonitor
     public void UpdatePresentation()
     {
         if (Model == null)
+        {
             return;
+        }
 
         float speed = FixedMath.FixToFloat(Config.ChessPlayerMoveSpeed);
         Vector3 goal = _curPos.ToVector3Xzy();
@@ -98,16 +100,22 @@ public sealed partial class ChessPlayerPerformer : IAvatarView, ILockAreaMonitor
     public void ForceMoveToPos(CommandMoveChessPlayer.EMoveType moveType, Vector2d pos)
     {
         if (moveType == CommandMoveChessPlayer.EMoveType.Flash)
+        {
             Flash(pos);
+        }
         else if (_state is not (ChessPlayerState.Death or ChessPlayerState.ForceAnim))
+        {
             WalkTo(pos);
+        }
     }
 
     /// <summary>In a team match the local player's avatar goes along to the teammate's board that its player looks at.</summary>
     public void OnLockArea(BattleArea area, BattleArea? lastArea)
     {
         if (area.Context.Mode != BattleMode.VexmoorTeam || Player != BattleStuff.HostPlayer || !IsAtHome || area.CampId != Player.CampId)
+        {
             return;
+        }
 
         var command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessPlayer>();
         (command.PlayerControlID, command.MoveType) = (Player.ID, CommandMoveChessPlayer.EMoveType.Flash);
@@ -150,6 +158,8 @@ public sealed partial class ChessPlayerPerformer : IAvatarView, ILockAreaMonitor
     private void OnAreaEvent(BattleAreaEventBase evt)
     {
         if (evt.Area == _area)
+        {
             evt.Dispatch(this);
+        }
     }
 }

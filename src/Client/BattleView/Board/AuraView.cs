@@ -7,7 +7,10 @@ internal sealed class AuraView(SceneObject ring) : IAuraView
     {
         var spot = new EffectSpot(parent, position, 2 * FixedMath.FixToFloat(radius)) { Owner = owner };
         if (spot.Create(resPath, skinId) is not { } ring)
+        {
             return null;
+        }
+
         var view = new AuraView(ring);
         view.Show(campId);
         return view;

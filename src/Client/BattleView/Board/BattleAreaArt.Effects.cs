@@ -13,7 +13,10 @@ public sealed partial class BattleAreaArt
     public void ShowEffect(PlayEffectConfig? config, EntityPerformerCtrl ctrl, Quaternion? direction)
     {
         if (!Visible || config == null)
+        {
             return;
+        }
+
         EffectSpot spot = config.Attach
             ? EffectSpot.On(ctrl, config.AttachPos, config.Scale, ctrl.RootNode)
             : EffectSpot.Beside(ctrl, config.AttachPos, config.Scale);
@@ -24,7 +27,10 @@ public sealed partial class BattleAreaArt
     public void ShowEffect(PlayEffectConfig? config, Transform parentNode)
     {
         if (!Visible || config == null)
+        {
             return;
+        }
+
         Transform node = RoleEntityPerformer.GetAttachNode(parentNode, config.AttachPos) ?? parentNode;
         float size = config.Scale == EffectScaleMode.Global ? node.WorldScale.X : 1;
         Show(config, config.Attach
@@ -35,7 +41,9 @@ public sealed partial class BattleAreaArt
     public void ShowEffect(PlayEffectConfig? config, Vector3 pos)
     {
         if (config != null)
+        {
             Show(config, new EffectSpot(ArtRoot, pos));
+        }
     }
 
     /// <summary>Without a parent it stands in the board's own space. None when nothing is shown.</summary>
@@ -72,11 +80,16 @@ public sealed partial class BattleAreaArt
         var (from, to) = (start.Anchor as EntityPerformerCtrl, end.Anchor as EntityPerformerCtrl);
         var spot = new EffectSpot(ArtRoot, from?.GetAttachPos(start.AttachPos) ?? start.Pos.ToVector3Xzy(), FixedMath.FixToFloat(scale));
         if (Show(resPath, skinId, spot with { Owner = from?.Entity, Other = to?.Entity }, seconds) is not { } line)
+        {
             return;
+        }
+
         Vector3 goal = to?.GetAttachGlobalPos(end.AttachPos) ?? ArtRoot.TransformPoint(end.Pos.ToVector3Xzy());
         line.GetComponent<EffectPlayer>()?.TargetPoint = goal;
         if (line.GetComponentInChildren<LineRenderer>() != null)
+        {
             BindLine(line, from?.GetAttachNode(start.AttachPos, from.RootNode), to?.GetAttachNode(end.AttachPos, to.RootNode), goal);
+        }
     }
 
     public IPreCastEffect? ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId)
@@ -103,7 +116,10 @@ public sealed partial class BattleAreaArt
         bool follow = false, bool loop = false)
     {
         if (!Visible || string.IsNullOrEmpty(audioPath))
+        {
             return 0;
+        }
+
         Transform node = (performer as EntityPerformerCtrl)?.RootNode ?? ArtRoot;
         return SkinUtility.PlaySound(audioPath, skinId, follow ? node : null, node.Position, loop, volume, AudioGroupType.Effect);
     }
@@ -117,7 +133,9 @@ public sealed partial class BattleAreaArt
     internal void TakeBack(SceneObject child)
     {
         if (!_effects.MoveOff(child.Transform, ArtRoot))
+        {
             GameObjectPoolMgr.Recycle(child);
+        }
     }
 
     private static void BindLine(SceneObject line, Transform? start, Transform? end, Vector3 goal)
@@ -133,13 +151,18 @@ public sealed partial class BattleAreaArt
     {
         Show(config.Res, 0, spot, config.EffectTime);
         if (Visible && !string.IsNullOrEmpty(config.AudioRes))
+        {
             SkinUtility.PlaySound(config.AudioRes, 0, spot.Parent.TransformPoint(spot.Position), false, 1);
+        }
     }
 
     private SceneObject? Show(string? resPath, uint skinId, in EffectSpot spot, float seconds)
     {
         if (!Visible || spot.Create(resPath, skinId) is not { } shown)
+        {
             return null;
+        }
+
         _effects.Add(shown, seconds);
         return shown;
     }

@@ -42,13 +42,21 @@ public sealed partial class BattleAreaArt : IAreaView
         set
         {
             if (value == field)
+            {
                 return;
+            }
+
             field = value;
             ArtRoot.SceneObject.SetActive(value);
             if (value)
+            {
                 OnVisible();
+            }
             else
+            {
                 OnInvisible();
+            }
+
             VisibleChangeCallback?.Invoke(value);
         }
     }
@@ -71,7 +79,10 @@ public sealed partial class BattleAreaArt : IAreaView
     public void AddChessPlayer(uint playerId)
     {
         if (BattleArea.Context.PlayerMgr.GetPlayer(playerId) is not { } player)
+        {
             return;
+        }
+
         var avatar = new ChessPlayerPerformer();
         _chessPlayers.Add(avatar);
         Guarded.Call(() => avatar.Initialize(BattleArea, player));
@@ -83,24 +94,36 @@ public sealed partial class BattleAreaArt : IAreaView
     {
         int free = _updators.IndexOf(null);
         if (free < 0)
+        {
             _updators.Add(updator);
+        }
         else
+        {
             _updators[free] = updator;
+        }
     }
 
     public void RemovePresentationUpdator(IPresentationUpdator updator)
     {
         if (_updators.IndexOf(updator) is >= 0 and int place)
+        {
             _updators[place] = null;
+        }
     }
 
     public void UpdatePresentation()
     {
         BattleArea.EntityMgr.UpdatePresentation();
         for (int i = 0; i < _updators.Count; i++)
+        {
             _updators[i]?.UpdatePresentation(Time.Delta);
+        }
+
         foreach (ChessPlayerPerformer avatar in _chessPlayers)
+        {
             avatar.UpdatePresentation();
+        }
+
         _effects.Update();
     }
 
@@ -121,13 +144,22 @@ public sealed partial class BattleAreaArt : IAreaView
     private void OnAreaStateChange(BattleAreaState old, BattleAreaState state)
     {
         if (state == BattleAreaState.Prepare)
+        {
             RemoveVisitors();
+        }
         else if (state == BattleAreaState.FightInit)
+        {
             AddChessPlayer(BattleArea.EnemyId);
+        }
         else if (state == BattleAreaState.FightOver)
+        {
             BattleArea.EntityMgr.ForeachEntity(static entity => RoleOf(entity)?.RefreshAreaResultState());
+        }
+
         if (old == BattleAreaState.Fighting || state == BattleAreaState.Fighting)
+        {
             BattleArea.EntityMgr.ForeachEntity(static entity => RoleOf(entity)?.RefreshHudState());
+        }
 
         static RoleEntityPerformer? RoleOf(Entity entity) => entity.PerformerCtrl.Performer as RoleEntityPerformer;
     }

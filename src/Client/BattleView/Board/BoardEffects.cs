@@ -19,7 +19,9 @@ internal sealed class BoardEffects
         for (int i = _entries.Count - 1; i >= 0; i--)
         {
             if (_entries[i].Effect == effect)
+            {
                 _entries.RemoveAt(i);
+            }
         }
     }
 
@@ -28,7 +30,9 @@ internal sealed class BoardEffects
         for (int i = 0; i < _entries.Count; i++)
         {
             if (_entries[i].Ticket == ticket)
+            {
                 _entries[i] = _entries[i] with { End = Time.Now + seconds };
+            }
         }
     }
 
@@ -38,7 +42,9 @@ internal sealed class BoardEffects
         foreach (Entry entry in _entries)
         {
             if (entry.Effect.Transform.IsChildOf(holder))
+            {
                 entry.Effect.Transform.SetParent(parent, keepWorld: true);
+            }
         }
 
         return holder.Parent == parent;
@@ -53,7 +59,10 @@ internal sealed class BoardEffects
         for (int i = _entries.Count - 1; i >= 0; i--)
         {
             if (_entries[i].End > time)
+            {
                 continue;
+            }
+
             SceneObject effect = _entries[i].Effect;
             _entries.RemoveAt(i);
             GameObjectPoolMgr.Recycle(effect);

@@ -55,9 +55,15 @@ internal readonly record struct EffectSpot(Transform Parent, Vector3 Position, f
     public SceneObject? Create(string? resPath, uint skinId)
     {
         if (SkinUtility.AllocPrefab(resPath, skinId, Parent, Position, new Vector3(Scale), Quaternion.Identity) is not { } effect)
+        {
             return null;
+        }
+
         if (Direction is { } direction)
+        {
             effect.Transform.Rotation = direction;
+        }
+
         effect.SetLayerRecursively(Parent.SceneObject.Layer);
         BattleEffect.Aim(effect, Owner, Other);
         return effect;

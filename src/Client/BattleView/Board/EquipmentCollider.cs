@@ -23,14 +23,19 @@ public sealed class EquipmentCollider : Component, ILateUpdate
     {
         Item = item;
         if (item != null)
+        {
             GetComponentInChildren<Text>()?.Value = BattleMetas.Instance.GetRes<EquipmentRes>(item.EquipmentId)?.LocalizedName ?? "";
+        }
+
         LateUpdate();
     }
 
     public void LateUpdate()
     {
         if (Item != null && BattleStuff.FrameSynchr is { } clock)
+        {
             Transform.LocalPosition = PositionOf(Item, clock.SmoothTime - Item.DropTimeMs / 1000f);
+        }
     }
 
     protected override void OnEnable() =>
@@ -41,7 +46,10 @@ public sealed class EquipmentCollider : Component, ILateUpdate
     private void OnClick()
     {
         if (Item == null || BattleStuff.LockPlayer is not { IsCanPresenter: true } || BattleState.Screens is { IsZoomedIn: true })
+        {
             return;
+        }
+
         var command = FrameCommandHelper.CreateLockPlayerCommand<CommandPickEquipment>();
         command.DropEquipmentId = Item.DropId;
         FrameCommandHelper.Send(command);

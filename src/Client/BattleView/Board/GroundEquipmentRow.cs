@@ -35,7 +35,10 @@ internal sealed class GroundEquipmentRow(BattleArea area, Transform parent)
         foreach (BattleAreaEquipmentItem item in items.FindAll(item => !_shown.Exists(shown => shown.Item == item)))
         {
             if (GameObjectPoolMgr.Alloc(BattleConfig.Instance.GroupEquipmentRes, parent) is not { } dropped)
+            {
                 return;
+            }
+
             _shown.Add(dropped.GetOrAddComponent<EquipmentCollider>());
             _shown[^1].Bind(item);
         }

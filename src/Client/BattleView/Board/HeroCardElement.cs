@@ -42,7 +42,10 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         set
         {
             if (value && !MayOperate)
+            {
                 return;
+            }
+
             field = value;
             PlayLoopAnim(BattleConfig.Instance.ChessmanAnimCfg.ExciteAnimName, field);
             RefreshStarMark();
@@ -57,7 +60,10 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         set
         {
             if (value && !MayOperate)
+            {
                 return;
+            }
+
             field = value;
             RefreshStarMark();
         }
@@ -76,11 +82,17 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
     public void FreshView(ChessmanCardData? data)
     {
         if (data == Data)
+        {
             return;
+        }
+
         ClearView();
         Data = data;
         if (data?.Res == null || (Model = ChessmanModels.CreateChessmanObj(data.Res.EntityResId, Transform, isHighQuality: false)) == null)
+        {
             return;
+        }
+
         ModelAnim = Model.GetComponent<Animator>();
         Model.Transform.LocalScale = new Vector3(Model.GetComponent<EntityPerformer>()?.SceneScale ?? 1);
         RefreshQuality();
@@ -104,16 +116,23 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
     public void PlayLoopAnim(string animName, bool active)
     {
         if (_loopAnim != null)
+        {
             ModelAnim?.SetBool(_loopAnim, false);
+        }
+
         _loopAnim = active && ModelAnim?.HasParameter(animName) == true ? animName : null;
         if (_loopAnim != null)
+        {
             ModelAnim!.SetBool(_loopAnim, true);
+        }
     }
 
     public void PlayAnim(string animName)
     {
         if (ModelAnim?.HasState(animName) == true)
+        {
             ModelAnim.Play(animName);
+        }
     }
 
     /// <summary>An empty share place of the watched player invites a piece, as long as there is one that is not shared yet.</summary>
@@ -121,19 +140,29 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
     {
         if (GridType != EGridType.Share || Data != null || BattleStuff.LockPlayer is not { IsCanPresenter: true } player
             || player.ID != OwnId)
+        {
             return false;
+        }
+
         foreach (ChessmanCardData card in player.HandCards)
         {
             if (player.GetShareCardByOrginData(card) == null)
+            {
                 return true;
+            }
         }
 
         if (player.BattleArea is not { IsModifiable: true })
+        {
             return false;
+        }
+
         foreach (ChessmanBattleData piece in player.BattleCardsData.Chessmans)
         {
             if (piece.Data.Tag == ChessmanCardTag.None && player.GetShareCardByOrginData(piece.Data) == null)
+            {
                 return true;
+            }
         }
 
         return false;
@@ -143,7 +172,10 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
     {
         string? key = !CheckShareAreaEffectActive() ? null : BattleState.Screens is { IsOperating: true } ? StrongHint : PlainHint;
         if (key == _hintKey)
+        {
             return;
+        }
+
         GameObjectPoolMgr.Recycle(_hint);
         (_hintKey, _hint) = (key, key == null ? null : GameObjectPoolMgr.Alloc(key, Transform));
     }

@@ -9,7 +9,10 @@ internal sealed class KeptEffect(SceneObject effect, Transform artRoot, BoardEff
         string resPath, uint skinId, in EffectPlacement placement, long? depthScale, Transform artRoot, BoardEffects effects)
     {
         if (EffectSpot.Of(placement, artRoot).Create(resPath, skinId) is not { } effect)
+        {
             return null;
+        }
+
         effects.Add(effect, float.PositiveInfinity);
         var kept = new KeptEffect(effect, artRoot, effects, depthScale is { } depth ? FixedMath.FixToFloat(depth) : null);
         kept.Place(placement);
@@ -31,7 +34,10 @@ internal sealed class KeptEffect(SceneObject effect, Transform artRoot, BoardEff
         Vector3 start = effect.Transform.Position, end = AtOwnHeight(target);
         effect.GetComponent<EffectPlayer>()?.TargetPoint = end;
         foreach (LineRenderer line in effect.GetComponentsInChildren(Lines))
+        {
             line.SetPositions(start, end);
+        }
+
         Lines.Clear();
     }
 

@@ -31,7 +31,10 @@ public sealed class BecAudio : BuffEffectCtrl<BecAudio, BecAudioMeta>
     private void Sound(bool isOn)
     {
         if (_audioHandle != 0)
+        {
             View.Art.StopSound(_audioHandle);
+        }
+
         _audioHandle = isOn ? View.Art.PlaySound(Meta.AudioRes, View, Buff.SkinId, follow: true, loop: true) : 0;
     }
 }

@@ -45,7 +45,9 @@ public sealed class BecChangeMatProperty : BuffEffectCtrl<BecChangeMatProperty, 
             .RemoveAll(static renderer => renderer.SharedMaterial?.Shader.Name.StartsWith("Character", StringComparison.Ordinal) != true);
         UpdatePresentation(0);
         if (Meta.Curve)
+        {
             View.Art.AddPresentationUpdator(this);
+        }
     }
 
     protected override void OnUninitModel()
@@ -73,11 +75,18 @@ public sealed class BecChangeMatProperty : BuffEffectCtrl<BecChangeMatProperty, 
         {
             renderer.GetPropertyBlock(Values);
             if (value is not { } set)
+            {
                 Values.Remove(Meta.PropertyKey);
+            }
             else if (Meta.PropType == MatPropertyType.Float)
+            {
                 Values.SetFloat(Meta.PropertyKey, set.X);
+            }
             else
+            {
                 Values.SetVector(Meta.PropertyKey, set);
+            }
+
             renderer.SetPropertyBlock(Values);
         }
     }

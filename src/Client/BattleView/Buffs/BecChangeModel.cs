@@ -29,14 +29,19 @@ public sealed class BecChangeModel : BuffEffectCtrl<BecChangeModel, BecChangeMod
         Effect.UninitModel();
         View.ChangePerformerRes(_change);
         if (View.IsActive)
+        {
             View.InitModel();
+        }
+
         Effect.InitModel();
     }
 
     protected override void OnInitModel()
     {
         if (View.CurPerformerRes == _change.Res)
+        {
             View.Art.ShowEffect(Meta.Effect, View);
+        }
     }
 
     protected override void OnUninitialize() => View.RevertPerformerRes(_change);

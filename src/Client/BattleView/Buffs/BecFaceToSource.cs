@@ -10,7 +10,9 @@ public sealed class BecFaceToSource : BuffEffectCtrl<BecFaceToSource, BecFaceToS
     {
         if (Buff.MainSource is { } source && source.PerformerCtrl.RootNode.Position - View.RootNode.Position is var way
             && way != Vector3.Zero)
+        {
             Effect.EffectObj?.Transform.Rotation = Quaternion.LookRotation(way);
+        }
     }
 
     protected override void OnInitialize() => View.Art.AddPresentationUpdator(this);

@@ -15,10 +15,14 @@ public sealed class BecLineRenderer : BuffEffectCtrl<BecLineRenderer, BecLineRen
     public void UpdatePresentation(float deltaSeconds)
     {
         if (Buff.MainSource is not { } source)
+        {
             return;
+        }
 
         foreach (LineRenderer line in _lines)
+        {
             line.SetPositions(View.GetAttachGlobalPos(Effect.Res.AttachPos), source.PerformerCtrl.GetAttachGlobalPos(Meta.AttachPos));
+        }
     }
 
     protected override void OnInitialize()

@@ -41,6 +41,8 @@ public sealed class BecPlayEffect : BuffEffectCtrl<BecPlayEffect, BecPlayEffectM
     {
         if (View.Art.ShowEffect(SkinUtility.GetSkinnedResPath(key, Buff.SkinId), seconds, View.GetAttachNode(pos, View.ScaleNode))
             is { } effect)
+        {
             BattleEffect.Tie(effect, View.Entity);
+        }
     }
 }

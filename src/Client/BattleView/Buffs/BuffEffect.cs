@@ -23,7 +23,9 @@ public sealed class BuffEffect
         foreach (BuffEffectCtrlRes record in res.CtrlRes)
         {
             if (BuffEffectCtrl.Create(effect, record) is { } controller)
+            {
                 effect.CtrlList.Add(controller);
+            }
         }
 
         return effect;
@@ -33,13 +35,18 @@ public sealed class BuffEffect
     {
         EffectObj?.Transform.SetParent(View.GetAttachNode(Res.AttachPos, View.ScaleNode));
         foreach (BuffEffectCtrl controller in CtrlList)
+        {
             controller.InitModel();
+        }
     }
 
     public void UninitModel()
     {
         for (int i = CtrlList.Count - 1; i >= 0; i--)
+        {
             CtrlList[i].UninitModel();
+        }
+
         EffectObj?.Transform.SetParent(View.ScaleNode);
     }
 
@@ -48,7 +55,10 @@ public sealed class BuffEffect
         // Off the model first: the end of a controller may send the model back to its pool.
         EffectObj?.Transform.SetParent(View.ScaleNode, keepWorld: true);
         for (int i = CtrlList.Count - 1; i >= 0; i--)
+        {
             BuffEffectCtrl.Destroy(CtrlList[i]);
+        }
+
         CtrlList.Clear();
         BattleEffect.Release(EffectObj);
         (Res, Buff, View, EffectObj) = (null!, null!, null!, null);

@@ -29,7 +29,9 @@ public abstract class BuffEffectCtrl : IBuffEffectCtrl
     public static BuffEffectCtrl? Create(BuffEffect effect, BuffEffectCtrlRes res)
     {
         if (GetInstance(res.Type)?.Alloc() is not { } controller)
+        {
             return null;
+        }
 
         (controller.Effect, controller.Res) = (effect, res);
         controller.OnInitialize();
@@ -40,7 +42,9 @@ public abstract class BuffEffectCtrl : IBuffEffectCtrl
     public static void Destroy(BuffEffectCtrl? controller)
     {
         if (controller == null)
+        {
             return;
+        }
 
         controller.UninitModel();
         controller.OnUninitialize();
@@ -55,7 +59,9 @@ public abstract class BuffEffectCtrl : IBuffEffectCtrl
     internal void InitModel()
     {
         if (_hasModel || !View.HasModel)
+        {
             return;
+        }
 
         _hasModel = true;
         OnInitModel();
@@ -64,7 +70,9 @@ public abstract class BuffEffectCtrl : IBuffEffectCtrl
     internal void UninitModel()
     {
         if (!_hasModel)
+        {
             return;
+        }
 
         _hasModel = false;
         OnUninitModel();

@@ -20,7 +20,9 @@ public sealed class CampColorizer : Component
         set
         {
             if (value == field)
+            {
                 return;
+            }
 
             field = value;
             Refresh();
@@ -31,12 +33,16 @@ public sealed class CampColorizer : Component
     {
         int index = CampId == 0 ? NoCamp : (CampId == BattleStuff.HostCamp) != InvertCamp ? OwnCamp : OtherCamp;
         foreach (CampColorizerImpl impl in Impls)
+        {
             impl.IfAlive()?.SetCamp(index);
+        }
     }
 
     protected override void OnStart()
     {
         if (RefreshOnStart)
+        {
             Refresh();
+        }
     }
 }

@@ -13,7 +13,9 @@ public class CampColors
     public Color ColorOf(int campIdx)
     {
         if (!UsesCampColor)
+        {
             return Colors[Math.Min(campIdx, Colors.Length - 1)];
+        }
 
         CampColorGroup group = BattleConfig.Instance.CampColor;
         return campIdx switch

@@ -8,7 +8,9 @@ public sealed class GraphicCampColorizer : CampColorizerImpl
     public override void Refresh()
     {
         foreach (GraphicColor entry in Graphics)
+        {
             entry.Grp.IfAlive()?.Color = entry.Recolor(entry.Grp!.Color, CampIdx);
+        }
     }
 
     public sealed class GraphicColor : CampColors

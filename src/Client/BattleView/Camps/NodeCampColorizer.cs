@@ -12,7 +12,9 @@ public sealed class NodeCampColorizer : CampColorizerImpl
         for (int camp = CampColorizer.OwnCamp; camp <= CampColorizer.NoCamp; camp++)
         {
             if (camp != CampIdx)
+            {
                 SetActive(camp, false);
+            }
         }
 
         SetActive(CampIdx, true);
@@ -21,6 +23,8 @@ public sealed class NodeCampColorizer : CampColorizerImpl
     private void SetActive(int camp, bool active)
     {
         foreach (SceneObject? node in camp switch { CampColorizer.OwnCamp => NodeSelf, CampColorizer.OtherCamp => NodeEnemy, _ => NodeMid })
+        {
             node.IfAlive()?.SetActive(active);
+        }
     }
 }

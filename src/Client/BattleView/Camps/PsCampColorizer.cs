@@ -10,11 +10,15 @@ public sealed class PsCampColorizer : CampColorizerImpl
         foreach (PsColor entry in Pss)
         {
             if (entry.Ps is not { IsAlive: true } emitter)
+            {
                 continue;
+            }
 
             emitter.StartColor = entry.Recolor(emitter.StartColor, CampIdx);
             if (!entry.UseGradient)
+            {
                 continue;
+            }
 
             emitter.ColorOverLifetime = Replace(emitter.ColorOverLifetime, entry.Gradients1);
             emitter.OtherColorOverLifetime = Replace(emitter.OtherColorOverLifetime, entry.Gradients2);

@@ -13,7 +13,9 @@ public sealed class RendererCampColorizer : CampColorizerImpl
         foreach (RendererColor entry in Rdrs)
         {
             if (entry.Rdr is not { IsAlive: true } renderer)
+            {
                 continue;
+            }
 
             Color color = entry.ColorOf(CampIdx);
             renderer.GetPropertyBlock(Values);

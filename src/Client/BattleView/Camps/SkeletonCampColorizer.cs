@@ -9,6 +9,8 @@ public sealed class SkeletonCampColorizer : SkeletonColorizer
     protected override void Apply(Skeleton skeleton)
     {
         foreach (string name in SlotNames)
+        {
             skeleton.FindSlot(name)?.Color = Tint.ColorOf(CampIdx);
+        }
     }
 }

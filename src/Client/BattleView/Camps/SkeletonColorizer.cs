@@ -9,7 +9,9 @@ public abstract class SkeletonColorizer : CampColorizerImpl
     public sealed override void Refresh()
     {
         if (Sr?.skeleton is not { } skeleton)
+        {
             return;
+        }
 
         Apply(skeleton);
         Sr.StateDirty = true;

@@ -8,7 +8,9 @@ public sealed class SpriteCampColorizer : CampColorizerImpl
     public override void Refresh()
     {
         foreach (SpriteColor entry in Sprites)
+        {
             entry.Spr.IfAlive()?.Color = entry.Recolor(entry.Spr!.Color, CampIdx);
+        }
     }
 
     public sealed class SpriteColor : CampColors

@@ -30,7 +30,10 @@ public sealed class CommandQueue
     public IEnumerator Start()
     {
         if (Running)
+        {
             throw new InvalidOperationException("Cannot start command queue while running");
+        }
+
         (Running, _leave) = (true, false);
         while (!_leave)
         {

@@ -17,9 +17,13 @@ public static partial class UIBattleHelper
     {
         int cap = BattleConfig.Instance.SameCommandMaxRepeatCount;
         if (!BattleWorld.HasInstance || (!repeatable && cap != -1 && PendingCounts.GetValueOrDefault(command.SeqType) >= cap))
+        {
             Guarded.Call(onResult, CommandExecResult.Fail);
+        }
         else
+        {
             BattleWorld.Instance.StartRoutine(SendAndWait(command, onResult, repeatable));
+        }
     }
 
     public static void ShowErrorPopTips(string key, string sound = "")
@@ -37,16 +41,24 @@ public static partial class UIBattleHelper
         Count(1);
         FrameCommandHelper.Send(command, (_, answer) => result = answer);
         while (result == null && Time.Now <= deadline)
+        {
             yield return null;
+        }
+
         Count(-1);
         if (result == CommandExecResult.ResInValid)
+        {
             ShowErrorPopTips("Battle_Error_02");
+        }
+
         Guarded.Call(onResult, result ?? CommandExecResult.Timeout);
 
         void Count(int change)
         {
             if (!repeatable)
+            {
                 PendingCounts[command.SeqType] = Math.Max(0, PendingCounts.GetValueOrDefault(command.SeqType) + change);
+            }
         }
     }
 }

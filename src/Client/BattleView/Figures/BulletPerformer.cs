@@ -28,7 +28,9 @@ public sealed class BulletPerformer : DelayDestroyPerformer, IUpdate
     public override bool OnDetachEntity()
     {
         if (!base.OnDetachEntity())
+        {
             return false;
+        }
 
         Shot?.Stop();
         _drift = Entity!.Bullet is ComDirectionBullet ? Velocity : Vector3.Zero;
@@ -38,12 +40,17 @@ public sealed class BulletPerformer : DelayDestroyPerformer, IUpdate
     public override void UpdatePresentation()
     {
         if (Shot == null)
+        {
             return;
+        }
 
         Vector3 step = Entity!.Trans.ScenePos3D;
         _secondsSinceStep = step == _lastStep ? Math.Min(_secondsSinceStep + Time.Delta, Entity.BattleArea.MsPerFrame / 1000f) : 0;
         if (Target != _legTarget)
+        {
             (_legTarget, _legStart, _muzzleOffset) = (Target, _lastStep, _legTarget == null ? _muzzleOffset : Vector3.Zero);
+        }
+
         _lastStep = step;
 
         Vector3 ahead = Velocity * _secondsSinceStep;
@@ -59,7 +66,9 @@ public sealed class BulletPerformer : DelayDestroyPerformer, IUpdate
     public void Update()
     {
         if (Entity == null)
+        {
             Transform.LocalPosition += _drift * Time.Delta;
+        }
     }
 
     protected override void OnInitialize()
@@ -70,14 +79,18 @@ public sealed class BulletPerformer : DelayDestroyPerformer, IUpdate
         _legStart = _lastStep = Entity.Bullet?.StartPos.ToVector3Xzy(_lastStep.Y) ?? _lastStep;
         _muzzleOffset = MuzzleOffset(Entity.DirectOwner);
         if (Shot != null)
+        {
             BattleEffect.Aim(Shot.SceneObject, Entity);
+        }
     }
 
     /// <summary>None for what rolls along the ground or starts away from its owner.</summary>
     private Vector3 MuzzleOffset(Entity? shooter)
     {
         if (shooter?.Unit == null || _legStart.Y <= 0)
+        {
             return Vector3.Zero;
+        }
 
         Vector3 offset = shooter.PerformerCtrl.GetAttachPos(EffectAttachPos.WeaponEft1) - _legStart;
         return offset.Length() < MuzzleReach ? offset : Vector3.Zero;

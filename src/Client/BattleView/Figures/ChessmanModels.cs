@@ -12,14 +12,18 @@ public static class ChessmanModels
     {
         if (BattleMetas.Instance.GetRes<EntityRes>(resId) is not { } res
             || Alloc(res.PerformerRes.ResPath, parentNode, isHighQuality) is not { } model)
+        {
             return null;
+        }
 
         uint weaponId =
             res.ComMetas.Select(entry => entry.Meta).OfType<ResMetaWeaponCtrl>().FirstOrDefault()?.WeaponList.FirstOrDefault() ?? 0;
         foreach (WeaponAttachRes art in BattleMetas.Instance.GetRes<WeaponRes>(weaponId)?.WeaponArtRes ?? [])
         {
             if (RoleEntityPerformer.GetAttachNode(model.Transform, art.AttachPos) is { } node)
+            {
                 Alloc(art.Res, node, isHighQuality)?.SetLayerRecursively(node.SceneObject.Layer);
+            }
         }
 
         return model;

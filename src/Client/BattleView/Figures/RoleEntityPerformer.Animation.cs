@@ -37,7 +37,10 @@ public sealed partial class RoleEntityPerformer
     public void HandleCommand(EpcAnim cmd)
     {
         if (Entity?.Unit is not { IsAlive: true })
+        {
             return;
+        }
+
         if (cmd.AnimType == EpcAnimType.Stop)
         {
             StopAnim(cmd.Anim);
@@ -47,33 +50,44 @@ public sealed partial class RoleEntityPerformer
         float elapsed = (float)(Time.Now - cmd.SendTime);
         PlayAnim(cmd.Anim, cmd.Priority, cmd.AnimDuration, elapsed);
         if (Animation?.Current == cmd.Anim)
+        {
             LandStroke(cmd, elapsed);
+        }
     }
 
     /// <summary>The board's clock has stopped: nothing ends a step, a stun or a buff any more. The winners cheer at the viewer.</summary>
     public void RefreshAreaResultState()
     {
         if (Entity?.BattleArea is not { State: BattleAreaState.FightOver or BattleAreaState.Finish, ResultParam: { } result } area)
+        {
             return;
+        }
 
         StopAnim(RunAnim);
         StopAnim(DizzyAnim);
         Entity.PerformerCtrl.FadeBuffEffects();
         WINTYPE ownWin = Entity.CampId == area.CampId ? WINTYPE.WINTYPE_WIN : WINTYPE.WINTYPE_FAIL;
         if (result.Result != ownWin || _unit is not { IsAlive: true })
+        {
             return;
+        }
 
         // Each at a pace of its own, so that they are a crowd and no drill.
         PlayAnim(VictoryAnim, 0);
         Animation?.SetSpeed(VictoryAnim, 0.85f + 0.06f * (Entity.ID % 7));
         if (HudManager.CameraNode?.Forward is { } view)
+        {
             Entity.PerformerCtrl.TurnTo(Quaternion.LookRotation(new Vector3(-view.X, 0, -view.Z)));
+        }
     }
 
     public void OnAnimationAction(string key)
     {
         if (Entity?.PerformerCtrl is not { IsActiveAndVisable: true } view)
+        {
             return;
+        }
+
         if (key == "born_down")
         {
             ShowLanding(BattleConfig.Instance.ChessmanEnterStageRes, view.Pos);
@@ -95,11 +109,18 @@ public sealed partial class RoleEntityPerformer
         _unit?.UnitStateChangeCallback += _onUnitStateChange;
         entity.Abnormity.AbnormityChangeDelg += _onAbnormityChange;
         if (_unit is { IsAlive: false })
+        {
             PlayAnim(DeathAnim, DeathPriority, curTime: _unit.CurrentUnitStateLastTimeMs / 1000f);
+        }
         else if (_move is { IsMoving: true })
+        {
             OnMoveEvent(_move, started: true);
+        }
         else if (IsNew(entity))
+        {
             PlayAnim(BattleConfig.Instance.ChessmanAnimCfg.BornAnimName, 0);
+        }
+
         RefreshDizziness();
         RefreshAreaResultState();
     }
@@ -129,7 +150,10 @@ public sealed partial class RoleEntityPerformer
     private void LandStroke(EpcAnim cmd, float elapsed)
     {
         if (MotionOf(cmd.Anim) is not { Mark: > 0 and var mark })
+        {
             return;
+        }
+
         if (Entity!.WeaponCtrl?.CurrentWeapon is { IsAttacking: true } weapon && cmd.Anim.StartsWith("attack", StringComparison.Ordinal))
         {
             float windUp = weapon.WindUpMs / 1000f;
@@ -146,7 +170,9 @@ public sealed partial class RoleEntityPerformer
         if (move.IsJumping && AnimInfo[JumpAnim] is { } jump)
         {
             if (started)
+            {
                 Jump(move, jump);
+            }
         }
         else if (started)
         {
@@ -167,7 +193,9 @@ public sealed partial class RoleEntityPerformer
         float elapsed = (Entity!.BattleArea.CurrentTimeMs - move.MoveStartTimeMs) / 1000f;
         PlayAnim(JumpAnim, 0, clip.ClipLength * move.MoveDurationMs / Math.Max(1, BattleConfig.Instance.JumpAnimEndTimeMs), elapsed);
         if (Animation!.Current == JumpAnim && MotionOf(JumpAnim) is { EventTime: > 0 and var landing })
+        {
             Animation.LandStroke(landing, move.MoveDurationMs / 1000f - elapsed, 0);
+        }
     }
 
     private ModelMotion? MotionOf(string animName) => GetComponent<ModelRenderer>()?.Model?.Motions?.Find(animName);
@@ -175,7 +203,9 @@ public sealed partial class RoleEntityPerformer
     private void ShowLanding(string? effect, Vector3 spot)
     {
         if (Entity!.BattleArea.Art.ShowEffect(effect, LandingEffectSeconds, null, pos: spot with { Y = 0 }) is { } shown)
+        {
             BattleEffect.Tie(shown, Entity);
+        }
     }
 
     private void OnUnitStateChange(ComUnit unit, UnitState old, UnitState state)
@@ -196,8 +226,12 @@ public sealed partial class RoleEntityPerformer
     {
         bool isHelpless = (Entity!.Abnormity.Mask & (uint)Helpless) == (uint)Helpless && !Entity.Abnormity.CheckCanAttack();
         if (isHelpless && _unit is { IsAlive: true } && Entity.BattleArea.State == BattleAreaState.Fighting)
+        {
             PlayAnim(DizzyAnim, DizzyPriority);
+        }
         else
+        {
             StopAnim(DizzyAnim);
+        }
     }
 }

@@ -50,11 +50,15 @@ public sealed partial class RoleEntityPerformer : EntityPerformer, IEpcHandler<E
     {
         Animation?.Update();
         if (Entity!.Unit is not { UnitState: UnitState.Dead } unit)
+        {
             return;
+        }
 
         float secondsDead = Entity.BattleArea.Context.FrameSynchr.SmoothTime - unit.CurrentUnitStateStartTimeMs / 1000f;
         if (secondsDead > SinksAfter)
+        {
             Transform.LocalPosition = new Vector3(0, Math.Max(-SinkDepth, (SinksAfter - secondsDead) * SinkSpeed), 0);
+        }
     }
 
     public override void Warmup() => Warmupper.WarmupArtRes(UnitHud.Key, 0, UnitHud.UsualCount);
@@ -118,8 +122,13 @@ public sealed partial class RoleEntityPerformer : EntityPerformer, IEpcHandler<E
     private void SetModelAppearance(BattleAreaState state)
     {
         if (state is not (BattleAreaState.Prepare or BattleAreaState.FightInit))
+        {
             return;
+        }
+
         if (Entity!.BattleArea.GetBattleCardByEntity(Entity)?.Data is { State: ChessmanCardState.InBattle, Tag: ChessmanCardTag.Share })
+        {
             Rmc.TmpModify(state == BattleAreaState.Prepare ? RmmAlpha.Default : RmmScene.Default);
+        }
     }
 }

@@ -12,7 +12,9 @@ public sealed class RoleShadow : Component, ILateUpdate
     public void LateUpdate()
     {
         if (Target is not { IsAlive: true, Position: var place })
+        {
             return;
+        }
 
         Transform.Position = place with { Y = PosOffset.Y };
         Transform.LocalScale = new Vector3(Mathf.Lerp(InitScale, MinScale, Mathf.InverseLerp(0, MaxHeight, place.Y)));

@@ -35,7 +35,10 @@ internal sealed class RoleWeapons
         {
             if (_role.GetAttachNode(art.AttachPos) is not { } node
                 || SkinUtility.AllocPrefab(art.Res, _role.Entity!.SkinId, node) is not { } model)
+            {
                 continue;
+            }
+
             model.SetLayerRecursively(node.SceneObject.Layer);
             _models.Add(model);
         }

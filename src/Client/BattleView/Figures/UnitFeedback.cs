@@ -53,13 +53,17 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
         ShowSide();
         if (Entity.BattleArea is { State: BattleAreaState.Fighting } area && Entity.CreateFrame > area.RunStartFrame
             && Entity.LifeTimeMs < JustCalledMs)
+        {
             Show(SummonEffect);
+        }
     }
 
     public void Unbind()
     {
         if (_unit == null)
+        {
             return;
+        }
 
         _unit.SufferCallback -= _onSuffer;
         _unit.RecoverCallback -= _onRecover;
@@ -80,7 +84,9 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     public void Update()
     {
         if (_unit == null)
+        {
             return;
+        }
 
         _figure.Flash = Mathf.MoveTowards(_figure.Flash, 0, Time.Delta * FlashStrength / FlashSeconds);
         _numbers.Follow();
@@ -91,9 +97,14 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     {
         Warmupper.WarmupArtRes([BitsEffect, CriticalEffect, DodgeEffect, FallEffect, SummonEffect], 0);
         foreach (string sound in (ReadOnlySpan<string>)[HitSound, DeathSound, StepSound])
+        {
             Warmupper.WarmupAudio(sound);
+        }
+
         foreach (string text in FloatTexts.All)
+        {
             Warmupper.WarmupArtRes(text, 0, 4);
+        }
     }
 
     private void ShowSide()
@@ -108,7 +119,9 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
         bool isCritical = (hit.AtkFlag & AttackFlag.Crit) != 0, isBlow = hit.AtkType is AttackType.Melee or AttackType.Range;
         _numbers.Damage(hit.Damage, isBlow, isCritical);
         if (!View.IsVisable || !(isBlow || _numbers.IsNotable(hit.Damage)))
+        {
             return;
+        }
 
         Show(isCritical ? CriticalEffect : null);
         Show(BitsEffect);
@@ -116,14 +129,20 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
 
         // One that is beaten from all sides would never show its own colours.
         if (Time.Now < _nextFlash)
+        {
             return;
+        }
 
         // The flinch brings its own flash; a figure that is busy only lights up.
         _nextFlash = Time.Now + FlashPauseSeconds;
         if (_role.Animation is { IsResting: true } && _unit!.IsAlive)
+        {
             _role.PlayAnim(FlinchAnim, 0);
+        }
         else
+        {
             _figure.Flash = FlashStrength;
+        }
     }
 
     private void OnRecover(ComUnit unit, Entity source, uint groupId, long gained, long excess) => _numbers.Healing(gained);
@@ -131,7 +150,9 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     private void OnMiss(ComUnit unit, ref AttackInfo hit)
     {
         if (unit != _unit)
+        {
             return;
+        }
 
         _numbers.Miss();
         Show(DodgeEffect);
@@ -141,7 +162,9 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     {
         ShowRing(_isFight);
         if (state != UnitState.Dead)
+        {
             return;
+        }
 
         Show(FallEffect);
         View.Art.PlaySound(DeathSound, View);
@@ -150,12 +173,16 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     private void OnMove(ComGridOccupy move, bool started)
     {
         if (started && !move.IsJumping)
+        {
             View.Art.PlaySound(StepSound, View);
+        }
     }
 
     private void Show(string? key)
     {
         if (View.Art.ShowEffect(key, EffectSeconds, null, pos: View.Pos) is { } effect)
+        {
             BattleEffect.Tie(effect, Entity);
+        }
     }
 }

@@ -28,7 +28,10 @@ public sealed class BattleEndState : BattleStateSingleton<BattleEndState>
     {
         Scheduler.Instance.RemoveTask(Draw);
         if (_scenario is BattleEndScenario end)
+        {
             BattleState.Instance.LastResult = end.ResultData;
+        }
+
         _scenario?.Cancel();
         _scenario = null;
     }

@@ -36,7 +36,10 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
         set
         {
             if (!_progress.Offer(value, Time.Real))
+            {
                 return;
+            }
+
             BattleState.Screens?.ShowProgress(GetPlayerIdByIdx(_info?.HostPlayerId), (uint)value);
             Server?.SendProgress((uint)value);
         }
@@ -83,7 +86,9 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
     public void UpdateOtherProgress(uint playerId, uint progress)
     {
         if (Active && !IsReconnection)
+        {
             BattleState.Screens?.ShowProgress(playerId, progress);
+        }
     }
 
     public List<T> RandomSort<T>(List<T> list)
@@ -128,7 +133,10 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
         for (IEnumerator<float> loading = world.Load(info); loading.MoveNext();)
         {
             if (Time.Real - sliceStart <= SliceSeconds)
+            {
                 continue;
+            }
+
             Progress = Math.Clamp((int)(loading.Current * share) + 1, 0, 100);
             yield return null;
             sliceStart = Time.Real;
@@ -139,7 +147,10 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
     {
         yield return SceneLoaded();
         if (clock is not NetworkFrameSynchr)
+        {
             yield break;
+        }
+
         Progress = 100;
         Server?.SendPlayerReady();
         yield return Wait.Until(() => AllPlayerReady || clock.CanStart);
@@ -166,7 +177,9 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
             yield return null;
             BattleState.Instance.UpdateLogic();
             if (!Active)
+            {
                 yield break;
+            }
         }
 
         BattleStuff.IsSpeedUpMode = false;

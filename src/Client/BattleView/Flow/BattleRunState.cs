@@ -11,7 +11,10 @@ public sealed class BattleRunState : BattleStateSingleton<BattleRunState>
         private set
         {
             if (value == field)
+            {
                 return;
+            }
+
             field = value;
             BattleState.Screens?.ShowCover(value);
             BattleCamera.IsRendering = !value;
@@ -43,6 +46,8 @@ public sealed class BattleRunState : BattleStateSingleton<BattleRunState>
         IsSpeedUp = BattleWorld.Instance.NeedsSpeedUp(IsSpeedUp);
         BattleState.Instance.UpdateLogic();
         if (BattleWorld.HasInstance)
+        {
             BattleWorld.Instance.UpdatePresentation();
+        }
     }
 }

@@ -46,7 +46,10 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
         Server?.Disconnect();
         Fsm.LeaveCurrentState();
         if (Screens is { } screens)
+        {
             Guarded.Call(screens.Close);
+        }
+
         (Server, Screens, _afterStep) = (null, null, null);
         if (BattleWorld.HasInstance)
         {
@@ -66,9 +69,15 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     public void ProcessLeaveBattle() => AfterStep(() =>
     {
         if (!Active)
+        {
             return;
+        }
+
         if (BattleWorld.HasInstance && BattleWorld.Instance.IsLoaded)
+        {
             LastResult = BattleStuff.BattleContext?.CollectResultData();
+        }
+
         OnlineState.Instance.EnterHall();
     });
 
@@ -87,20 +96,31 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     public void OnPvpEndNtf(CSNtfPvpEnd? notification)
     {
         if (BattleStuff.BattleContext != null && BattleReports.ResultOf(notification) is { } result)
+        {
             EnterEnd(result);
+        }
         else
+        {
             ProcessLeaveBattle();
+        }
     }
 
     public void OnPlayerFinishNtf(CSNtfPlayerFinish? notification)
     {
         if (notification?.PlayerFinish is not { } record || BattleStuff.HostPlayer is not { } host || record.PlayerIndex != host.ID
             || !(BattleLoadingState.IsInstanceActive || BattleRunState.IsInstanceActive))
+        {
             return;
+        }
+
         if (BattleReports.Contradicts(host.Context, record))
+        {
             ProcessLeaveBattle();
+        }
         else
+        {
             Screens?.ShowSelfFinish(BattleReports.PlaceOf(host.Context, (int)record.DeathIndex));
+        }
     }
 
     internal static void ClearEnvironment()
@@ -134,24 +154,34 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     private void ProcessBattleFinish(BattleContext context)
     {
         if (context.IsNetworkMatch)
+        {
             Server?.SendEnd(BattleReports.End(context), OnEndRefused);
+        }
         else
+        {
             EnterEnd(context.CollectResultData());
+        }
     }
 
     private void ProcessPlayerFinish(BattlePlayer player)
     {
         BattleContext context = player.Context;
         if (context.IsNetworkMatch)
+        {
             Server?.SendPlayerFinish(BattleReports.PlayerFinish(context, player));
+        }
         else if (player == BattleStuff.HostPlayer)
+        {
             Screens?.ShowSelfFinish(BattleReports.PlaceOf(context, BattleReports.DeathIndexOf(context, player)));
+        }
     }
 
     private void ProcessRoundFinish(BattleContext context)
     {
         if (BattleReports.Round(context) is { } report)
+        {
             Server?.SendRoundReport(report);
+        }
     }
 
     private void OnEndRefused() =>
@@ -161,14 +191,20 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     private void EnterEnd(BattleResultData result) => AfterStep(() =>
     {
         if (Active)
+        {
             Fsm.EnterState(BattleEndState.Name, result);
+        }
     });
 
     private void AfterStep(Action action)
     {
         if (_isStepping)
+        {
             _afterStep += action;
+        }
         else
+        {
             action();
+        }
     }
 }

@@ -33,7 +33,10 @@ public sealed class BattleWorld : MonoSingleton<BattleWorld>
     public bool NeedsSpeedUp(bool isSpeedingUp)
     {
         if (_session == null)
+        {
             return false;
+        }
+
         _session.IsSpeedUpMode = isSpeedingUp;
         _session.UpdateSpeedUpMode();
         return _session.IsSpeedUpMode;
@@ -48,7 +51,10 @@ public sealed class BattleWorld : MonoSingleton<BattleWorld>
     public void UpdatePresentation()
     {
         if (Context == null || BattleStuff.IsSpeedUpMode)
+        {
             return;
+        }
+
         BattleStuff.RefreshTimeInfo();
         Stage?.UpdatePresentation();
     }
@@ -81,7 +87,10 @@ public sealed class BattleWorld : MonoSingleton<BattleWorld>
         BattleContext context = Context!;
         BattleState.Instance.Follow(context);
         if (GlobalConfig.Instance.AndroidMemoryConfig is { Enable: true } memory)
+        {
             SceneObject.GetOrAddComponent<IntellMemoryUnLoader>().Follow(context, memory);
+        }
+
         Stage!.Initalize(context);
         BattleCamera.IsRendering = false;
         BattleStuff.Init(context);

@@ -17,7 +17,10 @@ public sealed class ProgressLimiter
     {
         bool isDue = now - _acceptedAt >= (value == Value && value != 0 ? RepeatedSeconds : ChangedSeconds);
         if (!isDue && (Value != 100 || _earlyRepeats <= 0))
+        {
             return false;
+        }
+
         _earlyRepeats -= Value == 100 ? 1 : 0;
         (Value, _acceptedAt) = (value, now);
         return true;

@@ -15,7 +15,10 @@ public class Scenario
     {
         _finishCallback = callback;
         if (Running)
+        {
             return;
+        }
+
         Running = true;
         OnStart();
         Scheduler.Instance.StartCoroutine(RunToFinish(), ref _routine);
@@ -31,7 +34,10 @@ public class Scenario
     public void Finish()
     {
         if (!Running)
+        {
             return;
+        }
+
         Running = false;
         Scheduler.Instance.StopCoroutine(ref _routine);
         OnStop();

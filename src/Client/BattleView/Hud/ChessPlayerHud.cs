@@ -39,7 +39,9 @@ public sealed class ChessPlayerHud : Component, IHud, IUpdate
     public void RefreshValue()
     {
         if (_player != null)
+        {
             ShowShare((float)_player.Hp / Math.Max(1, _player.Context.ModeCfgBase.MaxPlayerHp));
+        }
     }
 
     public void ShowShare(float share)
@@ -60,7 +62,9 @@ public sealed class ChessPlayerHud : Component, IHud, IUpdate
     public void Update()
     {
         if ((_secondsLeft -= Time.Delta) <= 0)
+        {
             SceneObject.SetActive(false);
+        }
     }
 
     protected override void OnEnable() => HudManager.Add(this);

@@ -53,7 +53,10 @@ public sealed class FloatText : Component, IHud, IUpdate
         (_startTime, FloatNode.LocalPosition) = (Time.Unscaled, Vector3.Zero);
         Showing++;
         foreach (Text label in Text)
+        {
             label.Value = text;
+        }
+
         _ownColor ??= Text[0].Color;
         Text[0].Color = color ?? _ownColor.Value;
         Update();
@@ -72,7 +75,9 @@ public sealed class FloatText : Component, IHud, IUpdate
         }
 
         if (!UseScriptAnim)
+        {
             return;
+        }
 
         float share = FloatTime > 0 ? Age / FloatTime : 1;
         FloatNode.LocalPosition = new Vector3(OffsetX * share, OffsetY * CurveY.Evaluate(share), 0);

@@ -33,7 +33,9 @@ internal static class FloatTextCrowd
         foreach (Entry entry in Shown)
         {
             if (BoxOf(entry.Text).Overlaps(box) || ++kept > MostTexts)
+            {
                 entry.Text.End();
+            }
         }
 
         Shown.Add(new Entry(text, text.Showing, weight, owner));
@@ -46,7 +48,9 @@ internal static class FloatTextCrowd
         foreach (Entry entry in Shown)
         {
             if (entry.Owner == owner && !entry.IsOver)
+            {
                 entry.Text.Transform.LocalPosition += way;
+            }
         }
     }
 
@@ -70,9 +74,14 @@ internal static class FloatTextCrowd
             Rect box = BoxOf(text);
             float covered = 0;
             foreach (Entry entry in Shown)
+            {
                 covered += BoxOf(entry.Text).Overlaps(box) ? entry.Weight : 0;
+            }
+
             if (covered < least)
+            {
                 (least, best) = (covered, text.Transform.Position);
+            }
         }
 
         text.Transform.Position = best;

@@ -24,9 +24,14 @@ public static class FloatTexts
     public static string Number(int value, char mark = default)
     {
         if (Written.TryGetValue((value, mark), out string? known))
+        {
             return known;
+        }
+
         if (Written.Count >= MostRemembered)
+        {
             Written.Clear();
+        }
 
         string digits = value.ToString("N0", CultureInfo.InvariantCulture);
         return Written[(value, mark)] = mark == default ? digits : mark == '!' ? digits + mark : mark + digits;

@@ -33,15 +33,21 @@ public sealed class HudDecValueAnim : Component, IUpdate
     public void Update()
     {
         if (_target is not { } target)
+        {
             return;
+        }
 
         float step = Time.Delta * Speed;
         float fill = MoveType == EMoveType.Move
             ? Mathf.MoveTowards(Sprite.GetValue(), target, step) : Mathf.Lerp(Sprite.GetValue(), target, step);
         if (MathF.Abs(fill - target) <= (MoveType == EMoveType.Lerp ? CloseEnough : 0))
+        {
             SetValue(target);
+        }
         else
+        {
             Sprite.SetValue(fill, true);
+        }
     }
 
     protected override void OnDisable() => _target = null;

@@ -22,11 +22,15 @@ public sealed class HudDividers : Component
     {
         float step = maxHp > 0 && hpPerDivision > 0 ? hpPerDivision / maxHp : 1;
         while (step * MostDivisions < 1)
+        {
             step *= 2;
+        }
 
         int count = (int)MathF.Ceiling(1 / step - 1e-4f) - 1;
         while (_ticks.Count < count)
+        {
             _ticks.Add(((_ticks.Count + 1) % ShortThanLongCount == 0 ? SpriteDivision_Long : SpriteDivision_Short).Clone(Transform));
+        }
 
         for (int i = 0; i < _ticks.Count; i++)
         {

@@ -11,7 +11,9 @@ public static class HudManager
         set
         {
             if (value == field)
+            {
                 return;
+            }
 
             field = value;
             RefreshHudDir();
@@ -22,7 +24,9 @@ public static class HudManager
     {
         Huds.Add(hud);
         if (CameraNode is { } camera)
+        {
             hud.RefreshDirection(camera);
+        }
     }
 
     public static void Remove(IHud hud) => Huds.Remove(hud);
@@ -30,9 +34,13 @@ public static class HudManager
     public static void RefreshHudDir()
     {
         if (CameraNode is not { } camera)
+        {
             return;
+        }
 
         foreach (IHud hud in Huds)
+        {
             hud.RefreshDirection(camera);
+        }
     }
 }

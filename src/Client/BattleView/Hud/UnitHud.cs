@@ -58,7 +58,9 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
     public static void Recycle(UnitHud? hud)
     {
         if (hud == null)
+        {
             return;
+        }
 
         (hud._entity, hud._skill) = (null, null);
         GameObjectPoolMgr.Recycle(hud.SceneObject);
@@ -71,14 +73,18 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
     public void ShowStars(int stars)
     {
         for (int i = 0; i < StarPoint.ChildCount; i++)
+        {
             StarPoint.GetChild(i).SceneObject.SetActive(i == stars - 1);
+        }
     }
 
     public void ShowSide(EffectSide side, bool isColorBlind)
     {
         Sprite picture = (isColorBlind ? AchromatopsiaHpSprites : HpSprites)[side == EffectSide.Own ? 0 : 1];
         if (SpriteHp.Sprite == picture)
+        {
             return;
+        }
 
         SpriteHp.Sprite = picture;
         SpriteHp.Rebuild();
@@ -88,7 +94,9 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
     public void ShowValues(in UnitHudValues values, float hpPerDivision)
     {
         if (_shown == values)
+        {
             return;
+        }
 
         ObjRoot.SetActive(values.Hp > 0);
         StarPoint.SceneObject.SetActive(values.Hp > 0);
@@ -100,9 +108,14 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
         SpriteMp.SetValue(values.MpFill, true);
         Dividers.Show(values.MaxHp, hpPerDivision, values.HpFill);
         if (_shown == null || values.HpFill > DecHpBase.Sprite.GetValue())
+        {
             DecHpBase.SetValue(values.HpFill);
+        }
         else
+        {
             DecHpBase.FreshValue(values.HpFill);
+        }
+
         _shown = values;
     }
 
@@ -110,22 +123,30 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
     public void ShowCooldown(int leftMs, int totalMs)
     {
         if (totalMs > 0 && (leftMs > 0 || DecCD.Sprite.GetValue() is > 0 and < 1))
+        {
             DecCD.FreshValue(1 - (float)leftMs / totalMs);
+        }
         else
+        {
             DecCD.SetValue(0);
+        }
     }
 
     public void LateUpdate()
     {
         if (_entity?.Unit is not { } unit)
+        {
             return;
+        }
 
         ShowHeight(HeightOf(_entity.PerformerCtrl));
         ShowSide(BattleEffect.SideOf(_entity), GameSettings.Instance.AchromatopsiaOn);
         UnitHudValues values = UnitHudValues.Of(unit);
         ShowValues(unit.IsAlive ? values : values with { Hp = 0 }, FixedMath.FixToFloat(BattleConfig.Instance.HudHpValueUtil));
         if (_skill?.Entity == _entity && _skill.Res.ResId == _skillId)
+        {
             ShowCooldown(_skill.CdLeftTimeMs, _skill.TotalCdTimeMs);
+        }
     }
 
     protected override void OnEnable()

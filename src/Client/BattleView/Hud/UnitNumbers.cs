@@ -31,7 +31,10 @@ internal sealed class UnitNumbers
     {
         Vector3 place = _unit!.Entity.PerformerCtrl.Pos;
         if (place != _place)
+        {
             FloatTextCrowd.Move(this, place - _place);
+        }
+
         _place = place;
     }
 
@@ -41,13 +44,21 @@ internal sealed class UnitNumbers
     {
         string plain = BattleEffect.SideOf(_unit!.Entity) == EffectSide.Own ? FloatTexts.Taken : FloatTexts.Damage;
         if (!isBlow && !IsNotable(amount))
+        {
             Trickle(ref _trickledDamage, amount, plain, default);
+        }
         else if (isCritical)
+        {
             Write(FloatTexts.Critical, amount, '!', Emphasis);
+        }
         else if (isBlow)
+        {
             Write(plain, amount, default, 1);
+        }
         else
+        {
             Write(plain == FloatTexts.Taken ? plain : FloatTexts.Skill, amount, default, Emphasis);
+        }
     }
 
     public void Healing(long amount) => Trickle(ref _trickledHealing, amount, FloatTexts.Healing, '+');
@@ -57,7 +68,9 @@ internal sealed class UnitNumbers
     private void Trickle(ref long sum, long amount, string key, char mark)
     {
         if (!IsNotable(sum += amount))
+        {
             return;
+        }
 
         Write(key, sum, mark, TrickleEmphasis);
         sum = 0;
@@ -66,7 +79,9 @@ internal sealed class UnitNumbers
     private void Write(string key, long amount, char mark, float emphasis)
     {
         if (amount < FixedMath.One)
+        {
             return;
+        }
 
         double since = Time.Unscaled;
         if (_last.Key == key && _last.Text is { IsAlive: true } text && text.Showing == _last.Showing
@@ -78,7 +93,9 @@ internal sealed class UnitNumbers
 
         int whole = FixedMath.FixFloorToInt(amount);
         if (Show(key, FloatTexts.Number(whole, mark), whole * emphasis) is { } shown)
+        {
             _last = (shown, shown.Showing, key, amount, since);
+        }
     }
 
     private FloatText? Show(string key, string value, float weight)

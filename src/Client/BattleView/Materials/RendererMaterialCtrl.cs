@@ -19,7 +19,9 @@ public sealed class RendererMaterialCtrl
         foreach (Renderer renderer in model.GetComponentsInChildren(Found, includeInactive: true))
         {
             if (renderer.SharedMaterial?.Shader.Name.StartsWith(shaderPrefix, StringComparison.Ordinal) == true)
+            {
                 Rmis.Add(TakeInfo(renderer));
+            }
         }
 
         Found.Clear();
@@ -38,7 +40,10 @@ public sealed class RendererMaterialCtrl
         foreach (RendererMaterialInfo info in Rmis)
         {
             if (info.DefMat == material)
+            {
                 continue;
+            }
+
             info.DefMat = material;
             info.Apply(_modifiers);
         }
@@ -53,13 +58,17 @@ public sealed class RendererMaterialCtrl
     public void RmvModify(RendererMaterialModify modifier)
     {
         if (_modifiers.Remove(modifier))
+        {
             ApplyModifiers();
+        }
     }
 
     public void ClearModify()
     {
         if (!_hasPassingLook && _modifiers.Count == 0)
+        {
             return;
+        }
 
         _modifiers.Clear();
         ApplyModifiers();
@@ -70,7 +79,9 @@ public sealed class RendererMaterialCtrl
     {
         _hasPassingLook = true;
         foreach (RendererMaterialInfo info in Rmis)
+        {
             modifier.Apply(info);
+        }
     }
 
     private static RendererMaterialInfo TakeInfo(Renderer renderer)
@@ -78,7 +89,10 @@ public sealed class RendererMaterialCtrl
         foreach (RendererMaterialInfo known in Former)
         {
             if (known.Rdr != renderer)
+            {
                 continue;
+            }
+
             Former.Remove(known);
             return known;
         }
@@ -91,7 +105,10 @@ public sealed class RendererMaterialCtrl
     private static void Release(List<RendererMaterialInfo> infos)
     {
         foreach (RendererMaterialInfo info in infos)
+        {
             info.Uninit();
+        }
+
         ObjectPool<RendererMaterialInfo>.DefaultRecycleList(infos);
     }
 
@@ -99,6 +116,8 @@ public sealed class RendererMaterialCtrl
     {
         _hasPassingLook = false;
         foreach (RendererMaterialInfo info in Rmis)
+        {
             info.Apply(_modifiers);
+        }
     }
 }

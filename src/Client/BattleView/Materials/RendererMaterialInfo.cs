@@ -32,16 +32,23 @@ public sealed class RendererMaterialInfo
     public Material GetDynMat(bool revert)
     {
         if (_dynMat == null)
+        {
             Rdr.SharedMaterial = _dynMat = new Material(_defMat);
+        }
         else if (revert)
+        {
             _dynMat.CopyFrom(_defMat);
+        }
+
         return _dynMat;
     }
 
     public void DestroyDynMat()
     {
         if (_dynMat == null)
+        {
             return;
+        }
 
         _dynMat.DestroyNow();
         _dynMat = null;
@@ -51,8 +58,13 @@ public sealed class RendererMaterialInfo
     public void Apply(List<RendererMaterialModify> modifiers)
     {
         if (modifiers.Count == 0)
+        {
             DestroyDynMat();
+        }
+
         foreach (RendererMaterialModify modifier in modifiers)
+        {
             modifier.Apply(this);
+        }
     }
 }

@@ -11,6 +11,8 @@ public sealed class RmmChangeShader : RendererMaterialModify
         string? name = !string.IsNullOrEmpty(ShaderName) ? ShaderName
             : !string.IsNullOrEmpty(ShaderSuffix) ? rmi.DefMat.Shader.Name + ShaderSuffix : null;
         if (name != null && Shader.Find(name) is { } shader)
+        {
             rmi.GetDynMat(revert: false).Shader = shader;
+        }
     }
 }

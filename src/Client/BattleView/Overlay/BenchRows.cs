@@ -34,7 +34,9 @@ internal sealed class BenchRows
     public void Clear()
     {
         foreach (HeroCardElement slot in _hand.Concat(_share))
+        {
             slot.ClearView();
+        }
     }
 
     private HeroCardElement[] Fill(IReadOnlyList<Transform> places, EGridType type) =>

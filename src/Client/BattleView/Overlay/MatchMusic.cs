@@ -12,29 +12,45 @@ internal sealed class MatchMusic
     public static void Warmup()
     {
         foreach (string piece in (ReadOnlySpan<string>)[Prepare, Fight, Final])
+        {
             AudioManager.Instance.GetAudioClip(piece);
+        }
+
         Warmupper.WarmupAudio(RoundBanner.FightSound);
     }
 
     public void Follow(BattleContext match)
     {
         if (match is not { Started: true, Finished: false })
+        {
             return;
+        }
+
         int camps = 0;
         foreach (BattleTeam team in match.PlayerMgr.TeamList)
+        {
             camps += team.IsFinish ? 0 : 1;
+        }
+
         string piece = camps <= 2 && match.PlayerMgr.TeamList.Count > 2 ? Final
             : match.CurPhase >= RoundPhase.BattleStart ? Fight
             : Prepare;
         if (piece == _playing)
+        {
             return;
+        }
 
         AudioManager audio = AudioManager.Instance;
         if ((_playing, piece) == (Prepare, Fight))
+        {
             audio.ChangeBgm(Fight, fadeOut: FadeUnderRoundStart,
                 delay: audio.GetAudioClip(RoundBanner.FightSound)?.Rules.Accent ?? 0, fadeIn: 0);
+        }
         else
+        {
             audio.ChangeBgm(piece);
+        }
+
         _playing = piece;
     }
 

@@ -39,7 +39,9 @@ public sealed class MatchOverlay : PrefabSingleton<MatchOverlay>, IMatchScreens,
     public void ShowProgress(uint playerId, uint percent)
     {
         if (BattleStuff.HostPlayer is not { } host || host.ID == playerId)
+        {
             LoadingFill.FillAmount = percent / 100f;
+        }
     }
 
     public void HideLoading() => Loading.SetActive(false);
@@ -84,7 +86,9 @@ public sealed class MatchOverlay : PrefabSingleton<MatchOverlay>, IMatchScreens,
     {
         // Nobody sits behind a bot who could choose between staying and leaving.
         if (BattleStuff.HostPlayer is { IsComputer: false } host)
+        {
             Finish.ShowOut(host, rank);
+        }
     }
 
     public void ShowAllFinish(int rank)
@@ -99,11 +103,17 @@ public sealed class MatchOverlay : PrefabSingleton<MatchOverlay>, IMatchScreens,
         Veil.Alpha = Mathf.MoveTowards(Veil.Alpha, _isVeiled ? 1 : 0, Time.UnscaledDelta / FadeSeconds);
         Veil.SceneObject.SetActive(Veil.Alpha > 0);
         if (_match is not { } match || BattleStuff.IsSpeedUpMode || BattleStuff.LockPlayer is not { } watched)
+        {
             return;
+        }
+
         BattlePlayer? opponent = OpponentOf(match, watched);
         Clock.Show(match, watched, opponent);
         foreach (PlayerRow row in _rows)
+        {
             row.Show(watched, opponent);
+        }
+
         _benches!.Show(watched);
         _music.Follow(match);
     }
@@ -111,11 +121,16 @@ public sealed class MatchOverlay : PrefabSingleton<MatchOverlay>, IMatchScreens,
     private static BattlePlayer? OpponentOf(VexmoorContext match, BattlePlayer player)
     {
         if (!match.IsPlayerRound || match.CurPhase is RoundPhase.RoundStart or RoundPhase.GameOver)
+        {
             return null;
+        }
+
         foreach (PlayerRoundEnemyInfo pairing in match.PlayerRoundEnemyInfoList)
         {
             if (pairing.Player == player)
+            {
                 return pairing.Enemy;
+            }
         }
 
         return null;

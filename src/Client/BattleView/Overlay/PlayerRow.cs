@@ -68,7 +68,10 @@ public sealed class PlayerRow : PrefabInstance<PlayerRow>
     private void ShowOut(int place)
     {
         if (!Standing.ActiveSelf)
+        {
             return;
+        }
+
         Standing.SetActive(false);
         Place.Value = string.Format(Localization.GetText("Battle_Rank"), place);
         CanvasGroup group = GetComponent<CanvasGroup>()!;

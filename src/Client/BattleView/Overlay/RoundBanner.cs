@@ -24,23 +24,35 @@ public sealed class RoundBanner : Component, IUpdate
     public void Update()
     {
         if (Time.Now >= _hideTime)
+        {
             _shown?.SetActive(false);
+        }
     }
 
     private void OnPhaseChange(int round, RoundPhase phase)
     {
         if (BattleStuff.LockArea == null)
+        {
             return;
+        }
+
         if (phase == RoundPhase.Prepare)
+        {
             Show(Plain, string.Format(Localization.GetText("Battle_Tips_6"), round), null);
+        }
         else if (phase == RoundPhase.BattleStart)
+        {
             Show(Plain, Localization.GetText("Battle_Tips_1"), FightSound);
+        }
     }
 
     private void OnAreaEvent(BattleAreaEventBase evt)
     {
         if (evt is not BattleAreaResultEvent || evt.Area != BattleStuff.LockArea)
+        {
             return;
+        }
+
         (SceneObject ribbon, string key, string? sound) = evt.Area.ResultParam.Result switch
         {
             WINTYPE.WINTYPE_WIN => (Won, "Battle_Victory", "Sound/Battle:roundwin"),
@@ -57,6 +69,8 @@ public sealed class RoundBanner : Component, IUpdate
         ribbon.GetComponentInChildren<Text>()!.Value = text;
         ribbon.SetActive(true);
         if (sound != null)
+        {
             AudioManager.Instance.PlaySound(sound, AudioGroupType.Effect);
+        }
     }
 }

@@ -17,7 +17,10 @@ public sealed class RoundClock : Component
     public void Show(VexmoorContext match, BattlePlayer watched, BattlePlayer? opponent)
     {
         if (_shownRound != match.CurRound)
+        {
             Round.Value = string.Format(Localization.GetText("Battle_RoundCount"), _shownRound = match.CurRound);
+        }
+
         bool isFight = match.CurPhase is RoundPhase.BattleStart or RoundPhase.Battle;
         Watched.Value = watched.UserName ?? "";
         Phase.Value = Localization.GetText(match.Finished ? "Battle_Over" : isFight ? "Battle_FightStage" : "Battle_ReadyStage");

@@ -11,7 +11,10 @@ public class DelayDestroyPerformer : EntityPerformer
     public override bool OnDetachEntity()
     {
         if (ExtAliveTime <= 0)
+        {
             return false;
+        }
+
         AutoDestroyManager.Instance.Add(SceneObject, ExtAliveTime);
         ShowHideNodes(false);
         return true;
@@ -22,6 +25,8 @@ public class DelayDestroyPerformer : EntityPerformer
     private void ShowHideNodes(bool shown)
     {
         foreach (SceneObject? node in ExtAliveHideNodes)
+        {
             node?.SetActive(shown);
+        }
     }
 }

@@ -32,7 +32,9 @@ public class EntityPerformer : Component
         {
             _animPauseCnt += value ? 1 : -1;
             if (_animPauseCnt == (value ? 1 : 0))
+            {
                 OnAnimPause(value);
+            }
         }
     }
 
@@ -43,7 +45,10 @@ public class EntityPerformer : Component
         set
         {
             if (value == field)
+            {
                 return;
+            }
+
             field = value;
             OnQualityLevelChange();
         }

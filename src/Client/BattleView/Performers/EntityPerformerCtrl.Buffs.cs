@@ -12,24 +12,34 @@ public sealed partial class EntityPerformerCtrl
     public void FadeBuffEffects()
     {
         foreach (BuffEffect effect in _buffEffects)
+        {
             effect.EffectObj?.GetComponent<EffectPlayer>()?.Stop();
+        }
     }
 
     private void InitBuff()
     {
         if (_buffInited)
+        {
             return;
+        }
+
         _buffInited = true;
         Entity.Buff.BuffAddDelg += _onAddBuff;
         Entity.Buff.BuffRemoveDelg += _onRemoveBuff;
         for (int i = 0; i < Entity.Buff.BuffList.Count; i++)
+        {
             OnAddBuff(Entity.Buff.BuffList[i], null, isReadded: false);
+        }
     }
 
     private void UninitBuff()
     {
         if (!_buffInited)
+        {
             return;
+        }
+
         _buffInited = false;
         Entity.Buff.BuffAddDelg -= _onAddBuff;
         Entity.Buff.BuffRemoveDelg -= _onRemoveBuff;
@@ -39,9 +49,14 @@ public sealed partial class EntityPerformerCtrl
     private void OnAddBuff(Buff buff, Entity? source, bool isReadded)
     {
         if (isReadded)
+        {
             return;
+        }
+
         foreach (BuffEffectRes effect in buff.Res.Effects)
+        {
             _buffEffects.Add(BuffEffect.Create(effect, buff));
+        }
     }
 
     /// <summary>Without a buff, the effects of all go.</summary>
@@ -51,7 +66,9 @@ public sealed partial class EntityPerformerCtrl
         {
             BuffEffect effect = _buffEffects[i];
             if (buff != null && effect.Buff != buff)
+            {
                 continue;
+            }
 
             // Out of the list first: its end may release the model, which the others then hear of.
             _buffEffects.RemoveAt(i);

@@ -51,19 +51,29 @@ public sealed partial class EntityPerformerCtrl
     public void InitModel()
     {
         if (!ModelInited)
+        {
             SetUpModel();
+        }
     }
 
     /// <summary>False as long as the model is on its way.</summary>
     public bool InitModelAsync()
     {
         if (ModelInited || _modelRequest != null)
+        {
             return ModelInited;
+        }
+
         if (string.IsNullOrEmpty(CurPerformerRes)
             || GameObjectPoolMgr.GetPool(CurPerformerRes) is { FreeObjCount: > 0 } or { UsingCount: > 0 })
+        {
             SetUpModel();
+        }
         else
+        {
             _modelRequest = GameObjectPoolMgr.Instance.AllocAsync(CurPerformerRes, _onModelReady);
+        }
+
         return ModelInited;
     }
 
@@ -78,7 +88,10 @@ public sealed partial class EntityPerformerCtrl
         string? old = CurPerformerRes;
         int place = 0;
         while (place < _changes.Count && _changes[place].Priority > change.Priority)
+        {
             place++;
+        }
+
         _changes.Insert(place, change);
         DropModelUnless(old);
     }
@@ -101,14 +114,19 @@ public sealed partial class EntityPerformerCtrl
         for (int i = _commands.Count - 1; i >= 0; i--)
         {
             if (!_commands[i].IsExpired)
+            {
                 continue;
+            }
+
             _commands[i].Recycle();
             _commands.RemoveAt(i);
         }
 
         _commands.Add(command);
         if (IsActive && ModelInited)
+        {
             RunCommands();
+        }
     }
 
     private void AddAnimCommand(EpcAnimType type, string anim, int priority, float animSeconds, float commandSeconds)
@@ -119,9 +137,13 @@ public sealed partial class EntityPerformerCtrl
 
         // The game's clock stands nearly still while the match catches up, so a passing command would never expire.
         if (BattleStuff.IsSpeedUpMode && commandSeconds > 0)
+        {
             command.Recycle();
+        }
         else
+        {
             AddCommand(command);
+        }
     }
 
     private void RunCommands()
@@ -130,7 +152,10 @@ public sealed partial class EntityPerformerCtrl
         {
             _commands.RemoveAt(0);
             if (Performer != null && !command.IsExpired)
+            {
                 Guarded.Call(static pair => pair.command.Exec(pair.Performer), (command, Performer));
+            }
+
             command.Recycle();
         }
     }
@@ -145,7 +170,9 @@ public sealed partial class EntityPerformerCtrl
     private void DropModelUnless(string? key)
     {
         if (CurPerformerRes != key)
+        {
             UninitModel(destroy: true);
+        }
     }
 
     private void OnModelReady()
@@ -166,17 +193,27 @@ public sealed partial class EntityPerformerCtrl
     {
         Model = string.IsNullOrEmpty(CurPerformerRes) ? null : GameObjectPoolMgr.Alloc(CurPerformerRes, ScaleNode);
         if (Model != null)
+        {
             Mount(Model);
+        }
+
         if (Entity.Res.PerformerRes.Raycast)
+        {
             ChessmanRaycastCollider.Mount(ScaleNode.SceneObject, Entity, TouchRadius, LocalHeight);
+        }
+
         Performer?.UpdatePresentation();
         foreach (BuffEffect effect in _buffEffects)
+        {
             effect.InitModel();
+        }
 
         // A buff that changes the model releases this one again.
         InitBuff();
         if (IsActive && ModelInited)
+        {
             RunCommands();
+        }
     }
 
     private void Mount(SceneObject model)
@@ -187,9 +224,15 @@ public sealed partial class EntityPerformerCtrl
         model.SetLayerRecursively(RootNode.SceneObject.Layer);
         Performer = model.GetComponent<EntityPerformer>();
         if (Performer == null)
+        {
             return;
+        }
+
         if ((Performer.Flag & PerformerFlag.NoScale) != 0)
+        {
             model.Transform.SetParent(RootNode);
+        }
+
         Performer.QualityLevel = (int)RenderLevelManager.Instance.CurLevel;
         Performer.Initialize(Entity);
         (PerformerSceneScale, PerformerBaseScale) = (Performer.SceneScale, Performer.BaseSceneScale);
@@ -200,19 +243,31 @@ public sealed partial class EntityPerformerCtrl
     {
         CancelModelRequest();
         if (!ModelInited)
+        {
             return;
+        }
+
         ModelInited = false;
         ChessmanRaycastCollider.Unmount(ScaleNode.SceneObject);
         foreach (BuffEffect effect in _buffEffects)
+        {
             Guarded.Call(static effect => effect.UninitModel(), effect);
+        }
+
         Guarded.Call(static performer => performer?.Uninitialize(), Performer);
         SceneObject? model = Model;
         (Model, Performer) = (null, null);
         if (model == null)
+        {
             return;
+        }
+
         model.SetLayerRecursively(Layers.Default);
         if (!destroy)
+        {
             return;
+        }
+
         Art.TakeEffectsOff(model.Transform);
         GameObjectPoolMgr.Recycle(model);
     }
@@ -220,7 +275,10 @@ public sealed partial class EntityPerformerCtrl
     private void LetModelLinger()
     {
         if (Performer?.OnDetachEntity() != true)
+        {
             return;
+        }
+
         Model!.Transform.SetParent(Art.ArtRoot, keepWorld: true);
         UninitModel(destroy: false);
     }

@@ -67,12 +67,19 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         set
         {
             if (value == field)
+            {
                 return;
+            }
+
             field = value;
             if (value)
+            {
                 OnActive();
+            }
             else
+            {
                 OnDeactive();
+            }
         }
     }
 
@@ -123,11 +130,20 @@ public sealed partial class EntityPerformerCtrl : IEntityView
     public void UpdatePresentation()
     {
         if (IsVisable)
+        {
             InitModelAsync();
+        }
+
         if (BattleStuff.FrameChanged)
+        {
             TakeTransform();
+        }
+
         if (_transRefreshFrame > 0)
+        {
             Glide(FrameLerpRatio[--_transRefreshFrame]);
+        }
+
         Performer?.UpdatePresentation();
     }
 
@@ -152,7 +168,9 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         RefreshVisable();
         Entity.Abnormity.AbnormityChangeDelg += _onAbnormityChange;
         if (ModelInited)
+        {
             RunCommands();
+        }
     }
 
     private void OnDeactive()
@@ -167,7 +185,10 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         bool isVisable = !Entity.Abnormity.Check(EntityAbnormityType.Invisable)
             && (Entity.ID == area.Id || !Entity.Abnormity.Check(EntityAbnormityType.Hidden) || Entity.CampId == area.CampId);
         if (isVisable == IsVisable)
+        {
             return;
+        }
+
         IsVisable = isVisable;
         RootNode.SceneObject.SetLayerRecursively(isVisable ? Layers.Default : Layers.Hidden);
     }
@@ -192,9 +213,14 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         }
 
         if (trans.ScaleVersion != _scaleVer)
+        {
             (_scaleVer, FrameScale, _transRefreshFrame) = (trans.ScaleVersion, FixedMath.FixToFloat(trans.Scale), GlideFrames);
+        }
+
         if (trans.DirVersion != _dirVer)
+        {
             (_dirVer, FrameRot, _transRefreshFrame) = (trans.DirVersion, RotationOf(trans), GlideFrames);
+        }
     }
 
     private Quaternion RotationOf(ComTransform trans) =>
@@ -205,7 +231,9 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         RootNode.LocalPosition = CurPos = Vector3.Lerp(CurPos, DestPos, share);
         ScaleNode.LocalScale = Vector3.Lerp(ScaleNode.LocalScale, new Vector3(FrameScale * PerformerSceneScale), share);
         if (Model?.Transform is { } model)
+        {
             model.LocalRotation = Quaternion.Slerp(model.LocalRotation, ModelRotation, share);
+        }
     }
 
     private void RecycleChildren(Transform parent)
@@ -213,7 +241,9 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         for (int i = parent.ChildCount - 1; i >= 0; i--)
         {
             if (parent.GetChild(i) != ScaleNode)
+            {
                 Art.TakeBack(parent.GetChild(i).SceneObject);
+            }
         }
     }
 }

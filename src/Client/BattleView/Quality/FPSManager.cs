@@ -23,7 +23,10 @@ public sealed class FPSManager : Component, IUpdate
 
         _frames++;
         if (Time.Unscaled - _countStart <= UpdateInterval)
+        {
             return;
+        }
+
         FpsText.Value = ((int)(_frames / (Time.Unscaled - _countStart))).ToString();
         TxtNetDelay.Value = BattleState.Instance?.Server is { } server ? $"{server.DelayMs}({(int)(Time.UnscaledDelta * 1000)})Ms" : "";
         (_frames, _countStart) = (0, Time.Unscaled);

@@ -34,7 +34,10 @@ public sealed class HeapWatcher : Component, IUpdate
     internal void Show(long heap, long used)
     {
         if ((heap, used) == _shown)
+        {
             return;
+        }
+
         long growth = _shown.Heap > 0 ? heap - _shown.Heap : 0;
         _shown = (heap, used);
         if (growth >= LeapMegabytes)
@@ -42,7 +45,9 @@ public sealed class HeapWatcher : Component, IUpdate
             string path = Path.Combine(Folders.Persistent, $"{DateTime.Now:yyyy-MM-dd}.png");
             _lastLeap = $"\n间隔两帧分配内存:{growth}, 保存：{path}";
             if (Graphics.IsAvailable)
+            {
                 Guarded.Call(Screen.CaptureToFile, path);
+            }
         }
 
         Label.Value = $"分配内存:{heap}; 使用内存{used}; 未使用内存:{heap - used}; 两帧分配差--- >{growth}{_lastLeap}";

@@ -30,7 +30,10 @@ public sealed class IntellMemoryUnLoader : Component
     {
         _round = round;
         if (round % _interval != 0)
+        {
             return;
+        }
+
         ClearIdleSince(round - _interval + 1);
         ABLoader.Instance.UnloadUnusedAssets();
     }
@@ -77,6 +80,8 @@ public sealed class IntellMemoryUnLoader : Component
     {
         _idleCopies[copy] = _round;
         if (pool.UsingCount < 1)
+        {
             _idlePools[pool] = _round;
+        }
     }
 }

@@ -14,10 +14,16 @@ public sealed class RenderLevelController : Component
     {
         RenderLevel level = RenderLevelManager.Instance.CurLevel;
         if (level == RenderLevel)
+        {
             return;
+        }
+
         RenderLevel = level;
         if (level > RenderLevel.High)
+        {
             return;
+        }
+
         bool showsBoth = MiddleAsHighLevel && level != RenderLevel.Low;
         HighObjs.ForEach(decoration => decoration.SetActive(showsBoth || level == RenderLevel.High));
         MiddleObjs.ForEach(decoration => decoration.SetActive(showsBoth || level == RenderLevel.Middle));

@@ -31,12 +31,18 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
     public static RenderLevel AutoCheckRenderLevel()
     {
         if (Graphics.IsSoftware)
+        {
             return RenderLevel.Low;
+        }
+
         foreach ((string name, int level) in CfgDataMgr.Instance.PhoneRenderLevels)
         {
             if (name.Length == 0 || Device.Model.Length == 0
                 || !(name.Contains(Device.Model, StringComparison.Ordinal) || Device.Model.Contains(name, StringComparison.Ordinal)))
+            {
                 continue;
+            }
+
             Log.Info($"Find a device model: {name}");
             return (uint)level > (uint)RenderLevel.VeryHigh ? RenderLevel.High : (RenderLevel)Math.Max(level, (int)RenderLevel.Middle);
         }
@@ -48,13 +54,20 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
     {
         // A run without graphics knows nothing of the device, and must not choose for later ones.
         if (Preferences.HasKey(LevelKey))
+        {
             SetRenderLevel(Preferences.GetInt(LevelKey, -1) is >= 0 and <= (int)RenderLevel.VeryHigh and int stored
                 ? (RenderLevel)stored
                 : RenderLevel.High);
+        }
         else if (Graphics.IsAvailable)
+        {
             SetRenderLevel(AutoCheckRenderLevel());
+        }
         else
+        {
             Apply(RenderLevel.Middle);
+        }
+
         SetTargetFrameRate(Preferences.GetInt(RateKey, 1) == 0 ? TargetFrameRateLevel.Low : TargetFrameRateLevel.High);
     }
 
@@ -72,7 +85,9 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
         GameObjectPool.HighQuality = level != RenderLevel.Low;
         Quality.MaximumShaderDetail = level == RenderLevel.Low ? 100 : 200;
         for (int i = 0; i < _observers.Count; i++)
+        {
             _observers[i].SetRenderLevel(level);
+        }
     }
 
     public void SetTargetFrameRate(TargetFrameRateLevel level)

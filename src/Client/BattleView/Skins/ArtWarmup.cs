@@ -23,11 +23,18 @@ public static class ArtWarmup
     public static void Art(string resPath, uint skinId, int count)
     {
         if ((SkinUtility.IsSkinResPath(resPath) ? SkinUtility.GetSkinnedResPath(resPath, skinId) : resPath) is not { } key)
+        {
             return;
+        }
+
         if (Warmupper.IsPreLoading)
+        {
             Stock(key, count);
+        }
         else
+        {
             GameObjectPoolMgr.Instance.AllocAsync(key, () => Stock(key, count));
+        }
     }
 
     public static void Audio(string audioPath, uint skinId) => SkinUtility.LoadSound(audioPath, skinId)?.Preload();
@@ -38,7 +45,9 @@ public static class ArtWarmup
         {
             Warmupper.WarmupArtRes(effect.Path, skinId);
             foreach (BuffEffectCtrlRes controller in effect.CtrlRes)
+            {
                 BuffEffectCtrl.GetInstance(controller.Type)?.Warmup(controller, skinId);
+            }
         }
     }
 
@@ -47,7 +56,9 @@ public static class ArtWarmup
     {
         GameObjectPoolMgr.PreAlloc(key, Math.Max(1, count));
         if (GameObjectPoolMgr.Peek(key) is not { } copy)
+        {
             return;
+        }
 
         copy.GetComponentsInChildren<Drawable>(includeInactive: true).ForEach(drawable => drawable.Prepare());
         copy.GetComponent<EntityPerformer>()?.Warmup();

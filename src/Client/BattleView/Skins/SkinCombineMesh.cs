@@ -16,11 +16,15 @@ public sealed class SkinCombineMesh : Component
     public void Combine(SkinnedMeshRenderer renderer, List<BoneMeshMap> maps)
     {
         if (maps.Count == 0)
+        {
             return;
+        }
 
         (_skinRender, _boneMeshMap) = (renderer, maps);
         if (renderer.Skin is not { } body || body.Weights.Length != body.Mesh.VertexCount)
+        {
             return;
+        }
 
         List<LitVertex> vertices = [];
         List<int> indices = [];
@@ -47,7 +51,10 @@ public sealed class SkinCombineMesh : Component
         void Append(Mesh mesh, int submeshes)
         {
             for (int i = 0; i < submeshes; i++)
+            {
                 indices.AddRange(mesh.GetIndices(i).ToArray().Select(index => index + vertices.Count));
+            }
+
             vertices.AddRange(mesh.GetVertices<LitVertex>());
         }
     }
@@ -58,7 +65,9 @@ public sealed class SkinCombineMesh : Component
         foreach (Transform bone in _skinRender?.Bones ?? [])
         {
             if (bone.Name == boneName)
+            {
                 Show(bone, isActive);
+            }
         }
     }
 

@@ -57,7 +57,9 @@ public static class SkinUtility
     {
         int first = resPath.IndexOf('_', resPath.LastIndexOf('/') + 1);
         if (first < 0)
+        {
             return resPath;
+        }
 
         int second = resPath.IndexOf('_', first + 1);
         return resPath[..(first + 1)] + SkinSlot + (second < 0 ? "" : resPath[second..]);
@@ -70,14 +72,22 @@ public static class SkinUtility
     internal static string? Resolve(string? resPath, uint skinId, Func<string, bool> exists)
     {
         if (string.IsNullOrEmpty(resPath))
+        {
             return null;
+        }
+
         if (ResPathTable.TryGetValue((resPath, skinId), out string? known))
+        {
             return known;
+        }
 
         string own = Variant(resPath, skinId), plain = Variant(resPath, 0);
         string? key = exists(own) ? own : own != plain && exists(plain) ? plain : null;
         if (key == null)
+        {
             EngineResLoader.ReportMissing(plain);
+        }
+
         return ResPathTable[(resPath, skinId)] = key;
     }
 

@@ -11,17 +11,28 @@ internal sealed class AvatarTap
     public void Update()
     {
         if (!Input.Primary.WentDown || !GameSettings.Instance.MoveChessClickOn || Time.Real - _lastMoveTime <= PauseSeconds)
+        {
             return;
+        }
+
         if (BattleStuff.LockArea is not { Art.SelfChessPlayer: not null } area
             || BattleStuff.HostPlayer is not { IsComputer: false } host || host.CampId != area.CampId)
+        {
             return;
+        }
+
         if (BattleState.Screens is { IsOperating: true } or { IsZoomedIn: true }
             || InputListenerManager.Instance.CurSelectObject.IfAlive()?.Name
                 .StartsWith(BoardCells.NamePrefix, StringComparison.Ordinal) == false)
+        {
             return;
+        }
+
         Ray ray = BattleCamera.Instance.Cam.ScreenPointToRay(Input.Primary.Position);
         if (ray.Direction.Y < 0)
+        {
             Send(host, ray.GetPoint(-ray.Origin.Y / ray.Direction.Y));
+        }
     }
 
     private void Send(BattlePlayer host, Vector3 groundPoint)

@@ -30,7 +30,9 @@ public sealed class BattleCamera : PrefabSingleton<BattleCamera>, ILockAreaMonit
         set
         {
             if (HasInstance)
+            {
                 Instance.Cam.Enabled = value;
+            }
         }
     }
 
@@ -77,7 +79,10 @@ public sealed class BattleCamera : PrefabSingleton<BattleCamera>, ILockAreaMonit
     {
         Quaternion tilt = Quaternion.Euler(Closeness * AroundDegrees * CameraAnimator.GetFloat("Around"), 0, 0);
         if (tilt != Tilt.LocalRotation)
+        {
             Tilt.LocalRotation = tilt;
+        }
+
         if (CameraTrans.HasChanged)
         {
             CameraTrans.HasChanged = false;

@@ -34,7 +34,10 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
     {
         RenderLevelManager.Instance.RemoveRenderLevelObject(this);
         if (Context != null)
+        {
             OnUninitialize(Context);
+        }
+
         BattleStuff.RemoveMonitor(this);
         BattleCamera.DestroyInstance();
         BoardScenes.Unload();
@@ -50,7 +53,9 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
         foreach (BattleArea area in Context!.BattleAreaList)
         {
             if (area.Art.Visible)
+            {
                 area.Art.UpdatePresentation();
+            }
         }
 
         _avatarTap.Update();
@@ -67,7 +72,10 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
     {
         _cells?.Rebuild(area);
         if (lastArea != null && lastArea.CampId != area.CampId)
+        {
             Scheduler.Instance.StartCoroutine(Fade(), ref _fade);
+        }
+
         ShowCamp(area, true);
     }
 
@@ -75,7 +83,9 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
     {
         _feedback.StopVoice();
         if (targetArea?.CampId != area.CampId)
+        {
             ShowCamp(area, false);
+        }
     }
 
     protected virtual void OnInitialize(BattleContext context)
@@ -91,7 +101,9 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
         foreach (BattleArea board in area.Context.BattleAreaList)
         {
             if (board.CampId == area.CampId)
+            {
                 board.Art.Visible = shown;
+            }
         }
     }
 

@@ -47,12 +47,21 @@ public static class BattleStuff
         set
         {
             if (value == field)
+            {
                 return;
+            }
+
             if (field is { } old)
+            {
                 Array.ForEach(Reversed(HostMonitors), monitor => monitor.OnUninitHostPlayer(old));
+            }
+
             field = value;
             if (value != null)
+            {
                 Array.ForEach([.. HostMonitors], monitor => monitor.OnInitHostPlayer(value));
+            }
+
             HostPlayerChangeCallback?.Invoke(value);
         }
     }
@@ -64,12 +73,21 @@ public static class BattleStuff
         set
         {
             if (value == field)
+            {
                 return;
+            }
+
             if (field is { } old)
+            {
                 Unlock(old, isLast: value == null);
+            }
+
             (LastLockPlayer, field) = (field, value);
             if (value != null)
+            {
                 Lock(value);
+            }
+
             LockPlayerChangeCallback?.Invoke(value);
         }
     }
@@ -81,12 +99,21 @@ public static class BattleStuff
         private set
         {
             if (value == field)
+            {
                 return;
+            }
+
             if (field is { } old)
+            {
                 Array.ForEach(Reversed(AreaMonitors), monitor => monitor.OnUnlockArea(old, value));
+            }
+
             field = value;
             if (value != null)
+            {
                 Array.ForEach([.. AreaMonitors], monitor => monitor.OnLockArea(value, LastLockPlayer?.BattleArea));
+            }
+
             LockAreaChangeCallback?.Invoke(value);
         }
     }
@@ -98,7 +125,10 @@ public static class BattleStuff
         set
         {
             if (value == field)
+            {
                 return;
+            }
+
             field = value;
             FollowLockPlayer();
             AudioManager.Instance.AudioEnable = !value && GameSettings.Instance.AudioOn;
@@ -132,28 +162,47 @@ public static class BattleStuff
     public static void AddMonitor(object monitor, bool trigger = true)
     {
         if (monitor is IHostPlayerMonitor host && Join(HostMonitors, host) && trigger && HostPlayer != null)
+        {
             host.OnInitHostPlayer(HostPlayer);
+        }
+
         if (monitor is ILockAreaMonitor area && Join(AreaMonitors, area) && trigger && LockArea != null)
+        {
             area.OnLockArea(LockArea, null);
+        }
+
         if (monitor is ILockPlayerMonitor player && Join(PlayerMonitors, player) && trigger && LockPlayer != null)
+        {
             player.OnLockPlayer(LockPlayer);
+        }
     }
 
     /// <summary>With <paramref name="trigger"/> the object hears that the present values go.</summary>
     public static void RemoveMonitor(object monitor, bool trigger = true)
     {
         if (monitor is ILockPlayerMonitor player && PlayerMonitors.Remove(player) && trigger && LockPlayer != null)
+        {
             player.OnUnlockPlayer(LockPlayer);
+        }
+
         if (monitor is ILockAreaMonitor area && AreaMonitors.Remove(area) && trigger && LockArea != null)
+        {
             area.OnUnlockArea(LockArea, null);
+        }
+
         if (monitor is IHostPlayerMonitor host && HostMonitors.Remove(host) && trigger && HostPlayer != null)
+        {
             host.OnUninitHostPlayer(HostPlayer);
+        }
     }
 
     public static void RefreshTimeInfo()
     {
         if (FrameSynchr is not { } clock)
+        {
             return;
+        }
+
         FrameChanged = clock.SmoothCurFrame != CurrentFrame;
         CurrentFrame = clock.SmoothCurFrame;
     }
@@ -168,7 +217,10 @@ public static class BattleStuff
     private static void Unlock(BattlePlayer player, bool isLast)
     {
         if (isLast)
+        {
             LockArea = null;
+        }
+
         player.AreaChangeCallback -= OnAreaChange;
         Array.ForEach(Reversed(PlayerMonitors), monitor => monitor.OnUnlockPlayer(player));
     }
@@ -182,7 +234,10 @@ public static class BattleStuff
     private static bool Join<T>(List<T> monitors, T monitor)
     {
         if (monitors.Contains(monitor))
+        {
             return false;
+        }
+
         monitors.Add(monitor);
         return true;
     }

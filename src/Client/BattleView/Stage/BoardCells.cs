@@ -22,13 +22,18 @@ internal sealed class BoardCells(Transform parent)
         }
 
         for (int i = 0; i < _cells.Count; i++)
+        {
             _cells[i].SceneObject.SetActive(i < used);
+        }
     }
 
     private BattleChessGrid CellAt(int index)
     {
         if (index < _cells.Count)
+        {
             return _cells[index];
+        }
+
         var cell = new SceneObject(NamePrefix + index, _root);
         cell.AddComponent<BoxCollider>().Size = new Vector3(1, 0, 1);
         _cells.Add(cell.AddComponent<BattleChessGrid>());

@@ -27,7 +27,9 @@ public static class BoardScenes
     {
         _wanted = name;
         if (!IsLoading)
+        {
             Scheduler.Instance.StartCoroutine(Change(), ref _routine);
+        }
     }
 
     /// <summary>Takes the scene away at once; one that is still loading goes when it arrives.</summary>
@@ -58,9 +60,13 @@ public static class BoardScenes
             yield return EngineResLoader.LoadSceneAsync(Folder + name, SceneMode.Additive, scene => loaded = scene, allowActivation: true);
             TakeDown();
             if (loaded != null)
+            {
                 (_scene, Current) = (loaded, name);
+            }
             else if (_wanted == name)
+            {
                 _wanted = null;
+            }
         }
     }
 }

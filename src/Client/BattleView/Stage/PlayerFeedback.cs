@@ -33,14 +33,19 @@ internal sealed class PlayerFeedback
     private static void OnLevelChange(int level)
     {
         if (Art?.SelfChessPlayer?.Model is { } avatar)
+        {
             Art.ShowEffect(BattleConfig.Instance.PlayerLvlupRes, avatar.Transform);
+        }
     }
 
     private static void OnHpChange(int hp)
     {
         if (BattleStuff.LockPlayer is not { Context.CurPhase: RoundPhase.Prepare, TiredHp: > 0 } player
             || Art?.SelfChessPlayer is not { Model: { } model } avatar)
+        {
             return;
+        }
+
         Art.ShowEffect(BattleConfig.Instance.ChessplayerTiredDecHpRes, model.Transform);
         avatar.ShowDecHp(player.TiredHp);
     }
@@ -48,12 +53,17 @@ internal sealed class PlayerFeedback
     private void Speak(BattlePlayer player, ChessmanCardData card)
     {
         if (Art == null)
+        {
             return;
+        }
 
         // One draw from the board's source would put this client out of step.
         int chance = (int)(FastRandom.RandomWithSeed(Art.BattleArea.Random.CurrentSeed) % int.MaxValue);
         if (ChessmanModels.ConfigOf(card.Res.EntityResId)?.GetRandomShowUpAudio(chance) is not { Length: > 0 } clip)
+        {
             return;
+        }
+
         StopVoice();
         _voice = AudioManager.Instance.PlaySound(clip, AudioGroupType.RoleVoice);
     }
@@ -62,7 +72,10 @@ internal sealed class PlayerFeedback
     {
         Speak(player, card);
         if (Art == null || player.BattleCardsData.Chessmans.Find(piece => piece.Data == card)?.Entity.Value is not { } entity)
+        {
             return;
+        }
+
         PlayEffectConfig? own = consumed.Select(source => source.Res.SkillRes?.Meta).OfType<SkillAssembleMeta>()
             .FirstOrDefault()?.AssembleEff;
         if (own != null)
@@ -72,7 +85,10 @@ internal sealed class PlayerFeedback
         }
 
         if (BattleConfig.Instance.ChessmanLvlupRes is not { } usual)
+        {
             return;
+        }
+
         Art.ShowEffect(AvatarOutfit.StarUpOf(player) ?? usual.Res, usual.EffectTime, entity.PerformerCtrl.RootNode);
         Art.PlaySound(usual.AudioRes, entity.PerformerCtrl);
     }

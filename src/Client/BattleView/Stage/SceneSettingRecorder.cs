@@ -30,6 +30,8 @@ public sealed class SceneSettingRecorder : Component
     protected override void OnCreate()
     {
         if (AutoApply)
+        {
             Apply(0);
+        }
     }
 }

@@ -18,12 +18,17 @@ public static class TouchRaycaster
     public static Collider? RayCast(int layerMask, Predicate<Collider>? filter)
     {
         if (_frame != Time.FrameCount)
+        {
             Answers.Clear();
+        }
+
         _frame = Time.FrameCount;
         foreach (var answer in Answers)
         {
             if (answer.Mask == layerMask && answer.Filter == filter)
+            {
                 return answer.Hit.IfAlive();
+            }
         }
 
         Answers.Add((layerMask, filter, DoRayCast(Input.Primary.Position, layerMask, filter)));
@@ -36,7 +41,9 @@ public static class TouchRaycaster
         foreach (RaycastHit hit in Hits.AsSpan(0, count))
         {
             if (filter?.Invoke(hit.Collider) != false)
+            {
                 return hit.Collider;
+            }
         }
 
         return null;

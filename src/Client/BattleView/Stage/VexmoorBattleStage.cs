@@ -36,7 +36,10 @@ public class VexmoorBattleStage : BattleStage
     private static void Watch(BattlePlayer? player)
     {
         if (player == null)
+        {
             return;
+        }
+
         player.BattleCardsChangeCallback += WarmUpPieces;
         WarmUpPieces(player);
     }
@@ -46,9 +49,14 @@ public class VexmoorBattleStage : BattleStage
     private static void WarmUpPieces(BattlePlayer player)
     {
         if (BattleStuff.IsSpeedUpMode || player.BattleCardsData == null)
+        {
             return;
+        }
+
         foreach (ChessmanBattleData piece in player.BattleCardsData.Chessmans)
+        {
             Warmupper.WarmupEntity(piece.Data.Res.EntityResId, 0);
+        }
     }
 
     private void OnPhaseChange(int round, RoundPhase phase) => RefreshEnemy();

@@ -25,7 +25,9 @@ public sealed class BattleEffect : Component, ILateUpdate, IWarmuppable
     {
         Tie(effect, at, other);
         if (effect.ActiveInHierarchy)
+        {
             SkinUtility.PlaySound(effect.GetComponent<BattleEffect>()?.Sound, 0, effect.Transform.Position);
+        }
     }
 
     /// <summary>Like <see cref="Aim"/>, for an effect that has been heard already.</summary>
@@ -53,11 +55,16 @@ public sealed class BattleEffect : Component, ILateUpdate, IWarmuppable
     public void LateUpdate()
     {
         if (RunUp > 0)
+        {
             _player.Speed = Math.Clamp((RunUp - _player.State.Age) / Math.Max(Time.Delta, 1e-4f), 1, Math.Max(1, RunUp / RushSeconds));
+        }
+
         _player.Source = FigureOf(_source.Value);
         _player.Target = FigureOf(_target.Value);
         if (_player.Target is { } target)
+        {
             _player.TargetPoint = target.Position;
+        }
     }
 
     protected override void OnCreate() => _player = GetComponent<EffectPlayer>()!;
@@ -75,7 +82,9 @@ public sealed class BattleEffect : Component, ILateUpdate, IWarmuppable
             && !Transform.IsChildOf(at.PerformerCtrl.RootNode);
         (_source, _target) = (at?.Unit == null || staysPut ? null : at, other);
         if (at != null && Transform.LocalRotation.IsIdentity)
+        {
             Transform.Rotation = at.PerformerCtrl.FrameRot;
+        }
 
         LateUpdate();
     }

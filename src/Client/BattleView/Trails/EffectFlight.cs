@@ -17,10 +17,15 @@ public sealed class EffectFlight : Component, ILateUpdate
         float share = Mathf.Clamp01((_player.State.Age - Delay) / Seconds);
         _player.Size = share > 0 ? 1 : 0;
         if (_player is { Source: { } from, Target: { } to })
+        {
             Transform.Position =
                 Vector3.Lerp(from.Position, to.Position, share) + Vector3.UnitY * (Height + 4 * Arch * share * (1 - share));
+        }
+
         if (share >= 1)
+        {
             _player.Stop();
+        }
     }
 
     protected override void OnCreate() => _player = GetComponent<EffectPlayer>()!;

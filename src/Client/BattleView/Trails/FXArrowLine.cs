@@ -31,7 +31,9 @@ public sealed class FXArrowLine : Component, ILateUpdate
     public void LateUpdate()
     {
         if (_startPoint is not { IsAlive: true } || _endPoint is not { IsAlive: true })
+        {
             return;
+        }
 
         Vector3 start = _startPoint.Position + Vector3.UnitY * OffsetHeight, end = _endPoint.Position + Vector3.UnitY * OffsetHeight;
         Vector3 control = (start + end) / 2 + Vector3.UnitY * Vector3.Distance(start, end) * Height / 5;

@@ -6,6 +6,8 @@ public sealed class FXAutoDisable : Component
     protected override void OnDisable()
     {
         if (!SceneObject.ActiveInHierarchy)
+        {
             SceneObject.SetActive(false);
+        }
     }
 }

@@ -31,7 +31,9 @@ public sealed class FXChainMoveTrail : FXMoveTrail
     private static Vector3 OnScreen(Vector3 inScene, Vector3 widget)
     {
         if (Camera.Main is not { } scene)
+        {
             return widget;
+        }
 
         Camera screen = UIScreen.Camera;
         return screen.ScreenToWorldPoint(scene.WorldToScreenPoint(inScene) with { Z = screen.WorldToScreenPoint(widget).Z });

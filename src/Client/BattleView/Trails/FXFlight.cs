@@ -14,7 +14,9 @@ public sealed class FXFlight : Component, ILateUpdate
     public void LateUpdate()
     {
         if (From == null || To == null)
+        {
             return;
+        }
 
         float height = Arch * Vector3.Distance(From.Position, To.Position) * 4 * Progress * (1 - Progress);
         Transform.Position = Vector3.Lerp(From.Position, To.Position, Progress) + Vector3.UnitY * height;

@@ -21,7 +21,9 @@ public sealed class FXLinePathMove : Component, IUpdate
     public void Update()
     {
         if (LineRender is not { IsAlive: true, PositionCount: > 0 })
+        {
             return;
+        }
 
         if (MoveSpeed <= 0)
         {
@@ -32,14 +34,18 @@ public sealed class FXLinePathMove : Component, IUpdate
         _progress += Time.Delta * MoveSpeed;
         Place(_lastIndex, _index, Mathf.Clamp01(_progress));
         if (_progress >= 1)
+        {
             BeginNextStretch(LineRender.PositionCount);
+        }
     }
 
     protected override void OnEnable()
     {
         (_index, _lastIndex, _direction, _progress) = (0, 0, 1, 0);
         if (LineRender is { IsAlive: true, PositionCount: > 0 })
+        {
             Place(0, 1, OrginRatio);
+        }
     }
 
     private void BeginNextStretch(int count)
@@ -47,9 +53,14 @@ public sealed class FXLinePathMove : Component, IUpdate
         (_progress, _lastIndex) = (0, _index);
         _index = IsPingPang ? Math.Clamp(_index + _direction, 0, count - 1) : (_index + 1) % count;
         if (IsPingPang && (_index >= count - 1 || _index < 1))
+        {
             _direction = -_direction;
+        }
+
         if (!IsPingPang && _index == 0)
+        {
             Transform.Position = Point(0);
+        }
     }
 
     private Vector3 Point(int index) => LineRender!.Positions[Math.Min(index, LineRender.PositionCount - 1)];
@@ -59,6 +70,8 @@ public sealed class FXLinePathMove : Component, IUpdate
         Vector3 way = Point(to) - Point(from);
         Transform.Position = Point(from) + way * share;
         if (way != Vector3.Zero)
+        {
             Transform.Rotation = Quaternion.LookRotation(way);
+        }
     }
 }

@@ -13,11 +13,15 @@ public sealed class FXMoveByPath : Component, IUpdate
     public void Update()
     {
         if (MovePaths.Count == 0)
+        {
             return;
+        }
 
         Vector3 goal = MovePaths[_index % MovePaths.Count].Position;
         Vector3 place = Transform.Position = Vector3.MoveTowards(Transform.Position, goal, Time.Delta * MoveSpeed);
         if (place == goal)
+        {
             _index = (_index + 1) % MovePaths.Count;
+        }
     }
 }

@@ -21,9 +21,13 @@ public class FXMoveTrail : Component, IUpdate
     {
         SceneObject? made = GameObjectPoolMgr.Alloc(path, parent);
         if (made?.GetComponent<FXMoveTrail>() is { } trail)
+        {
             trail.Install(start, end, callback);
+        }
         else
+        {
             GameObjectPoolMgr.Recycle(made);
+        }
     }
 
     public static void Create<T>(Transform? parent, Vector3 start, Vector3 end, Action? callback = null)
@@ -40,9 +44,14 @@ public class FXMoveTrail : Component, IUpdate
     {
         _flightSeconds += Time.Delta;
         if (_flightSeconds >= 0)
+        {
             Anim?.SceneObject.SetActive(true);
+        }
+
         if (!(_flightSeconds > Duartion))
+        {
             return;
+        }
 
         Action? callback = _overCallback;
         (_flightSeconds, _overCallback) = (null, null);
@@ -64,7 +73,9 @@ public class FXMoveTrail : Component, IUpdate
     protected void FreshPos(Vector3 start, Vector3 end)
     {
         if (MovePoins.Length < 2)
+        {
             return;
+        }
 
         MovePoins[0]?.Position = start;
         MovePoins[1]?.Position = end;

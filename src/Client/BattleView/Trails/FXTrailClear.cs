@@ -10,6 +10,8 @@ public sealed class FXTrailClear : Component
     protected override void OnEnable()
     {
         foreach (TrailRenderer trail in _trails)
+        {
             trail.Clear();
+        }
     }
 }

@@ -14,7 +14,9 @@ public sealed class FxPrefabConfig : Component
         foreach (Param param in Params)
         {
             if (param.Key == key && T.TryParse(param.Value, CultureInfo.InvariantCulture, out T? value))
+            {
                 return value;
+            }
         }
 
         return default;

@@ -20,9 +20,15 @@ public sealed class ActorConfigData
         {
             ReadOnlySpan<char> part = name[range];
             if (isFirst && part.Length >= 6)
+            {
                 return part[5] - '0';
+            }
+
             if (!isFirst && part is ['c' or 't', char digit])
+            {
                 return digit - '0';
+            }
+
             isFirst = false;
         }
         return 0;
@@ -48,22 +54,32 @@ public sealed class ActorConfigData
         foreach (ActorVoiceCfg voice in voices)
         {
             if (!voice.CheckSupport(suffix))
+            {
                 continue;
+            }
+
             count++;
             total += voice.Weight;
         }
         if (count == 0)
+        {
             return "";
+        }
 
         // Without weights all count alike.
         int rest = randomVal % (total > 0 ? total : count);
         foreach (ActorVoiceCfg voice in voices)
         {
             if (!voice.CheckSupport(suffix))
+            {
                 continue;
+            }
+
             rest -= total > 0 ? voice.Weight : 1;
             if (rest < 0)
+            {
                 return voice.Audio;
+            }
         }
         return "";
     }

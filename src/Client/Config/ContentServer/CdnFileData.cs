@@ -32,7 +32,9 @@ public abstract class CdnFileData<T> where T : class
     public static void DeleteFile(string relativePath, bool inCache)
     {
         if (Resolve(relativePath, inCache) is { } path)
+        {
             Utility.SafeDeleteFile(path);
+        }
     }
 
     /// <exception cref="InvalidDataException">The bytes are damaged.</exception>
@@ -43,9 +45,13 @@ public abstract class CdnFileData<T> where T : class
         (_cdnUrls, RelativeFilePath, _resultCallback, _maxRetryCnt) = (cdnUrls ?? [], relativePath, callback, maxRetryCnt);
         AbsFilePath = Resolve(relativePath, inCache);
         if (ReadCopy() is { } cached)
+        {
             Finish(cached);
+        }
         else
+        {
             Download();
+        }
     }
 
     private static string? Resolve(string relativePath, bool inCache) =>
@@ -82,11 +88,17 @@ public abstract class CdnFileData<T> where T : class
     private void OnFileDownload(NotiData answer)
     {
         if (answer.evName == NotiConst.UPDATE_FINISH_ONE)
+        {
             Finish(ReadCopy());
+        }
         else if (answer.evName == NotiConst.UPDATE_ERROR && _retryCnt < _maxRetryCnt)
+        {
             Download();
+        }
         else if (answer.evName == NotiConst.UPDATE_ERROR)
+        {
             Finish(null);
+        }
     }
 
     private void Finish(T? data)

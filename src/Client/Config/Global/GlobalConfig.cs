@@ -47,7 +47,10 @@ public sealed class GlobalConfig : ResMetaSingleton<GlobalConfig>
     {
         Dictionary<SystemLanguage, string> suffixes = [];
         foreach (RoleVoiceAppendConfig entry in RoleVoiceApps)
+        {
             suffixes[entry.language] = entry.App;
+        }
+
         AudioManager.Instance.SetLanguageNameAppend(suffixes);
     }
 

@@ -15,6 +15,8 @@ public static class GameUtil
     public static void ClearChildren(Transform root)
     {
         for (int i = root.ChildCount - 1; i >= 0; i--)
+        {
             root.GetChild(i).SceneObject.Destroy();
+        }
     }
 }

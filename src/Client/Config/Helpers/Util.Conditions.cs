@@ -28,15 +28,23 @@ public static partial class Util
     public static object?[] CondParamConvert(Cond? cond)
     {
         if (cond == null || cond.Para.Count == 0)
+        {
             return [];
+        }
 
         bool hasMode = !string.IsNullOrWhiteSpace(cond.Mode);
         var values = new object?[cond.Para.Count + (hasMode ? 1 : 0)];
         CondParaphraseData? phrase = CfgDataMgr.Instance.GetCondTypeParaphrase(cond.Type);
         for (int i = 0; i < cond.Para.Count; i++)
+        {
             values[i] = phrase == null ? cond.Para[i] : Paraphrase((eCondParamPhraseType)phrase.Para.ElementAtOrDefault(i), cond.Para[i]);
+        }
+
         if (hasMode && phrase != null)
+        {
             values[^1] = ModeNames(cond.Mode);
+        }
+
         return values;
     }
 
@@ -48,7 +56,10 @@ public static partial class Util
         awds?.RemoveAll(award =>
         {
             if (firsts.TryAdd((award.Id, award.InstanceId), award))
+            {
                 return false;
+            }
+
             firsts[(award.Id, award.InstanceId)].Count += award.Count;
             return true;
         });

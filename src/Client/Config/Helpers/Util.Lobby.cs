@@ -33,7 +33,9 @@ public static partial class Util
         {
             double now = Math.Round(Time.Real * 1000.0);
             if (LastAllowed.TryGetValue(key, out double last) && now - last < time)
+            {
                 return false;
+            }
 
             LastAllowed[key] = now;
             return true;

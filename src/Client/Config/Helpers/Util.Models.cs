@@ -12,7 +12,9 @@ public static partial class Util
     public static SceneObject? CreateRoleObj(string resPath, uint skinId, Transform parentNode, bool playIdleShow = false)
     {
         if (SkinUtility.AllocPrefab(resPath, skinId, parentNode) is not { } model)
+        {
             return null;
+        }
 
         if (parentNode.GetComponentInParent<Canvas>() is { } canvas)
         {
@@ -24,7 +26,10 @@ public static partial class Util
         bool facesViewer = model.GetComponent<ModelRenderer>() != null;
         model.Transform.Place(parentNode, -Vector3.UnitZ, Vector3.One, Quaternion.Euler(0, facesViewer ? 0 : 180, 0));
         if (playIdleShow)
+        {
             AnimatorUtil.DoPlay(model.GetComponentInChildren<Animator>(), ShowOffState);
+        }
+
         return model;
     }
 
@@ -36,7 +41,9 @@ public static partial class Util
     public static SceneObject? CreateChessPieces(uint roleId, uint skinId, Transform parentNode, bool playIdleShow = false)
     {
         if (BattleMetas.Instance.GetEntityRes(roleId) is { } record)
+        {
             return CreateRoleObj(record.PerformerRes.ResPath, skinId, parentNode, playIdleShow);
+        }
 
         Log.Error($" load characterRes is error {roleId}");
         return null;

@@ -20,7 +20,9 @@ public sealed class PbNetResHolder<T>(string fileName) where T : class, IMessage
     public void SetMd5(string md5)
     {
         if (md5 == _destMd5)
+        {
             return;
+        }
 
         bool isFirst = _destMd5 == "";
         _destMd5 = md5;
@@ -46,14 +48,19 @@ public sealed class PbNetResHolder<T>(string fileName) where T : class, IMessage
     private bool LoadFromCache()
     {
         if (!File.Exists(FilePath))
+        {
             return false;
+        }
 
         try
         {
             byte[] bytes = File.ReadAllBytes(FilePath);
             ResUtility.XorEncode(bytes);
             if (Utility.GetMd5(bytes).ToLowerInvariant() != _destMd5)
+            {
                 return false;
+            }
+
             Data = TableFile.Parse<T>(bytes, FilePath);
             return true;
         }

@@ -40,11 +40,15 @@ public sealed class ServerLocalizationManager : Singleton<ServerLocalizationMana
     {
         text = "";
         if (Texts(key) is not { } texts)
+        {
             return false;
+        }
 
         int position = GetLanguageIdx(language);
         if (position < 0 || position >= texts.Count)
+        {
             return false;
+        }
 
         text = texts[position];
         return true;
@@ -58,7 +62,9 @@ public sealed class ServerLocalizationManager : Singleton<ServerLocalizationMana
     {
         _reqContentCnt = 0;
         foreach (string gone in _keyDict.Keys.Where(key => !md5List.ContainsKey(key)).ToArray())
+        {
             _keyDict.Remove(gone);
+        }
 
         foreach ((string key, string md5) in md5List)
         {
@@ -81,7 +87,9 @@ public sealed class ServerLocalizationManager : Singleton<ServerLocalizationMana
     {
         var request = new CSReqGetLanguageData { Kyes = { StaleKeys().Take(Math.Max(2, _keyDict.Count / 5 + 1)) } };
         if (_reqContentCnt >= MaxRequests || request.Kyes.Count == 0)
+        {
             return;
+        }
 
         _reqContentCnt++;
         Scheduler.Instance.AddSingleTask(() => Server?.RequestTexts(request), delay);
@@ -92,10 +100,15 @@ public sealed class ServerLocalizationManager : Singleton<ServerLocalizationMana
     private void OnTexts(CSRspGetLanguageData answer)
     {
         foreach ((string key, LanguageData data) in answer.Datas)
+        {
             _keyDict.GetValueOrDefault(key)?.SetData(data);
+        }
 
         if (answer.Datas.Count > 0)
+        {
             ReqGetLanguageDataIfNeeded(0.05f);
+        }
+
         Localization.Instance.NotifyDataChange();
     }
 }

@@ -45,7 +45,9 @@ public sealed partial class CfgDataMgr
         foreach (ChessPlayerData avatar in table.Datas)
         {
             foreach (uint item in (uint[])[.. avatar.Actions, .. avatar.Pictures, .. avatar.Skins, .. avatar.Voices])
+            {
                 owners[item] = avatar.Id;
+            }
         }
         return owners;
     }

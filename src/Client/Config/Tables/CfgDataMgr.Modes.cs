@@ -24,9 +24,14 @@ public sealed partial class CfgDataMgr
         {
             mode = Modes.Datas.FirstOrDefault(row => row.Mode >= mode && !row.ChangeMmr)?.Mode ?? mode;
             if (mode < 0)
+            {
                 break;
+            }
+
             if (isPlayable(mode))
+            {
                 return mode;
+            }
         }
         return PVPMODE.NEW_PLAYER;
     }

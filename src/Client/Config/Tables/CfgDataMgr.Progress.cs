@@ -32,7 +32,9 @@ public sealed partial class CfgDataMgr
     {
         long exp = endLv == 0 ? endExp : (long)endExp - chgExp;
         for (startLv = endLv; exp < 0 && startLv > 1 && GetAccountLevelData(startLv - 1) is { } below; startLv--)
+        {
             exp += below.NeedExp;
+        }
 
         (startLv, startExp) = exp < 0 ? (1, 0) : (startLv, (uint)exp);
     }

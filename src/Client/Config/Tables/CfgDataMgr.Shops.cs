@@ -64,7 +64,9 @@ public sealed partial class CfgDataMgr
         foreach (Award? award in awards)
         {
             if (award != null && FindItem(award.Id) is { } item)
+            {
                 yield return new ItemStack(item, award.Count);
+            }
         }
     }
 }

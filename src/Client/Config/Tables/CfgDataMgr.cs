@@ -32,7 +32,10 @@ public sealed partial class CfgDataMgr : Singleton<CfgDataMgr>
     {
         Dictionary<string, List<string>> texts = [];
         foreach (LanguageData row in PbResHolder<LanguageInfo>.Read(Folder + "languageinfo").Datas)
+        {
             texts[row.Key] = [.. row.Languages];
+        }
+
         Localization.Instance.InitCfgTxtDic(texts);
     }
 
@@ -41,7 +44,10 @@ public sealed partial class CfgDataMgr : Singleton<CfgDataMgr>
     {
         IReadOnlyList<SetNameData> rows = Renames.Datas;
         if (rows.Count == 0)
+        {
             return null;
+        }
+
         return setCount + 1L >= rows.Count ? rows[^1] : Renames.First(static row => row.Count, setCount + 1) ?? rows[0];
     }
 

@@ -18,7 +18,10 @@ public sealed class CupDataMgr : Singleton<CupDataMgr>
         IReadOnlyList<CupData> cups = Cups;
         int place = cups.Count - 1;
         while (place > 0 && cups[place].Score > score)
+        {
             place--;
+        }
+
         return place < 0 ? null : cups[place];
     }
 }

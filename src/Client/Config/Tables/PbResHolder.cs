@@ -52,7 +52,10 @@ public class PbResHolder<T> : IDisposable where T : class, IMessage, new()
         where TName : Delegate where TIndex : class
     {
         if (!_indexes.TryGetValue(name, out object? index))
+        {
             _indexes[name] = index = make(source, name);
+        }
+
         return (TIndex)index;
     }
 }

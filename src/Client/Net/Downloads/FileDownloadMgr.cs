@@ -26,7 +26,9 @@ public sealed class FileDownloadMgr : Singleton<FileDownloadMgr>
     public void AddEvent(ThreadEvent ev)
     {
         if (ev is not { Key: NotiConst.UPDATE_DOWNLOAD, evParams: [string address, string path, ..] })
+        {
             return;
+        }
 
         if (!_callbacksByAddress.TryAdd(address, ev.Callback))
         {

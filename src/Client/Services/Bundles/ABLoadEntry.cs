@@ -22,20 +22,30 @@ public sealed class ABLoadEntry(string name, string[] dependencies)
     internal void BeginOpen()
     {
         if (CacheAsset == null)
+        {
             Request ??= Bundle.OpenAsync(ABPath, verify: IsDownloaded);
+        }
     }
 
     /// <summary>Opens the file now, or finishes the pending opening. A damaged download gives way to the packaged file.</summary>
     internal void Open()
     {
         if (CacheAsset != null)
+        {
             return;
+        }
+
         CacheAsset = Request != null ? Request.Result : Bundle.Open(ABPath, verify: IsDownloaded);
         Request = null;
         if (CacheAsset == null && IsDownloaded)
+        {
             CacheAsset = Bundle.Open(ABPath = ABPlatform.Replace(ABPath));
+        }
+
         if (CacheAsset != null && Log.IsEnabled(LogType.Warning))
+        {
             Log.Warning($"{name} assets: \n{string.Join('\n', CacheAsset.Names())}");
+        }
     }
 
     internal void Close(bool destroyLoaded)

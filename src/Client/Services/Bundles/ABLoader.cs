@@ -33,12 +33,18 @@ public sealed class ABLoader : Singleton<ABLoader>
         string path = ABPlatform.GetAssetbundleManifestFile();
         AssetBundleManifest? manifest = ReadManifest(path);
         if (manifest == null && ABPlatform.IsDownloaded(path))
+        {
             manifest = ReadManifest(path = ABPlatform.Replace(path));
+        }
 
         if (manifest != null)
+        {
             ABLoaderVersion.Instance.GenerateVersion(manifest);
+        }
         else
+        {
             Log.Error("Cannot find manifest url: " + path);
+        }
     }
 
     public ABLoaderRequest LoadAssetSync(string resName, string assetName, bool isLoadAllAssets = false, Type? assetType = null) =>
@@ -47,11 +53,20 @@ public sealed class ABLoader : Singleton<ABLoader>
     public ABLoaderRequest LoadAssetSync(ABLoaderRequest request)
     {
         if (TakeUse(request) is not { } entries)
+        {
             return request;
+        }
+
         foreach (ABLoadEntry entry in entries)
+        {
             entry.Open();
+        }
+
         if (entries[^1].CacheAsset is { } bundle)
+        {
             request.Read(bundle);
+        }
+
         return request;
     }
 
@@ -79,23 +94,35 @@ public sealed class ABLoader : Singleton<ABLoader>
     public void StopRequest(ABLoaderRequest? request, bool decRef)
     {
         if (request == null)
+        {
             return;
+        }
+
         request.LoadCompleted = null;
         request.Stop();
         if (!decRef || !request.HasCounted || !Table.TryGetValue(request.Path, out ABLoadEntry? entry))
+        {
             return;
+        }
+
         request.HasCounted = false;
         foreach (ABLoadEntry member in GetABEntryAllDependencies(entry))
+        {
             member.RefCount--;
+        }
     }
 
     /// <summary>Gives back one use.</summary>
     public void UnloadAsset(string resName)
     {
         if (Table.TryGetValue(ABTool.Normalize(resName), out ABLoadEntry? entry))
+        {
             CalcRefCount(entry.ABName, -1);
+        }
         else
+        {
             WarnOfMissing(resName);
+        }
     }
 
     /// <summary>
@@ -104,16 +131,23 @@ public sealed class ABLoader : Singleton<ABLoader>
     public void CalcRefCount(string abName, int delta)
     {
         if (Table.GetValueOrDefault(abName) is not { RefCount: >= 1 } entry)
+        {
             return;
+        }
+
         foreach (ABLoadEntry member in GetABEntryAllDependencies(entry))
+        {
             member.RefCount = Math.Max(member.RefCount + delta, 0);
+        }
     }
 
     /// <summary>Sets every count to zero, and closes nothing.</summary>
     public void UnloadAllAssets()
     {
         foreach (ABLoadEntry entry in Table.Values)
+        {
             entry.RefCount = 0;
+        }
     }
 
     /// <summary>
@@ -149,7 +183,10 @@ public sealed class ABLoader : Singleton<ABLoader>
 
         List<ABLoadEntry> entries = GetABEntryAllDependencies(entry);
         foreach (ABLoadEntry member in entries)
+        {
             member.RefCount++;
+        }
+
         request.HasCounted = true;
         return entries;
     }
@@ -157,20 +194,30 @@ public sealed class ABLoader : Singleton<ABLoader>
     private IEnumerator LoadInBackground(ABLoaderRequest request)
     {
         while (IsUnloadingUnusedAssets)
+        {
             yield return null;
+        }
+
         if (TakeUse(request) is { } entries)
         {
             foreach (ABLoadEntry entry in entries)
             {
                 entry.BeginOpen();
                 if (entry.Request != null)
+                {
                     yield return entry.Request;
+                }
+
                 if (entry.Request != null)
+                {
                     entry.Open();
+                }
             }
 
             if (entries[^1].CacheAsset is { } bundle)
+            {
                 yield return request.ReadAsync(bundle);
+            }
         }
 
         Guarded.Call(request.LoadCompleted, request);
@@ -179,13 +226,21 @@ public sealed class ABLoader : Singleton<ABLoader>
     private IEnumerator Sweep()
     {
         while (_runningRequests != 0)
+        {
             yield return null;
+        }
+
         IsUnloadingUnusedAssets = true;
         do
+        {
             yield return null;
+        }
         while (Table.Values.Any(static entry => entry.Request is { IsDone: false }));
         foreach (ABLoadEntry entry in Table.Values.Where(static entry => entry.RefCount == 0))
+        {
             entry.Close(destroyLoaded: false);
+        }
+
         yield return null;
         IsUnloadingUnusedAssets = false;
     }

@@ -47,11 +47,17 @@ public sealed class ABLoaderRequest : ABCoroutineRequest<ABLoaderRequest>
     internal void Read(Bundle bundle)
     {
         if (IsLoadAllAssets)
+        {
             AllAssets = [.. bundle.LoadAll()];
+        }
         else if (!IsScene)
+        {
             Asset = bundle.Load(AssetName, AssetType);
+        }
         else if (bundle.Load<Template>(AssetName) is { } template)
+        {
             Scene = Scene.Load(AssetName, template.Prototype, SceneMode);
+        }
     }
 
     internal IEnumerator ReadAsync(Bundle bundle)
@@ -60,13 +66,22 @@ public sealed class ABLoaderRequest : ABCoroutineRequest<ABLoaderRequest>
             ? [.. bundle.Names().Select(name => bundle.LoadAsync(name))]
             : [bundle.LoadAsync(AssetName, AssetType)];
         foreach (AsyncResult<Asset> load in loads)
+        {
             yield return load;
+        }
+
         if (IsLoadAllAssets)
+        {
             AllAssets = [.. bundle.LoadAll()];
+        }
         else if (!IsScene)
+        {
             Asset = loads[0].Result;
+        }
         else if (loads[0].Result is Template template)
+        {
             yield return Enter(template);
+        }
     }
 
     protected override void OnStart() => ABLoader.Instance.IncLoadingRef();
@@ -78,7 +93,10 @@ public sealed class ABLoaderRequest : ABCoroutineRequest<ABLoaderRequest>
         AsyncLoadOpt = Scene.LoadAsync(AssetName, template.Prototype, SceneMode);
         AsyncLoadOpt.AllowActivation = IsSceneActive;
         if (!IsSceneActive)
+        {
             yield break;
+        }
+
         yield return AsyncLoadOpt;
         (Scene, AsyncLoadOpt) = (AsyncLoadOpt.Scene, null);
     }

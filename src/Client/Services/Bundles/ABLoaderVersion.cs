@@ -17,7 +17,9 @@ public sealed class ABLoaderVersion : Singleton<ABLoaderVersion>
     {
         Clear();
         foreach ((string name, string[] dependencies) in manifest.Bundles)
+        {
             AddEntry(name, dependencies);
+        }
     }
 
     public void AddEntry(string abName, string[] dependencies) => Entries.Add(abName, new ABLoadEntry(abName, dependencies));
@@ -26,9 +28,13 @@ public sealed class ABLoaderVersion : Singleton<ABLoaderVersion>
     public void UpdateEntry(string abName, string[] dependencies)
     {
         if (TryGetValue(abName, out ABLoadEntry? entry))
+        {
             (entry.ABPath, entry.ABDependNames) = (GetABPath(abName), [.. dependencies]);
+        }
         else
+        {
             AddEntry(abName, dependencies);
+        }
     }
 
     public bool TryGetValue(string abName, [NotNullWhen(true)] out ABLoadEntry? entry) => Entries.TryGetValue(abName, out entry);
@@ -36,7 +42,10 @@ public sealed class ABLoaderVersion : Singleton<ABLoaderVersion>
     private void Clear()
     {
         foreach (ABLoadEntry entry in Entries.Values)
+        {
             entry.Close(destroyLoaded: true);
+        }
+
         Entries.Clear();
     }
 }

@@ -16,7 +16,10 @@ public static class ABPlatform
     public static string GetAbMd5Name(string abName)
     {
         if (AbNameMd5Dict.TryGetValue(abName, out string? known))
+        {
             return known;
+        }
+
         int dot = abName.LastIndexOf('.');
         return AbNameMd5Dict[abName] = dot < 0
             ? ABTool.GetMD5String(abName)

@@ -23,9 +23,15 @@ public static class ABTool
         for (int i = 0; i < paths.Length; i++)
         {
             if (paths[i]?.Replace(separator == '\\' ? '/' : '\\', separator) is not { Length: > 0 } piece)
+            {
                 continue;
+            }
+
             if (i > 0 && piece[0] != separator)
+            {
                 joined.Append(separator);
+            }
+
             joined.Append(piece, 0, piece.Length - (piece[^1] == separator ? 1 : 0));
         }
 

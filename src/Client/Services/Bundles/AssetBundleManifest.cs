@@ -11,7 +11,10 @@ public sealed class AssetBundleManifest(IReadOnlyDictionary<string, string[]> bu
     {
         var read = new OrderedDictionary<string, string[]>();
         for (int count = reader.ReadInt32(); count > 0; count--)
+        {
             read[reader.ReadString()] = reader.ReadString().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        }
+
         return new AssetBundleManifest(read);
     }
 

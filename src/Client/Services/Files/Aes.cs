@@ -29,7 +29,10 @@ public static class Aes
     private static int Run(byte[] key, Func<SymmetricAlgorithm, int> work)
     {
         if (key.Length != KeyLength)
+        {
             return 0;
+        }
+
         try
         {
             using var cipher = System.Security.Cryptography.Aes.Create();

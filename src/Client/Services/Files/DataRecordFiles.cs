@@ -15,7 +15,10 @@ internal sealed class DataRecordFiles : IRecordFiles
     public static void Use()
     {
         if (BattleServices.Records is DataRecordFiles)
+        {
             return;
+        }
+
         BattleServices.Records = new DataRecordFiles();
         BattleMetas.DestroyInstance();
         BattleConfig.DestroyInstance();
@@ -27,11 +30,16 @@ internal sealed class DataRecordFiles : IRecordFiles
     {
         var reader = new Utf8JsonReader(Utility.SelfXorCrypt(file));
         if (!reader.Read() || reader.TokenType != JsonTokenType.StartObject)
+        {
             throw new JsonException("The file holds no object.");
+        }
 
         // Reading to the end throws at anything malformed; an escape is checked only when its text is taken.
         while (reader.Read())
+        {
             _ = reader.ValueIsEscaped ? reader.GetString() : null;
+        }
+
         return Utility.StrictUtf8.GetString(file);
     }
 }

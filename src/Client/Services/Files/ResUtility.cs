@@ -79,9 +79,14 @@ public static class ResUtility
         try
         {
             if (Utility.ReadStreamingAssetsBytes(name) is { } packaged)
+            {
                 return parse(packaged);
+            }
+
             if (!isOptional)
+            {
                 Log.Error($"The packaged file '{name}' is missing. Install the game again.");
+            }
         }
         catch (Exception fault) when (fault is not OutOfMemoryException)
         {
@@ -154,7 +159,10 @@ public static class ResUtility
     {
         byte[]? bytes = DownloadedCopy(name) is { } path ? File.ReadAllBytes(path) : null;
         if (unscramble)
+        {
             XorEncode(bytes);
+        }
+
         return bytes;
     }
 }

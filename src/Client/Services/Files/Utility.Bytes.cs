@@ -26,7 +26,10 @@ public static partial class Utility
         // The first pass finds the length; only the second notices a stream that is cut short.
         var inflated = new MemoryStream();
         using (var inflater = new ZLibStream(new MemoryStream(bytes, offset, length), CompressionMode.Decompress))
+        {
             inflater.CopyTo(inflated);
+        }
+
         var output = new byte[inflated.Length];
         ZlibDecompress(bytes, offset, length, output);
         return output;

@@ -35,7 +35,10 @@ public static partial class Utility
         string[] pieces = name.Split('/', '\\');
         bool isPlain = pieces[0] != "" && pieces[^1] is not ("" or ".") && !pieces.Contains("..") && !name.Any(char.IsControl);
         if (isPlain && Path.GetFullPath(string.Join('/', pieces), root) is var path && path.StartsWith(root, StringComparison.Ordinal))
+        {
             return path;
+        }
+
         Log.Error($"The name '{name}' leads out of '{folder}', and is refused.");
         return null;
     }
@@ -81,7 +84,10 @@ public static partial class Utility
     public static bool SafeWriteAllBytes(string path, byte[] bytes)
     {
         if (!EnsureParentFolder(path))
+        {
             return false;
+        }
+
         SafeFile.Write(path, bytes);
         return true;
     }
@@ -96,7 +102,10 @@ public static partial class Utility
     public static bool DeleteFolder(string path)
     {
         if (Directory.Exists(path))
+        {
             Directory.Delete(path, recursive: true);
+        }
+
         return true;
     }
 
@@ -133,9 +142,14 @@ public static partial class Utility
         string[] folders = Directory.GetDirectories(src);
         EnsureFolder(dest);
         foreach (string file in Directory.GetFiles(src))
+        {
             File.Copy(file, Path.Combine(dest, Path.GetFileName(file)), overwrite: true);
+        }
+
         foreach (string folder in folders)
+        {
             CopyFolder(folder, Path.Combine(dest, Path.GetFileName(folder)));
+        }
     }
 
     private static bool IsFileFault(Exception exception) => exception is IOException or UnauthorizedAccessException;

@@ -18,13 +18,18 @@ public static partial class Utility
         IReadOnlyList<string>? folders, string strZip, string staicPath, string startName, string? password = null)
     {
         if (folders is null or [])
+        {
             return false;
+        }
+
         var archive = new MemoryStream();
         using (var stream = new ZipOutputStream(archive) { Password = password })
         {
             stream.SetLevel(ZipLevel);
             foreach (string folder in folders)
+            {
                 zip(folder, stream, staicPath, startName);
+            }
         }
 
         SafeFile.Write(strZip, archive.ToArray());
@@ -46,9 +51,13 @@ public static partial class Utility
         foreach ((string path, byte[]? bytes) in entries)
         {
             if (bytes == null)
+            {
                 EnsureFolder(path);
+            }
             else
+            {
                 SafeFile.Write(path, bytes);
+            }
         }
 
         return true;
@@ -75,7 +84,9 @@ public static partial class Utility
     {
         foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
             .Where(file => Path.GetExtension(file) == ".zip"))
+        {
             File.Delete(file);
+        }
     }
 
     private static void zip(string folder, ZipOutputStream stream, string staticFile, string startName)

@@ -17,9 +17,15 @@ public static partial class Utility
     public static SceneObject? FindGoByPath(string? path)
     {
         if (string.IsNullOrEmpty(path))
+        {
             return null;
+        }
+
         if (path[0] != '?')
+        {
             return SceneObject.Find(path);
+        }
+
         string[] pieces = path[1..].Split('/', 2);
         SceneObject? first = SceneObject.Find(pieces[0]);
         return pieces is [_, var rest] ? first?.Transform.Find(rest)?.SceneObject : first;
@@ -31,7 +37,9 @@ public static partial class Utility
         for (int i = (node?.ChildCount ?? 0) - 1; i >= 0; i = Math.Min(i, node.ChildCount) - 1)
         {
             if (node!.GetChild(i).Name != exc)
+            {
                 node.GetChild(i).SceneObject.DestroyNow();
+            }
         }
     }
 
@@ -58,7 +66,9 @@ public static partial class Utility
     public static void SetLayerSimple(SceneObject? go, int layer)
     {
         if (go?.Layer != layer)
+        {
             SetLayer(go, layer);
+        }
     }
 
     public static void SetLayerSimple(Transform? node, int layer) => SetLayerSimple(node?.SceneObject, layer);
@@ -66,7 +76,9 @@ public static partial class Utility
     public static void AdjustToParentLayer(SceneObject? go)
     {
         if (go?.Transform.Parent is { } parent)
+        {
             SetLayerSimple(go, parent.SceneObject.Layer);
+        }
     }
 
     public static void AdjustToParentLayer(Transform? node) => AdjustToParentLayer(node?.SceneObject);
@@ -75,6 +87,8 @@ public static partial class Utility
     public static void Warmup(SceneObject? go)
     {
         foreach (IWarmuppable part in go.IfAlive()?.GetComponentsInChildren<IWarmuppable>(includeInactive: true) ?? [])
+        {
             part.Warmup();
+        }
     }
 }

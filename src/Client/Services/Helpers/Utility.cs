@@ -71,9 +71,12 @@ public static partial class Utility
     {
         var members = new OrderedDictionary<string, object?>();
         for (int i = 0; i + 1 < datas.Length; i += 2)
+        {
             members[$"{datas[i]}"] = datas[i + 1] is null or int or uint or long or ulong or double or decimal or bool
                 ? datas[i + 1]
                 : $"{datas[i + 1]}";
+        }
+
         return JsonSerializer.Serialize(members);
     }
 
@@ -82,7 +85,9 @@ public static partial class Utility
         foreach (Predicate<T> predicate in Delegate.EnumerateInvocationList(filter))
         {
             if (predicate(param) == answer)
+            {
                 return true;
+            }
         }
 
         return false;

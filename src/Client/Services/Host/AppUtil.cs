@@ -104,7 +104,10 @@ public static class AppUtil
     public static string GetBaseConfigValueByKey(string key, string def = "")
     {
         if (_baseConfig.Count == 0)
+        {
             ReadBaseConfig(GetBaseConfig());
+        }
+
         return _baseConfig.GetValueOrDefault(key, def);
     }
 
@@ -119,7 +122,9 @@ public static class AppUtil
         try
         {
             foreach ((string key, JsonElement value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(json) ?? [])
+            {
                 _baseConfig[key] = value.ToString();
+            }
         }
         catch (JsonException)
         {

@@ -21,7 +21,9 @@ public sealed class DesktopHost : IHost
         {
             if (!line.StartsWith("//", StringComparison.Ordinal)
                 && line.Split('=', 2, StringSplitOptions.TrimEntries) is [var method, var answer])
+            {
                 _answers[method] = answer;
+            }
         }
     }
 
@@ -30,7 +32,10 @@ public sealed class DesktopHost : IHost
     public string? Call(string method, params ReadOnlySpan<string> arguments)
     {
         if (_answers.TryGetValue(method, out string? answer))
+        {
             return answer;
+        }
+
         switch (method)
         {
             case "CopyTextToClipboard":

@@ -12,7 +12,10 @@ internal sealed class LoginTypes
         {
             if (entry.Split(':') is not [var tag, var ids, ..]
                 || ids.Split(';', StringSplitOptions.RemoveEmptyEntries) is not [_, ..] words)
+            {
                 continue;
+            }
+
             all.AddRange(ByServer[tag] = [.. words.Select(word => int.TryParse(word, out int id) ? id : 0)]);
         }
 

@@ -7,7 +7,9 @@ public static partial class Utility
     public static void CopyStringToClipboard(string? text)
     {
         if (!string.IsNullOrEmpty(text))
+        {
             AppUtil.Host.Call("CopyTextToClipboard", text);
+        }
     }
 
     /// <summary>The pixels that a keyboard on the screen covers.</summary>

@@ -34,7 +34,10 @@ public sealed class InputFieldFliter : Component
         string text = Enum.IsDefined(checkType) ? _field.Value : "";
         int length = 0;
         for (int weight = 0; length < text.Length && (weight += WeightOf(text[length], checkType)) <= BYTE_LIMIT;)
+        {
             length++;
+        }
+
         return Utility.Beginning(text, length);
     }
 
@@ -52,7 +55,10 @@ public sealed class InputFieldFliter : Component
     {
         string text = GetCodingResult(codingType);
         if (text != _field.Value)
+        {
             _field.SetSilently(text);
+        }
+
         observers?.Invoke(text);
     }
 }

@@ -34,7 +34,10 @@ public sealed class InputListener(InputCallback callback, InputListenerManager.P
         bool wasLongPress = CurState == State.LongPress;
         CurState = State.Drag;
         if (wasLongPress)
+        {
             callback.CancelCallBack?.Invoke(State.LongPress);
+        }
+
         callback.DragCallBack?.Invoke();
     }
 
@@ -51,7 +54,10 @@ public sealed class InputListener(InputCallback callback, InputListenerManager.P
     private void Claim(State state, Action? handler)
     {
         if (handler == null || CurState != State.None)
+        {
             return;
+        }
+
         CurState = state;
         handler();
     }
@@ -59,7 +65,10 @@ public sealed class InputListener(InputCallback callback, InputListenerManager.P
     private void Hover(bool isOver, Action? handler)
     {
         if (IsSelect == isOver)
+        {
             return;
+        }
+
         IsSelect = isOver;
         Guarded.Call(handler);
     }

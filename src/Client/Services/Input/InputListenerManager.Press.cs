@@ -49,23 +49,42 @@ public sealed partial class InputListenerManager : IUpdate
     public void Update()
     {
         if (IsOpenAllInput)
+        {
             Follow(Input.Primary);
+        }
         else if (IsPress)
+        {
             Release(isClearing: true);
+        }
+
         if (_isFreshRegisterInfo)
+        {
             ForgetDestroyed();
+        }
     }
 
     private void Follow(Pointer pointer)
     {
         if (pointer.WentDown && IsPress)
+        {
             Release();
+        }
+
         if (pointer.WentDown)
+        {
             Press();
+        }
+
         if (!pointer.IsHeld && (pointer.WentUp || IsPress))
+        {
             Release();
+        }
+
         if (!IsPress)
+        {
             return;
+        }
+
         CheckLongPress();
         CheckPointEnter();
         CheckDrag();
@@ -78,16 +97,24 @@ public sealed partial class InputListenerManager : IUpdate
         int topId = _candidates is [var top, ..] ? top.Id : 0;
         Guarded.Call(_touchDownEvents);
         if (IsNearFirstClick && topId == _firstClick.TopId)
+        {
             _clickCount++;
+        }
         else
+        {
             (_clickCount, _firstClick) = (1, (Time.Real, CurrentPressPos, topId));
+        }
+
         Send(static listener => listener.OnPointerDown());
     }
 
     private void CheckLongPress()
     {
         if (!IsOpenLongPress || IsLongPress || IsDrag || (_heldSeconds += Time.Delta) <= LongPressTime)
+        {
             return;
+        }
+
         IsLongPress = true;
         Send(static listener => listener.OnLongPress());
         Guarded.Call(TouchLongPressCallback);
@@ -96,7 +123,9 @@ public sealed partial class InputListenerManager : IUpdate
     private void CheckPointEnter()
     {
         if (_selectListeners.Count > 0)
+        {
             Hover(EventSystem.Enabled ? UIRaycast.First(CurrentPressPos)?.SceneObject : null);
+        }
     }
 
     private void CheckDrag()
@@ -105,7 +134,10 @@ public sealed partial class InputListenerManager : IUpdate
         _lastPosition = CurrentPressPos;
         IsDrag |= (_pathLength += movement.Length()) > _threshold;
         if (!IsDrag || !IsOpenDrag)
+        {
             return;
+        }
+
         Send(static listener => listener.OnDrag());
         Guarded.Call(TouchDragCallback, movement);
     }
@@ -122,7 +154,10 @@ public sealed partial class InputListenerManager : IUpdate
         (IsLongPress, IsDrag, IsPress) = (false, false, false);
         Send(static listener => listener.OnPointerUp());
         if (!isClearing)
+        {
             Guarded.Call(_touchUpEvents);
+        }
+
         (CurSelectObject, CurSelectObjectType) = (null, null);
         Hover(null);
     }
@@ -134,9 +169,13 @@ public sealed partial class InputListenerManager : IUpdate
         {
             (SceneObject target, InputListener listener) = _selectListeners.GetAt(i);
             if (target == over)
+            {
                 listener.OnPointEnter();
+            }
             else if (target.IsAlive)
+            {
                 listener.OnPointExit();
+            }
         }
     }
 
@@ -144,8 +183,13 @@ public sealed partial class InputListenerManager : IUpdate
     private void Send(Action<InputListener> message)
     {
         if (CurSelectObject is { } target && _objectListeners.TryGetValue(target, out InputListener? own))
+        {
             Guarded.Call(message, own);
+        }
+
         if (CurSelectObject != null && CurSelectObjectType is { } type && _typeListeners.TryGetValue(type, out InputListener? shared))
+        {
             Guarded.Call(message, shared);
+        }
     }
 }

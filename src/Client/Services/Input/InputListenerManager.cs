@@ -43,7 +43,9 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     public static void RegisterInputEvent(SceneObject? target, InputCallback callback, PriorityType priority = PriorityType.UI)
     {
         if (target is { IsAlive: true })
+        {
             (Instance._objectListeners[target], Instance._isFreshRegisterInfo) = (new InputListener(callback, priority), true);
+        }
     }
 
     /// <summary>For every object with a component of that class.</summary>
@@ -54,13 +56,17 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     public static void RegisterSelectEvent(SceneObject? target, InputCallback callback)
     {
         if (target is { IsAlive: true })
+        {
             (Instance._selectListeners[target], Instance._isFreshRegisterInfo) = (new InputListener(callback), true);
+        }
     }
 
     public static void UnInputRegister(SceneObject? target)
     {
         if (target != null)
+        {
             Existing?._objectListeners.Remove(target);
+        }
     }
 
     public static void UnInputRegister(Type target) => Existing?._typeListeners.Remove(target);
@@ -68,7 +74,9 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     public static void UnSelectRegister(SceneObject? target)
     {
         if (target != null)
+        {
             Existing?._selectListeners.Remove(target);
+        }
     }
 
     /// <summary>For every press, wherever it is. A callback is listed once.</summary>
@@ -84,7 +92,9 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     public static void RegisterIgnoreObject(SceneObject? obj)
     {
         if (obj != null)
+        {
             Instance._ignoreList.Add(obj);
+        }
     }
 
     public static void UnRegisterIgnoreObject(SceneObject? obj) => Existing?._ignoreList.Remove(obj!);
@@ -104,17 +114,24 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
         foreach (Type type in types)
         {
             if (TouchRaycaster.RayCast(type, Layers.AllMask) is { } found)
+            {
                 _candidates.Add(found);
+            }
         }
 
         foreach (SceneObject ignored in _ignoreList)
+        {
             _candidates.Remove(ignored);
+        }
+
         foreach (Type type in types)
         {
             foreach (SceneObject candidate in _candidates)
             {
                 if (candidate.GetComponent(type) != null)
+                {
                     return candidate;
+                }
             }
         }
 
@@ -126,14 +143,18 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     private static void AddOnce(ref Action? list, Action? callback)
     {
         if (list?.GetInvocationList().Contains(callback) != true)
+        {
             list += callback;
+        }
     }
 
     private void CollectScreenHits()
     {
         _candidates.Clear();
         if (EventSystem.Enabled)
+        {
             UIRaycast.All(CurrentPressPos, _candidates);
+        }
     }
 
     private ReadOnlySpan<RaycastHit> CastIntoScene() =>
@@ -144,14 +165,19 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     {
         CollectScreenHits();
         foreach (RaycastHit hit in CastIntoScene())
+        {
             _candidates.Add(hit.Collider.SceneObject);
+        }
+
         foreach (PriorityType priority in PrioritySort)
         {
             foreach (SceneObject candidate in _candidates)
             {
                 Type? type = RegisteredTypeOf(candidate, priority);
                 if (type != null || _objectListeners.GetValueOrDefault(candidate)?.Priority == priority)
+                {
                     return (candidate, type);
+                }
             }
         }
 
@@ -163,7 +189,9 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
         foreach ((Type type, InputListener listener) in _typeListeners)
         {
             if (listener.Priority == priority && candidate.GetComponent(type) != null)
+            {
                 return type;
+            }
         }
 
         return null;

@@ -13,7 +13,10 @@ public sealed class ScreenOrientationMonitor : MonoSingleton<ScreenOrientationMo
     public void LateUpdate()
     {
         if (_curOrientation == Screen.Orientation)
+        {
             return;
+        }
+
         _curOrientation = Screen.Orientation;
         Guarded.Call(OrientationChangeCallback);
     }

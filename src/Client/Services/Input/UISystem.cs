@@ -26,7 +26,10 @@ public sealed class UISystem : PrefabSingleton<UISystem>, ILateUpdate
         // Cameras that draw into a texture leave the screen as it was.
         bool isAlone = true;
         for (int i = 0; i < Camera.All.Count; i++)
+        {
             isAlone &= Camera.All[i] == UICamera || Camera.All[i].TargetTexture != null;
+        }
+
         UICamera.Clear = isAlone ? ClearMode.Color : ClearMode.DepthOnly;
     }
 }

@@ -82,10 +82,15 @@ public static partial class DebugLogger
     {
         file?.WriteLine(string.Format(CultureInfo.InvariantCulture, format, args));
         if (file == null || stackCount <= 0)
+        {
             return;
+        }
+
         IEnumerable<StackFrame> callers =
             new StackTrace().GetFrames().SkipWhile(frame => frame.GetMethod()?.DeclaringType == typeof(DebugLogger));
         foreach (StackFrame frame in callers.Take(stackCount))
+        {
             file.WriteLine($"{frame.GetMethod()?.DeclaringType}.{frame.GetMethod()?.Name}");
+        }
     }
 }

@@ -20,7 +20,10 @@ public sealed class LogHandler : Singleton<LogHandler>
     private static void LogCallback(LogEntry entry)
     {
         if (entry.Type is not (LogType.Exception or LogType.Assert) || _isReporting)
+        {
             return;
+        }
+
         _isReporting = true;
         try
         {

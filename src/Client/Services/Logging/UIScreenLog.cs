@@ -28,15 +28,23 @@ public sealed class UIScreenLog : PrefabSingleton<UIScreenLog>, ILateUpdate
     public static void Log(object? obj)
     {
         if (obj != null && !Disabled)
+        {
             Instance?.Add(obj.ToString() ?? "");
+        }
     }
 
     public void Add(string text)
     {
         foreach (string line in text.Split('\n'))
+        {
             _lines.Enqueue(line);
+        }
+
         while (_lines.Count >= MaxLine)
+        {
             _lines.Dequeue();
+        }
+
         _dirty |= !Paused;
     }
 
@@ -61,7 +69,10 @@ public sealed class UIScreenLog : PrefabSingleton<UIScreenLog>, ILateUpdate
         BtnCanvas.SetActive(_lines.Count > 0);
         TxtCanvas.SetActive(_lines.Count > 0 && !Hidden);
         if (!_dirty)
+        {
             return;
+        }
+
         _dirty = false;
         Text.Value = string.Concat(_lines.Select(line => line + "\n"));
         Layout.RebuildNow(SRTxt.Content!);

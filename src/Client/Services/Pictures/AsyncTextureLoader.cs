@@ -19,16 +19,22 @@ public sealed class AsyncTextureLoader : MonoSingleton<AsyncTextureLoader>
         }
 
         if (info.Finish)
+        {
             callback(info.Tex);
+        }
         else
+        {
             info.Callback += callback;
+        }
     }
 
     /// <summary>Makes the texture the material's main one.</summary>
     public void LoadTexture(string resKey, Material? mat)
     {
         if (mat != null)
+        {
             LoadTexture(resKey, texture => mat.IfAlive()?.MainTexture = texture);
+        }
     }
 
     /// <summary>Those who still wait are never served.</summary>
@@ -42,7 +48,9 @@ public sealed class AsyncTextureLoader : MonoSingleton<AsyncTextureLoader>
     public void UnloadUnused()
     {
         foreach (string key in _loadDict.Keys.Where(key => _loadDict[key].Finish).ToArray())
+        {
             _loadDict.Remove(key);
+        }
     }
 
     protected override void OnEnable() => StartRoutine(LoadForever());
@@ -52,14 +60,19 @@ public sealed class AsyncTextureLoader : MonoSingleton<AsyncTextureLoader>
         while (true)
         {
             while (_toLoadList.Count == 0)
+            {
                 yield return null;
+            }
+
             string key = _toLoadList[0];
             AsyncResult<Asset> load = Assets.LoadAsync(key, typeof(Texture2D));
             load.Priority = 1;
             yield return load;
             _toLoadList.Remove(key);
             if (_loadDict.GetValueOrDefault(key) is { Finish: false } info)
+            {
                 info.HandOut(load.Result as Texture2D);
+            }
         }
     }
 

@@ -20,9 +20,15 @@ public sealed class ScreenShot : Component, IUpdate
     public void Update()
     {
         if (Input.WentDown(Key.Space))
+        {
             OnUserSave();
+        }
+
         if (!Input.WentDown(Key.A))
+        {
             return;
+        }
+
         Screen.CaptureToFile(PathOf(0));
         Log.Info("takeshot");
     }

@@ -45,7 +45,9 @@ public static class TGALoader
     {
         byte alpha = rgba[3] = bgra.Length == 4 ? bgra[3] : byte.MaxValue;
         for (int channel = 0; channel < 3; channel++)
+        {
             rgba[channel] = (byte)((bgra[2 - channel] * alpha + 127) / 255);
+        }
     }
 
     private static byte[] Unpack(ReadOnlySpan<byte> packets, int pixels, int pixelSize)
@@ -57,7 +59,10 @@ public static class TGALoader
             int length = (packets[0] % LongestRun + 1) * pixelSize, stored = packets[0] >= RunFlag ? pixelSize : length;
             Require(stored < packets.Length && written + length <= unpacked.Length);
             for (int end = written + length; written < end; written += stored)
+            {
                 packets.Slice(1, stored).CopyTo(unpacked.AsSpan(written));
+            }
+
             packets = packets[(1 + stored)..];
         }
 
@@ -67,6 +72,8 @@ public static class TGALoader
     private static void Require(bool isSound)
     {
         if (!isSound)
+        {
             throw new InvalidDataException("The TGA picture is damaged or too large.");
+        }
     }
 }

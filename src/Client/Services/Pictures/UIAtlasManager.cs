@@ -34,7 +34,9 @@ public sealed class UIAtlasManager : Singleton<UIAtlasManager>
         _cachedTextures.Clear();
         Asset[] records = ABLoader.Instance.LoadAssetSync(ConfigBundle, "", isLoadAllAssets: true).AllAssets ?? [];
         foreach (TextAsset record in records.OfType<TextAsset>())
+        {
             Guarded.Call(Add, record);
+        }
     }
 
     /// <summary>The first record that lists the picture.</summary>
@@ -45,9 +47,15 @@ public sealed class UIAtlasManager : Singleton<UIAtlasManager>
     public Sprite? LoadSprite(string? name)
     {
         if (name != null && _cachedSprites.GetValueOrDefault(name) is { IsAlive: true } cached)
+        {
             return cached;
+        }
+
         if (SearchAtlas(name) is not { Mode: UIAtlasMode.Atlas or UIAtlasMode.Icons } atlas || Read<Sprite>(atlas, name!) is not { } sprite)
+        {
             return null;
+        }
+
         atlas.Count++;
         return _cachedSprites[name!] = sprite;
     }
@@ -55,7 +63,10 @@ public sealed class UIAtlasManager : Singleton<UIAtlasManager>
     public Texture2D? LoadTexture(string? name)
     {
         if (name != null && _cachedTextures.GetValueOrDefault(name) is { IsAlive: true } cached)
+        {
             return cached;
+        }
+
         return SearchAtlas(name) is { Mode: UIAtlasMode.FullBG } atlas && Read<Texture2D>(atlas, name!) is { } texture
             ? _cachedTextures[name!] = texture
             : null;
@@ -68,7 +79,9 @@ public sealed class UIAtlasManager : Singleton<UIAtlasManager>
     {
         _cachedSprites.Remove(name);
         if (SearchAtlas(name) is { } atlas)
+        {
             ABLoader.Instance.UnloadAsset(atlas.BundleOf(name));
+        }
     }
 
     /// <summary>Gives back the uses of all cached sprites, and forgets every picture.</summary>
@@ -90,9 +103,14 @@ public sealed class UIAtlasManager : Singleton<UIAtlasManager>
     private void Add(TextAsset record)
     {
         if (JsonMapper.FromJson<UIAtlas>(record.Text) is not { } atlas)
+        {
             return;
+        }
+
         _atlases.Add(atlas);
         foreach (string picture in atlas.Sprites)
+        {
             _atlasOfPicture.TryAdd(picture, atlas);
+        }
     }
 }

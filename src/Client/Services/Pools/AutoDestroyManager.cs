@@ -17,7 +17,9 @@ public sealed class AutoDestroyManager : MonoSingleton<AutoDestroyManager>, ILat
     public void Add(SceneObject? go, float delay)
     {
         if (go is { IsAlive: true })
+        {
             Enqueue(go, Time.Real + delay);
+        }
     }
 
     /// <summary>Spawns now or when the template has arrived; the delay counts from this call either way.</summary>
@@ -25,11 +27,17 @@ public sealed class AutoDestroyManager : MonoSingleton<AutoDestroyManager>, ILat
     {
         var spawn = new AsyncGoHandle(EngineResLoader.LoadAssetAsync<Template>(resName), parent, localPos, scale, rot, Time.Real + delay);
         if (spawn.Res.IsLoading)
+        {
             _spawns.Add(spawn);
+        }
         else if (spawn.Res.Asset == null)
+        {
             Log.Exception(new InvalidOperationException(resName + ",resHandle Asset is Null"));
+        }
         else
+        {
             Spawn(spawn);
+        }
     }
 
     /// <summary>Drops the waiting spawns and destroys the queued objects at once.</summary>
@@ -37,24 +45,33 @@ public sealed class AutoDestroyManager : MonoSingleton<AutoDestroyManager>, ILat
     {
         _spawns.Clear();
         while (_queue.Count > 0)
+        {
             Dequeue()?.DestroyNow();
+        }
     }
 
     public void LateUpdate()
     {
         double now = Time.Real;
         while (_queue.Count > 0 && _queue.Peek().Time <= now)
+        {
             GameObjectPoolMgr.Recycle(Dequeue());
+        }
 
         double deadline = now + FrameBudget.Seconds(1);
         for (int i = 0; i < _spawns.Count; i++)
         {
             AsyncGoHandle spawn = _spawns[i];
             if (spawn.Time > now && (spawn.Res.IsLoading || Time.Real >= deadline))
+            {
                 continue;
+            }
+
             _spawns.RemoveAt(i--);
             if (spawn.Time > now && spawn.Res.Asset != null)
+            {
                 Spawn(spawn);
+            }
         }
     }
 
@@ -62,7 +79,10 @@ public sealed class AutoDestroyManager : MonoSingleton<AutoDestroyManager>, ILat
     {
         if (spawn.Parent is { IsAlive: false }
             || GameObjectPoolMgr.Alloc(spawn.Res.ResKey, spawn.Parent, spawn.LocalPos, spawn.Scale, spawn.Rot) is not { } copy)
+        {
             return;
+        }
+
         Utility.AdjustToParentLayer(copy);
         Enqueue(copy, spawn.Time);
     }

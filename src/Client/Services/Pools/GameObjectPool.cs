@@ -39,7 +39,10 @@ public sealed class GameObjectPool(Transform? root, string poolKey)
     public bool CheckPrefab()
     {
         if (!_isResolved || _prefab is { IsAlive: false })
+        {
             InitPrefab(EngineResLoader.LoadAsset(poolKey));
+        }
+
         return _prefab != null;
     }
 
@@ -47,10 +50,16 @@ public sealed class GameObjectPool(Transform? root, string poolKey)
     public bool CheckPrefabLoadAsync()
     {
         if (_isResolved)
+        {
             return true;
+        }
+
         _holdsKey = true;
         if (EngineResLoader.LoadAssetAsync<Template>(poolKey) is { IsLoading: false } handle)
+        {
             InitPrefab(handle.Asset as Template);
+        }
+
         return _isResolved;
     }
 
@@ -58,14 +67,19 @@ public sealed class GameObjectPool(Transform? root, string poolKey)
     public void PreAlloc(int count)
     {
         while (_free.Count < count && InstantiateOne() is { } copy)
+        {
             Shelve(copy);
+        }
     }
 
     /// <summary>The free copy that is given out next.</summary>
     public SceneObject? Peek()
     {
         while (_free is [.., { IsAlive: false }])
+        {
             _free.RemoveAt(_free.Count - 1);
+        }
+
         return _free is [.., var last] ? last : null;
     }
 
@@ -73,14 +87,23 @@ public sealed class GameObjectPool(Transform? root, string poolKey)
     {
         SceneObject? waiting = Peek();
         if ((waiting ?? InstantiateOne()) is not { } copy)
+        {
             return null;
+        }
+
         if (waiting != null)
+        {
             _free.RemoveAt(_free.Count - 1);
+        }
+
         UsingCount++;
         UsingInst[copy.Id] = ++_allocations;
         copy.Transform.Place(parent, localPos, localScale, localRot);
         if (waiting != null)
+        {
             copy.SetActive(true);
+        }
+
         AllocCallback?.Invoke(this, copy);
         return copy;
     }
@@ -89,7 +112,10 @@ public sealed class GameObjectPool(Transform? root, string poolKey)
     public void Recycle(SceneObject? go)
     {
         if (go is not { IsDestroying: false } || !UsingInst.Remove(go.Id))
+        {
             return;
+        }
+
         UsingCount--;
         Shelve(go);
         RecycleCallback?.Invoke(this, go);
@@ -99,10 +125,16 @@ public sealed class GameObjectPool(Transform? root, string poolKey)
     public void Clear()
     {
         foreach (SceneObject copy in _free)
+        {
             Discard(copy);
+        }
+
         _free.Clear();
         if (_holdsKey)
+        {
             EngineResLoader.UnloadAsset(poolKey);
+        }
+
         (_prefab, _holdsKey, _isResolved) = (null, false, false);
     }
 
@@ -110,7 +142,9 @@ public sealed class GameObjectPool(Transform? root, string poolKey)
     public void ClearInstance(SceneObject go)
     {
         if (_free.Remove(go))
+        {
             Discard(go);
+        }
     }
 
     internal static GameObjectPool? PoolOf(SceneObject? go) => go == null ? null : Inst2Pool.GetValueOrDefault(go.Id);
@@ -135,7 +169,9 @@ public sealed class GameObjectPool(Transform? root, string poolKey)
     private SceneObject? InstantiateOne()
     {
         if (!CheckPrefab() || _prefab!.Instantiate() is not { IsAlive: true } copy)
+        {
             return null;
+        }
 
         // Names carry meaning, such as the star of a model.
         copy.Name = _prefab.Prototype.Name;

@@ -18,9 +18,15 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
     public static GameObjectPool GetPool(string? resKey)
     {
         if (string.IsNullOrEmpty(resKey))
+        {
             return ErrorPool;
+        }
+
         if (Pools.TryGetValue(resKey, out GameObjectPool? pool))
+        {
             return pool;
+        }
+
         pool = Pools[resKey] = new GameObjectPool(Instance.Transform, resKey);
         OnAllocPool?.Invoke(pool);
         return pool;
@@ -42,11 +48,18 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
     public static void Recycle(SceneObject? go)
     {
         if (!HasInstance)
+        {
             return;
+        }
+
         if (GameObjectPool.PoolOf(go) is { } pool)
+        {
             pool.Recycle(go);
+        }
         else
+        {
             go?.Destroy();
+        }
     }
 
     public static void Recycle(ref SceneObject? go)
@@ -59,7 +72,10 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
     public static void RecycleRecursively(SceneObject? go)
     {
         if (!HasInstance || go is not { IsAlive: true })
+        {
             return;
+        }
+
         RecycleBelow(go.Transform);
         Recycle(go);
     }
@@ -71,7 +87,10 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
     public static void ClearAll()
     {
         foreach (GameObjectPool pool in Pools.Values)
+        {
             pool.Clear();
+        }
+
         Pools.Clear();
         GameObjectPool.ForgetCopies();
         Instance?.CancelRequestList();
@@ -92,21 +111,31 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
     public void CancelRequestList()
     {
         foreach (PoolGameobjectRequest request in _requests)
+        {
             request.Cancel();
+        }
     }
 
     public void Update()
     {
         if (_requests.Count == 0)
+        {
             return;
+        }
+
         double deadline = Time.Real + FrameBudget.Seconds(BudgetFrames);
         for (int i = 0; i < _requests.Count; i++)
         {
             if (_requests[i].Cancelled || !_requests[i].Pool!.CheckPrefabLoadAsync())
+            {
                 continue;
+            }
+
             _requests[i].NotifyReady();
             if (Time.Real > deadline)
+            {
                 break;
+            }
         }
 
         _requests.RemoveAll(static request => ReleaseIfDone(request));
@@ -115,7 +144,10 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
     private static bool ReleaseIfDone(PoolGameobjectRequest request)
     {
         if (request.ReadyCallback != null)
+        {
             return false;
+        }
+
         request.Pool = null;
         ObjectPool<PoolGameobjectRequest>.DefaultRecycle(request);
         return true;

@@ -71,7 +71,10 @@ public sealed class EngineResHandle
     public bool RecheckFinish()
     {
         if (_abRequest != null)
+        {
             return false;
+        }
+
         Notify();
         return true;
     }
@@ -79,13 +82,17 @@ public sealed class EngineResHandle
     private void OnBundleLoaded(ABLoaderRequest request)
     {
         if (request == _abRequest)
+        {
             Finish(request.Asset);
+        }
     }
 
     private void OnBuiltInLoaded(AsyncOperation request)
     {
         if (request == _resRequest)
+        {
             Finish(_resRequest.Result);
+        }
     }
 
     private void Finish(Asset? asset)

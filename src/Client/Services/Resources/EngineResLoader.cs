@@ -26,7 +26,10 @@ public sealed class EngineResLoader : MonoSingleton<EngineResLoader>
     {
         Asset? asset = Find(resName, typeof(T));
         if (asset == null)
+        {
             ReportMissing(resName);
+        }
+
         return asset as T;
     }
 
@@ -49,7 +52,9 @@ public sealed class EngineResLoader : MonoSingleton<EngineResLoader>
         }
 
         if (IsBuiltIn(resName!))
+        {
             return ResHandleDict[resName!] = new EngineResHandle(resName!, Assets.LoadAsync(resName![1..], typeof(T)));
+        }
 
         EngineResABPath path = PathOf(resName!);
         ABLoaderRequest request = ABLoader.Instance.CreateLoadAssetRequest(path.ABName, path.AssetName, assetType: typeof(T));
@@ -64,7 +69,10 @@ public sealed class EngineResLoader : MonoSingleton<EngineResLoader>
     {
         Scene? scene = ABLoader.Instance?.LoadSceneSync(PathOf(resName).ABName, mode).Scene;
         if (scene == null)
+        {
             ReportMissing(resName);
+        }
+
         return scene;
     }
 
@@ -77,9 +85,13 @@ public sealed class EngineResLoader : MonoSingleton<EngineResLoader>
         void Report(ABLoaderRequest request)
         {
             if (request.Scene is { IsLoaded: true } scene)
+            {
                 loadCompleted?.Invoke(scene);
+            }
             else if (request.AsyncLoadOpt == null)
+            {
                 ReportMissing(resName);
+            }
         }
     }
 
@@ -87,12 +99,17 @@ public sealed class EngineResLoader : MonoSingleton<EngineResLoader>
     public static void UnloadAsset(string? resName)
     {
         if (string.IsNullOrEmpty(resName))
+        {
             return;
+        }
+
         ResHandleDict.Remove(resName, out EngineResHandle? handle);
         bool holdsUse = !IsBuiltIn(resName) && handle is not { IsUncounted: true };
         handle?.Clear();
         if (holdsUse)
+        {
             ABLoader.Instance?.UnloadAsset(PathOf(resName).ABName);
+        }
     }
 
     /// <summary>Forgets every key and gives back a use for every bundle key that was ever asked for.</summary>
@@ -100,14 +117,19 @@ public sealed class EngineResLoader : MonoSingleton<EngineResLoader>
     {
         UnloadAll();
         foreach (EngineResABPath path in ABPathDict.Values)
+        {
             ABLoader.Instance.UnloadAsset(path.ABName);
+        }
     }
 
     /// <summary>Forgets every key, and leaves the bundles counted.</summary>
     public static void UnloadAll()
     {
         foreach (EngineResHandle handle in ResHandleDict.Values)
+        {
             handle.Clear();
+        }
+
         ResHandleDict.Clear();
     }
 
@@ -117,13 +139,17 @@ public sealed class EngineResLoader : MonoSingleton<EngineResLoader>
     internal static void ReportMissing(string? key)
     {
         if (!string.IsNullOrEmpty(key) && !IsBuiltIn(key) && Reported.Add(key))
+        {
             Log.Error($"There is no asset for the key '{key}'.");
+        }
     }
 
     private static void ReportIfMissing(EngineResHandle handle)
     {
         if (handle is { IsLoading: false, Asset: null })
+        {
             ReportMissing(handle.ResKey);
+        }
     }
 
     private static bool IsBuiltIn(string key) => key[0] == ':';
@@ -131,7 +157,10 @@ public sealed class EngineResLoader : MonoSingleton<EngineResLoader>
     private static Asset? Find(string? key, Type type)
     {
         if (GetResHandle(key) is { } known)
+        {
             return known.SyncAsset;
+        }
+
         Asset? asset = IsBuiltIn(key!) ? Assets.Load(key![1..], type) : LoadFromBundle(PathOf(key!));
         ResHandleDict[key!] = new EngineResHandle(key!, asset);
         return asset;

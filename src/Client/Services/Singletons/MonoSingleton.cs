@@ -13,7 +13,10 @@ public abstract class MonoSingleton<T> : Component, IInitializable
         get
         {
             if (_instance == null && AutoCreate)
+            {
                 CreateInstance();
+            }
+
             return _instance!;
         }
     }
@@ -26,7 +29,9 @@ public abstract class MonoSingleton<T> : Component, IInitializable
     public static void CreateInstance(Type type)
     {
         if (_instance == null)
+        {
             new SceneObject(type.Name, SceneObject.Find(GameServices.RootName)?.Transform).AddComponent(type);
+        }
     }
 
     public static void DestroyInstance() => _instance?.SceneObject.DestroyNow();
@@ -54,7 +59,10 @@ public abstract class MonoSingleton<T> : Component, IInitializable
     protected override void OnDestroy()
     {
         if (_instance != this)
+        {
             return;
+        }
+
         Guarded.Call(Uninitialize);
         _instance = null;
     }

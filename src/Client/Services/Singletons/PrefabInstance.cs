@@ -11,7 +11,10 @@ public abstract class PrefabInstance : Component
         Type type, string? resKey, bool useBundle, Transform? parent, Vector3 pos, Vector3 scale, Quaternion rot, bool usePool = false)
     {
         if (usePool)
+        {
             return ComponentOn(GameObjectPoolMgr.Alloc(resKey, parent, pos, scale, rot), type);
+        }
+
         if (EngineResLoader.LoadAsset<Template>(resKey, useBundle) is not { } template)
         {
             Log.Error("resKey not exsist: " + resKey);
@@ -37,9 +40,13 @@ public abstract class PrefabInstance : Component
     public void Destroy(bool usePool)
     {
         if (usePool)
+        {
             GameObjectPoolMgr.Recycle(SceneObject);
+        }
         else
+        {
             SceneObject.Destroy();
+        }
     }
 
     /// <summary>Runs while the copy is made, before it has its parent and its place.</summary>

@@ -13,7 +13,10 @@ public abstract class PrefabSingleton<T> : PrefabInstance<T>, IInitializable
         get
         {
             if (_instance == null && AutoCreate)
+            {
                 CreateInstance();
+            }
+
             return _instance!;
         }
     }
@@ -36,7 +39,9 @@ public abstract class PrefabSingleton<T> : PrefabInstance<T>, IInitializable
     public static void CreateInstance(string? resKey, bool useBundle, Transform? parent, Vector3 pos, Vector3 scale, Quaternion rot)
     {
         if (_instance == null)
+        {
             Create(resKey, useBundle, parent, pos, scale, rot);
+        }
     }
 
     /// <summary>Destroys the instance's whole object inside this call.</summary>
@@ -70,11 +75,16 @@ public abstract class PrefabSingleton<T> : PrefabInstance<T>, IInitializable
     protected override void OnDestroy()
     {
         if (_instance != this)
+        {
             return;
+        }
+
         Guarded.Call(Uninitialize);
         PrefabSingletonTable.RemoveSingleton(this);
         _instance = null;
         if (UseBundle)
+        {
             EngineResLoader.UnloadAsset(ResKey);
+        }
     }
 }

@@ -12,8 +12,13 @@ public sealed class PrefabSingletonRoot : MonoSingleton<PrefabSingletonRoot>
     internal static void DestroyNewestFirst()
     {
         if (!HasInstance)
+        {
             return;
+        }
+
         foreach (Transform child in Instance.Root.Children.ToArray().OrderByDescending(child => child.Id))
+        {
             child.SceneObject.DestroyNow();
+        }
     }
 }

@@ -18,7 +18,10 @@ public abstract class ResourceSingleton<T> : Asset, IInitializable
         get
         {
             if (!HasInstance && AutoCreate)
+            {
                 CreateInstance();
+            }
+
             return _instance.IfAlive()!;
         }
     }
@@ -28,7 +31,10 @@ public abstract class ResourceSingleton<T> : Asset, IInitializable
     public static void CreateInstance()
     {
         if (HasInstance)
+        {
             return;
+        }
+
         ContentTypes.Add(typeof(T).Assembly);
         _instance = EngineResLoader.LoadAsset<T>(Key, UseBundle);
         _instance?.Initialize();
@@ -38,10 +44,16 @@ public abstract class ResourceSingleton<T> : Asset, IInitializable
     public static void DestroyInstance()
     {
         if (!HasInstance)
+        {
             return;
+        }
+
         _instance!.Uninitialize();
         if (UseBundle)
+        {
             EngineResLoader.UnloadAsset(Key);
+        }
+
         _instance = null;
     }
 

@@ -6,6 +6,8 @@ public sealed class AudioListenerCtrl : Component, IUpdate
     public void Update()
     {
         if (AudioManager.HasInstance && AudioManager.Instance.AudioListenerNode is { IsAlive: true } listener)
+        {
             (listener.Position, listener.Rotation) = (Transform.Position, Transform.Rotation);
+        }
     }
 }

@@ -13,7 +13,9 @@ public sealed partial class AudioManager
         {
             BgmSource.SceneObject.SetActive(value);
             if (value && BgmSource is { Clip: not null, IsPlaying: false, Loop: true })
+            {
                 BgmSource.Play();
+            }
         }
     }
 
@@ -53,22 +55,30 @@ public sealed partial class AudioManager
 
         PlayMusic(GetAudioClip(clipName), loop: true, fade: 0f);
         if (BgmSource.Clip != null)
+        {
             StartFade(from: 0f, to: 1f, fadeTime, then: null);
+        }
     }
 
     public void SetBgmFadeOut(float fadeTime)
     {
         if (BgmSource.Clip != null)
+        {
             StartFade(from: 1f, to: 0f, fadeTime, StopMusic);
+        }
     }
 
     /// <summary>Fades the present music out and then the new one in, each over <paramref name="fadeTime"/>.</summary>
     public void SetBgmFadeInOut(string? clipName, float fadeTime)
     {
         if (BgmSource.Clip == null)
+        {
             FadeIn();
+        }
         else
+        {
             StartFade(from: 1f, to: 0f, fadeTime, FadeIn);
+        }
 
         void FadeIn()
         {

@@ -45,12 +45,20 @@ public sealed partial class AudioManager : ILateUpdate
     {
         pos = (posNode.IfAlive()?.Position ?? pos) with { Z = Listener.Z };
         if (_sounds.Count >= MaxSoundCount || (!loop && (!AudioEnable || Vector3.Distance(pos, Listener) > MaxSourceDistance)))
+        {
             return 0;
+        }
+
         if (group == AudioGroupType.RoleVoice && GetCurrentLanguageAudioFileAppend() is { Length: > 0 } suffix)
+        {
             clipName = $"{clipName}_{suffix}";
+        }
+
         EngineResHandle clip = GetAudioClipResHandle(clipName);
         if (clip is { IsLoading: false, Asset: not AudioClip })
+        {
             return 0;
+        }
 
         AudioHandle sound = ObjectPool<AudioHandle>.DefaultAlloc();
         (sound.HandleId, sound.StartTime, sound.ClipLength, sound.ResHandle) = (++_soundHandleId, Time.Real, 0f, clip);
@@ -60,7 +68,10 @@ public sealed partial class AudioManager : ILateUpdate
         _sounds.Add(sound);
         Attenuate(sound);
         if (!clip.IsLoading)
+        {
             Begin(sound, lateBy: 0f);
+        }
+
         onFinishTime?.Invoke(sound.ClipLength);
         return sound.HandleId;
     }
@@ -70,14 +81,18 @@ public sealed partial class AudioManager : ILateUpdate
         for (int i = _sounds.Count - 1; i >= 0; i--)
         {
             if (_sounds[i].HandleId == handleId)
+            {
                 End(i);
+            }
         }
     }
 
     public void StopAllSound()
     {
         while (_sounds.Count > 0)
+        {
             End(_sounds.Count - 1);
+        }
     }
 
     public void LateUpdate()
@@ -86,7 +101,9 @@ public sealed partial class AudioManager : ILateUpdate
         for (int i = 0; i < _sounds.Count; i++)
         {
             if (!Advance(_sounds[i], now))
+            {
                 End(i--);
+            }
         }
     }
 
@@ -94,7 +111,10 @@ public sealed partial class AudioManager : ILateUpdate
     private static bool Begin(AudioHandle sound, float lateBy)
     {
         if (sound.ResHandle!.Asset is not AudioClip clip || (!sound.Loop && lateBy >= clip.Length))
+        {
             return false;
+        }
+
         (sound.ResHandle, sound.ClipLength, sound.Source.Clip) = (null, sound.Loop ? 0f : clip.Length, clip);
         sound.Source.Play(sound.Loop ? 0f : lateBy);
         return true;
@@ -104,11 +124,20 @@ public sealed partial class AudioManager : ILateUpdate
     private bool Advance(AudioHandle sound, double now)
     {
         if (sound.ResHandle is { } clip)
+        {
             return clip.IsLoading || Begin(sound, (float)(now - sound.StartTime));
+        }
+
         if (!sound.Loop && sound.FinishTime <= now)
+        {
             return false;
+        }
+
         if (sound is { Loop: true, PosNode.IsAlive: true })
+        {
             sound.Source.Transform.Position = sound.PosNode.Position with { Z = Listener.Z };
+        }
+
         Attenuate(sound);
         return true;
     }

@@ -50,7 +50,9 @@ public sealed partial class AudioManager : PrefabSingleton<AudioManager>
         MaxSourceDistance = MathF.Max(SourceFadeDistance, MaxSourceDistance);
         (BgmVolume, SoundVolume) = (1f, 1f);
         for (int i = 0; i < PreAllocSourceCount; i++)
+        {
             _freeSources.Push(CreateSource());
+        }
     }
 
     /// <summary>The share of its volume that a sound keeps at that distance.</summary>
@@ -79,9 +81,15 @@ public sealed partial class AudioManager : PrefabSingleton<AudioManager>
     private string? KeyOf(string? clipName)
     {
         if (string.IsNullOrEmpty(clipName))
+        {
             return null;
+        }
+
         if (_keyOfName.TryGetValue(clipName, out string? key))
+        {
             return key;
+        }
+
         int slash = clipName.LastIndexOf('/');
         return _keyOfName[clipName] = slash < 1 || clipName.Contains(':') ? clipName : $"{clipName[..slash]}:{clipName[(slash + 1)..]}";
     }

@@ -41,12 +41,20 @@ public sealed class Scheduler : MonoSingleton<Scheduler>, IUpdate
     {
         TaskNode? task = _taskList;
         while (task != null && (task.State != ScheduleItemState.Active || task.Action != action))
+        {
             task = task.Next;
+        }
+
         if (task == null)
+        {
             return;
+        }
+
         task.State = ScheduleItemState.Removed;
         if (!_isInPass)
+        {
             Unlink(task);
+        }
     }
 
     /// <summary>Stops the routine in the slot and starts a new one there.</summary>
@@ -64,16 +72,24 @@ public sealed class Scheduler : MonoSingleton<Scheduler>, IUpdate
         for (TaskNode? task = _taskList; task != null; task = task.Next)
         {
             if (task.State != ScheduleItemState.Active || Time.Now + Slack < task.NextTime)
+            {
                 continue;
+            }
+
             task.NextTime += task.Interval;
             if (task.LoopCount > 0 && --task.LoopCount == 0)
+            {
                 task.State = ScheduleItemState.Removed;
+            }
+
             Guarded.Call(task.Action);
         }
 
         _isInPass = false;
         for (TaskNode? task = _taskList; task != null;)
+        {
             task = task.State == ScheduleItemState.Removed ? Unlink(task) : task.Next;
+        }
     }
 
     private TaskNode? Unlink(TaskNode task)

@@ -13,9 +13,15 @@ public sealed class ByteReader(byte[]? buffer)
     public string? ReadLine(bool skipEmptyLines = true)
     {
         while (skipEmptyLines && canRead && buffer![_offset] < ' ')
+        {
             _offset++;
+        }
+
         if (!canRead)
+        {
             return null;
+        }
+
         ReadOnlySpan<byte> rest = buffer.AsSpan(_offset);
         int length = rest.IndexOfAny((byte)'\n', (byte)'\r') is >= 0 and int end ? end : rest.Length;
         _offset += length + 1;

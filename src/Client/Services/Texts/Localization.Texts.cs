@@ -12,7 +12,10 @@ public sealed partial class Localization
     public static string? GetText(string? key)
     {
         if (string.IsNullOrEmpty(key))
+        {
             return key;
+        }
+
         int bar = key.IndexOf('|');
         return bar <= 0 ? GetTextSimple(key) : FillFromBase64(GetTextSimple(key[..bar]), key[(bar + 1)..].Split('|'));
     }
@@ -101,7 +104,9 @@ public sealed partial class Localization
         foreach (ILocalizationExt extension in _extensions)
         {
             if (extension.GetText(_curLanguage, key, out string? sent))
+            {
                 return sent;
+            }
         }
 
         return _cfgColumn.TryGetValue(key, out string? text) || _textDict.TryGetValue(key, out text) ? text : null;

@@ -39,7 +39,10 @@ public sealed partial class Localization : ResourceSingleton<Localization>, ISto
         set
         {
             if (_curLanguage == value)
+            {
                 return;
+            }
+
             _curLanguage = value;
             ReloadLanguage();
         }
@@ -79,7 +82,10 @@ public sealed partial class Localization : ResourceSingleton<Localization>, ISto
     public bool SetLanguage(SystemLanguage language)
     {
         if (language == CurrentLanguageType || GetCanUseLanguage(language) != language)
+        {
             return false;
+        }
+
         CurrentLanguageType = language;
         Preferences.SetInt(PreferenceKey, (int)language);
         Preferences.Save();
@@ -102,9 +108,15 @@ public sealed partial class Localization : ResourceSingleton<Localization>, ISto
         _textList.Clear();
         _textDict.Clear();
         if (!string.IsNullOrEmpty(_curLanguage))
+        {
             new ByteReader(ResUtility.ReadChecked($"{ResPath}/{_curLanguage}", Unscramble)).ReadKeyValueList(_textList);
+        }
+
         foreach ((string key, string text) in _textList)
+        {
             _textDict[key] = text;
+        }
+
         PickColumn();
         NotifyDataChange();
     }
@@ -145,8 +157,13 @@ public sealed partial class Localization : ResourceSingleton<Localization>, ISto
     {
         _cfgColumn.Clear();
         if (_cfgTxtDic?.GetValueOrDefault(ColumnsKey)?.IndexOf(_curLanguage) is not (>= 0 and int column))
+        {
             return;
+        }
+
         foreach ((string key, List<string> row) in _cfgTxtDic.Where(entry => column < entry.Value.Count))
+        {
             _cfgColumn[key] = row[column].Replace("\\n", "\n");
+        }
     }
 }

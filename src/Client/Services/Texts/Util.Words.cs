@@ -65,14 +65,21 @@ public static partial class Util
     private static int LooseMatch(ReadOnlySpan<char> text, string keyword)
     {
         if (!keyword.StartsWith(text[0]))
+        {
             return 0;
+        }
+
         int matched = 1, length = 1;
         for (; length < text.Length && matched < keyword.Length; length++)
         {
             if (text[length] == keyword[matched])
+            {
                 matched++;
+            }
             else if (char.IsAsciiLetterOrDigit(text[length]))
+            {
                 return 0;
+            }
         }
 
         return matched == keyword.Length || (matched > keyword.Length / 2 && matched >= LeastOfACutKeyword) ? length : 0;

@@ -24,7 +24,10 @@ public static partial class Utility
         {
             rest = GetUrl2(rest, out string url, out string label);
             if (url.Length == 0)
+            {
                 break;
+            }
+
             urlAndLabel.Add($"{url}|{label}");
         }
 

@@ -37,7 +37,10 @@ public static partial class Utility
     public static string? GetShortString(string? str, Text? widget)
     {
         if (str == null || widget is not { IsAlive: true } || GetTextLength(str, widget) <= widget.RectTransform.Rect.Width)
+        {
             return str;
+        }
+
         return Fitting(str, widget, widget.RectTransform.Rect.Width - GetTextLength(Ellipsis, widget)) + Ellipsis;
     }
 
@@ -75,7 +78,9 @@ public static partial class Utility
         foreach ((int value, string symbol) in RomanDigits)
         {
             for (; num >= value; num -= value)
+            {
                 numeral.Append(symbol);
+            }
         }
 
         return numeral.ToString();

@@ -16,7 +16,9 @@ internal sealed class WordList(string lines)
         for (int i = 0; i < text.Length; i++)
         {
             if (_byInitial[text[i]].Where(text.Contains).MaxBy(word => word.Length) is not { } word)
+            {
                 continue;
+            }
 
             // The word may stand further on, and must then not hide another one that begins here.
             bool beginsHere = text.AsSpan(i).StartsWith(word);
@@ -35,7 +37,10 @@ internal sealed class WordList(string lines)
         {
             string? found = _byInitial[text[i]].Where(word => text.AsSpan(i).StartsWith(word)).MaxBy(word => word.Length);
             if (found == null)
+            {
                 kept.Append(text[i]);
+            }
+
             i += found?.Length ?? 1;
         }
 

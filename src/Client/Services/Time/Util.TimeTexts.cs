@@ -12,13 +12,18 @@ public static partial class Util
     public static string TimeToString(uint sec, int maxPart = int.MaxValue, bool bSimple = true)
     {
         if (bSimple && maxPart >= 2 && Localization.Instance.CurrentLanguage == "Japanese")
+        {
             return $"{sec / Hour}:{sec / Minute % 60:D2}" + (maxPart > 2 ? $":{sec % 60:D2}" : "");
+        }
 
         ReadOnlySpan<uint> amounts = [sec / Day, sec / Hour % 24, sec / Minute % 60, sec % 60];
         int first = sec >= Day ? 0 : sec >= Hour ? 1 : sec >= Minute ? 2 : 3;
         object?[] parts = ["", "", "", ""];
         for (int i = 0; i < Math.Clamp(maxPart, 1, amounts.Length - first); i++)
+        {
             parts[i] = Localization.GetText(UnitFormats[first + i], amounts[first + i]);
+        }
+
         return Localization.GetText("Common_DHMS", parts).TrimEnd();
     }
 
@@ -26,7 +31,10 @@ public static partial class Util
     public static string GetTimeSpanLocal(TimeSpan span)
     {
         if (span <= TimeSpan.Zero)
+        {
             return Amount(0, "Common_Second");
+        }
+
         return (span.Days > 0 ? Amount(span.Days, "Common_Day") : "") + Amount(span.Hours, "Common_Hour")
             + Amount(span.Minutes, "Common_Minute")
             + (span.Seconds > 0 ? Amount(span.Seconds, "Common_Second") : "");
@@ -55,7 +63,10 @@ public static partial class Util
         (DateTime then, DateTime now) = (GetSvrDateTime(svrUtcTime), GetSvrDateTime());
         double days = (now - then).TotalDays;
         if (days < 1)
+        {
             return Show(then, then.Day == now.Day ? "HH:mm" : "dddd HH:mm");
+        }
+
         return Show(then, days >= 7 || then.DayOfWeek > now.DayOfWeek ? "yyyy.MM.dd" : "dddd HH:mm");
     }
 

@@ -47,7 +47,9 @@ public sealed class ActorModelBinder : Component
     protected override void OnCreate()
     {
         if (BodyNode == null)
+        {
             Rebind();
+        }
     }
 
     private Transform? Find(string name) => RecursivelyFindNode(Transform, name);

@@ -22,14 +22,18 @@ public sealed class AnimSimulator : Component
         foreach (SkeletonAnimation skeleton in _skeletons)
         {
             if (skeleton.Enabled)
+            {
                 skeleton.Reset();
+            }
         }
     }
 
     public void DoUpdate()
     {
         if (!_isStarted)
+        {
             return;
+        }
 
         double now = Time.Real;
         (float elapsed, float step, _lastTime) = ((float)(now - _startTime), (float)(now - _lastTime), now);
@@ -37,13 +41,17 @@ public sealed class AnimSimulator : Component
         foreach (ParticleSystem system in _particles)
         {
             if (system.SceneObject.ActiveInHierarchy)
+            {
                 system.Simulate(step, withChildren: false, restart: false);
+            }
         }
 
         foreach (SkeletonAnimation skeleton in _skeletons)
         {
             if (!skeleton.IsActiveAndEnabled || skeleton.state?.GetCurrent(0) is not { } entry)
+            {
                 continue;
+            }
 
             entry.Time = elapsed;
             skeleton.Update(0);
@@ -55,7 +63,9 @@ public sealed class AnimSimulator : Component
     public void Stop()
     {
         if (!_isStarted)
+        {
             return;
+        }
 
         _isStarted = false;
         SampleAnimators(0);
@@ -63,7 +73,9 @@ public sealed class AnimSimulator : Component
         foreach (SkeletonAnimation skeleton in _skeletons)
         {
             if (!skeleton.IsDestroying)
+            {
                 skeleton.Reset();
+            }
         }
     }
 
@@ -79,7 +91,9 @@ public sealed class AnimSimulator : Component
         foreach (Animator animator in _animators)
         {
             if (animator is not { IsActiveAndEnabled: true, Controller.States: [var first, ..] })
+            {
                 continue;
+            }
 
             animator.CrossFade(first.Name, seconds: 0, offsetSeconds: seconds);
             animator.Advance(0);

@@ -21,7 +21,9 @@ public sealed class ObjectBlinker : Component, IUpdate
         ObjectBlinker blinker = target.GetOrAddComponent<ObjectBlinker>();
         blinker.Interval = interval;
         if (duration > 0)
+        {
             blinker.WaitStop(duration);
+        }
     }
 
     public static void RemoveBlink(SceneObject target) => target.GetComponent<ObjectBlinker>()?.DestroyNow();
@@ -33,7 +35,10 @@ public sealed class ObjectBlinker : Component, IUpdate
         for (float phase = 0; ; phase = Advanced(phase, interval))
         {
             foreach (SpriteRenderer sprite in sprites)
+            {
                 Show(sprite, phase);
+            }
+
             yield return null;
         }
     }
@@ -46,7 +51,9 @@ public sealed class ObjectBlinker : Component, IUpdate
             for (Transform? node = target.Transform; node != null; node = node.Parent)
             {
                 if (node.SceneObject.ActiveInHierarchy && node.GetComponent<SpriteRenderer>() is { } sprite)
+                {
                     Show(sprite, phase: 0);
+                }
             }
         }
     }
@@ -76,11 +83,18 @@ public sealed class ObjectBlinker : Component, IUpdate
         float strength = 1 - MathF.Abs(1 - phase);
         renderer.GetPropertyBlock(Block);
         if (strength == 0)
+        {
             Block.Remove(renderer is SpriteRenderer ? Brightness : BlendColor);
+        }
         else if (renderer is SpriteRenderer)
+        {
             Block.SetFloat(Brightness, 1 + strength);
+        }
         else
+        {
             Block.SetColor(BlendColor, Color.White.WithAlpha(strength));
+        }
+
         renderer.SetPropertyBlock(Block);
     }
 
@@ -88,6 +102,8 @@ public sealed class ObjectBlinker : Component, IUpdate
     {
         _phase = phase;
         foreach (Renderer renderer in _renderers)
+        {
             Show(renderer, phase);
+        }
     }
 }

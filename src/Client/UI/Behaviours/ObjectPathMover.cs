@@ -16,7 +16,9 @@ public sealed class ObjectPathMover : Component
     private IEnumerator Move(IReadOnlyList<Vector3> path, float speed)
     {
         if (path.Count == 0)
+        {
             yield break;
+        }
 
         Vector3 last = path[0];
         float covered = 0;
@@ -27,7 +29,10 @@ public sealed class ObjectPathMover : Component
             {
                 Vector3 place = Transform.Position = Vector3.Lerp(path[i - 1], path[i], covered / length);
                 if (place != last)
+                {
                     Transform.Rotation = Quaternion.FromTo(Vector3.UnitY, place - last);
+                }
+
                 last = place;
                 yield return null;
             }

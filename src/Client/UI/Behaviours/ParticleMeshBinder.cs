@@ -21,13 +21,19 @@ public sealed class ParticleMeshBinder : Component, IUpdate
     public void Update()
     {
         if (MeshFilter is not { IsAlive: true } || MeshFilter.Mesh == _bound)
+        {
             return;
+        }
 
         _bound = MeshFilter.Mesh;
         if (Bt == BindType.Shape)
+        {
             Ps?.ShapeMesh = _bound;
+        }
         else
+        {
             Ps?.Mesh = _bound;
+        }
     }
 
     protected override void OnEnable() => _bound = null;

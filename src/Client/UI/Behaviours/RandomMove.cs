@@ -28,17 +28,25 @@ public sealed class RandomMove : Component, IUpdate
     public void Update()
     {
         if ((_untilChoice -= Time.Delta) < 0)
+        {
             (_untilChoice, _turnsLeft) = (EngineRandom.Range(TurnRefreshMin, TurnRefreshMax), EngineRandom.Value >= 0.5f);
+        }
 
         _angle = Mathf.Repeat(_angle + EngineRandom.Range(0, RotSpeed) * Time.Delta * (_turnsLeft ? -1 : 1), MathF.Tau);
         var heading = new Vector3(MathF.Cos(_angle), MathF.Sin(_angle), 0);
         if (Radius > 0)
+        {
             Transform.LocalPosition += (heading - Transform.LocalPosition * (Pull / Radius)) * Speed * Time.Delta;
+        }
 
         if (FlipMode)
+        {
             Transform.LocalScale = Transform.LocalScale with { X = MathF.Abs(Transform.LocalScale.X) * (heading.X > 0 ? 1 : -1) };
+        }
         else
+        {
             Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, _angle);
+        }
     }
 
     protected override void OnCreate() => _angle = EngineRandom.Range(0, MathF.Tau);

@@ -13,19 +13,28 @@ public sealed class RandomPlayAnim : Component
     public void SetPlay(bool play)
     {
         if (play == _plays)
+        {
             return;
+        }
 
         _plays = play;
         if (play)
+        {
             Schedule();
+        }
         else
+        {
             CancelInvoke();
+        }
     }
 
     public void DoPlay()
     {
         if (Anim is { IsAlive: true, Controller.States: [var first, ..] })
+        {
             Anim.Play(first.Name);
+        }
+
         Schedule();
     }
 

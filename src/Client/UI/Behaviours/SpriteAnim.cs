@@ -29,12 +29,16 @@ public sealed class SpriteAnim : Component, IUpdate
     {
         int index = Math.Min(Math.Max(0, (int)(Ratio * Sprites.Length)), Sprites.Length - 1);
         if (index < 0 || index == _shown)
+        {
             return;
+        }
 
         _shown = index;
         Renderer?.Sprite = Sprites[index];
         if (Image != null)
+        {
             (Image.Sprite, Image.Enabled) = (Sprites[index], Sprites[index] != null);
+        }
     }
 
     protected override void OnCreate()

@@ -37,7 +37,9 @@ public sealed class TraceDestroyObject : Component, ILateUpdate
         Vector3 step = (goal - Transform.Position) / 2;
         Transform.Position += step;
         if (step.Normalized != Vector3.Zero)
+        {
             Transform.Rotation = Quaternion.LookRotation(step);
+        }
     }
 
     public void DoDestroy()

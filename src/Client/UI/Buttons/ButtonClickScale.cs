@@ -28,14 +28,18 @@ public sealed class ButtonClickScale : Component, IPointerDownHandler, IPointerU
         Tween.KillAll(target);
         target.TweenScale(_restScale * TargrtScale, Seconds).From(_restScale).SetEase(Ease.OutCubic);
         if (AsLastSibling)
+        {
             target.SetAsLastSibling();
+        }
     }
 
     /// <summary>A press that turns into a drag of the list gets neither a click nor an exit, as the object follows the pointer.</summary>
     public void OnPointerUp(PointerEvent? pointer)
     {
         if (pointer?.Dragged is { } dragged && dragged != SceneObject)
+        {
             Loosen(bClick: false);
+        }
     }
 
     public void OnPointerClick(PointerEvent? pointer) => Loosen(bClick: true);
@@ -48,9 +52,14 @@ public sealed class ButtonClickScale : Component, IPointerDownHandler, IPointerU
         target.TweenScale(_restScale, Seconds).SetEase(Ease.OutBack).OnComplete(() =>
         {
             if (AsLastSibling)
+            {
                 target.SiblingIndex = _restIndex;
+            }
+
             if (bClick && IsAlive)
+            {
                 onClick.Raise();
+            }
         });
     }
 
@@ -58,7 +67,9 @@ public sealed class ButtonClickScale : Component, IPointerDownHandler, IPointerU
     {
         MeasuredTarget();
         if (AlphaHit)
+        {
             GetComponent<Image>()?.MinimumHitAlpha = ImageAlphaHit.DefaultThreshold;
+        }
     }
 
     private Transform MeasuredTarget()

@@ -29,7 +29,9 @@ public sealed class ButtonTextGray : Component, IUpdate
     public void Update()
     {
         if (Btn != null && Btn.Interactable != _isEnabled)
+        {
             Refrsh();
+        }
     }
 
     protected override void OnCreate()

@@ -12,7 +12,9 @@ public sealed class InputClearBtn : Component, ILateUpdate
     public void LateUpdate()
     {
         if (Field != null)
+        {
             Btn?.SceneObject.SetActive(Field.Value != "");
+        }
     }
 
     public void OnClickBtn()

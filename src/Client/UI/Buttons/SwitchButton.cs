@@ -15,7 +15,9 @@ public sealed class SwitchButton : Component
         set
         {
             if (field == value)
+            {
                 return;
+            }
 
             field = value;
             Refresh();
@@ -26,7 +28,9 @@ public sealed class SwitchButton : Component
     public void Refresh()
     {
         for (int i = 0; i < Btns.Length; i++)
+        {
             Btns[i].SceneObject.SetActive(i == CurState);
+        }
     }
 
     public void OnClick() => CurState = (CurState + 1) % Math.Max(1, Btns.Length);
@@ -34,13 +38,18 @@ public sealed class SwitchButton : Component
     protected override void OnCreate()
     {
         foreach (Button button in Btns)
+        {
             button.OnClick.Add(OnClick);
+        }
+
         Refresh();
     }
 
     protected override void OnDestroy()
     {
         foreach (Button button in Btns)
+        {
             button.OnClick.Remove(OnClick);
+        }
     }
 }

@@ -31,7 +31,9 @@ public abstract class DialogWindow<T> : UIMenu<T>
 
         // The callback may have put the next question into this window.
         if (question == _questions)
+        {
             SceneObject.DestroyNow();
+        }
     }
 
     protected void Ask(PopupStyle style, string? title, string? yes, string? no, Action<ButtonType>? callback)

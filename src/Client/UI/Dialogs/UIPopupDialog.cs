@@ -42,7 +42,9 @@ public sealed class UIPopupDialog : DialogWindow<UIPopupDialog>
     public static void Close(ButtonType btn)
     {
         if (IsVisable)
+        {
             Existing!.OnClickButton((int)btn);
+        }
     }
 
     public static bool IsWaitingCallback(Action<ButtonType>? callback) => IsVisable && Existing!.Callback == callback;
@@ -64,6 +66,8 @@ public sealed class UIPopupDialog : DialogWindow<UIPopupDialog>
         goMsg2.SetActive(secondMessage != "");
         BoomEffect?.SetActive(bursts);
         if (bursts)
+        {
             CloseEffect.SetActive(false);
+        }
     }
 }

@@ -20,9 +20,14 @@ public sealed class UIPopupRating : UIMenu<UIPopupRating>
     {
         string address = GlobalConfig.Instance.GetChannelConfig().RatingUrl;
         if (address.Equals("market", StringComparison.OrdinalIgnoreCase))
+        {
             Log.Warning("The channel's rating address is \"market\", but this system has no store page. Give it a web address.");
+        }
         else if (address != "")
+        {
             Application.OpenWebAddress(address);
+        }
+
         CloseRating();
     }
 

@@ -78,7 +78,10 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
     private void Tell(string text, float hideTime, Mood mood)
     {
         if (mood != Mood.Plain)
+        {
             UISounds.Play(mood == Mood.Good ? "Sound/UI:systemhintoptimistic" : "Sound/UI:systemhintnegative");
+        }
+
         UIUtility.SetOption((int)mood, MoodSprites);
         UIUtility.SetOption((int)mood, MoodColors);
         Msg.Value = text;

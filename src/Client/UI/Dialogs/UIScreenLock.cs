@@ -16,13 +16,17 @@ public sealed class UIScreenLock : UIMenu<UIScreenLock>, ILateUpdate
     public static void Add(object? key, float timeOut = 0, bool bShow = true)
     {
         if (key != null)
+        {
             ShowWith(window => window.Hold(key, timeOut, bShow));
+        }
     }
 
     public static void Remove(object? key)
     {
         if (key == null || Existing is not { } window)
+        {
             return;
+        }
 
         window._lockKeyTable.Remove(key);
         window._timeOutKeyTable.Remove(key);
@@ -39,7 +43,9 @@ public sealed class UIScreenLock : UIMenu<UIScreenLock>, ILateUpdate
         foreach ((object key, double deadline) in _timeOutKeyTable)
         {
             if (deadline <= Time.Real && _timeOutKeyTable.Remove(key))
+            {
                 CloseWhenFree();
+            }
         }
     }
 
@@ -47,14 +53,20 @@ public sealed class UIScreenLock : UIMenu<UIScreenLock>, ILateUpdate
     {
         ObjLoading?.SetActive(showsLoading);
         if (timeOut > 0)
+        {
             _timeOutKeyTable[key] = Time.Real + timeOut;
+        }
         else
+        {
             _lockKeyTable.Add(key);
+        }
     }
 
     private void CloseWhenFree()
     {
         if (_lockKeyTable.Count == 0 && _timeOutKeyTable.Count == 0)
+        {
             Close();
+        }
     }
 }

@@ -32,7 +32,9 @@ public sealed class UIExampleRanking : UIMenu<UIExampleRanking>
         List.SkipToIndex(0);
         List.RefreshItems();
         if (ranking is [var best, ..])
+        {
             ShowDetails(best);
+        }
     }
 
     public void ShowDetails(ExampleRanker ranker) =>

@@ -20,7 +20,9 @@ public sealed class UIExampleRankingRow : Component, IScrollViewFillItem
     public void SetFillParam(object? p, int idx)
     {
         if ((_ranker = p as ExampleRanker) == null)
+        {
             return;
+        }
 
         (Ground.Sprite, Face.Sprite) = (_ranker.IsOwn ? Own : Plain, _ranker.Face);
         (Place.Value, Player.Value, Rank.Value, Points.Value) = (_ranker.Place, _ranker.Name, _ranker.Rank, _ranker.Points);

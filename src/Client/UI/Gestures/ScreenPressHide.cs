@@ -6,6 +6,8 @@ public sealed class ScreenPressHide : Component, IUpdate
     public void Update()
     {
         if (Input.AnyHeld)
+        {
             SceneObject.SetActive(false);
+        }
     }
 }

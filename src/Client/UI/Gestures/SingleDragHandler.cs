@@ -20,7 +20,9 @@ public class SingleDragHandler : Component, IBeginDragHandler, IDragHandler, IEn
     {
         // A holder that was hidden in the middle of its drag never gets that drag's end.
         if (_focus is { IsActiveAndEnabled: true })
+        {
             return;
+        }
 
         Pass(eventBeginDragData, pointer);
         OnDragBegan(pointer);
@@ -30,7 +32,9 @@ public class SingleDragHandler : Component, IBeginDragHandler, IDragHandler, IEn
     public virtual void OnDrag(PointerEvent pointer)
     {
         if (_focus != this)
+        {
             return;
+        }
 
         Pass(eventDragData, pointer);
         OnDraged(pointer);
@@ -40,7 +44,9 @@ public class SingleDragHandler : Component, IBeginDragHandler, IDragHandler, IEn
     {
         Pass(eventEndDragData, pointer);
         if (_focus != this)
+        {
             return;
+        }
 
         _focus = null;
         OnDragEnded(pointer);
@@ -71,7 +77,9 @@ public class SingleDragHandler : Component, IBeginDragHandler, IDragHandler, IEn
     private void OnFocusChanged(bool hasFocus)
     {
         if (!hasFocus && _lastEvent != null)
+        {
             OnEndDrag(_lastEvent);
+        }
     }
 
     private void Pass(Action<PointerEvent>? subscribers, PointerEvent pointer) => Guarded.Call(subscribers, _lastEvent = pointer);

@@ -41,7 +41,9 @@ public sealed class UISlideEventHandler : Component, IBeginDragHandler, IDragHan
         OnDrag(pointer);
         var direction = (Direction)(Way(_min.X, _max.X) + 3 * Way(_min.Y, _max.Y));
         if (direction != Direction.None)
+        {
             EventHandler.Raise(direction);
+        }
     }
 
     private int Way(float min, float max) =>

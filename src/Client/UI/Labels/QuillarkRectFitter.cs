@@ -12,7 +12,9 @@ public sealed class QuillarkRectFitter : Component, ILateUpdate
     public void RefreshRect()
     {
         if (Label == null || Label.Value == _lastTxt)
+        {
             return;
+        }
 
         _lastTxt = Label.Value;
         RectTransform.Size = RectTransform.Size with { X = Label.PreferredWidth };

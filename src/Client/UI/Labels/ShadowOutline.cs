@@ -28,8 +28,13 @@ public sealed class ShadowOutline : Shadow
     protected override void AddBehind(UIMesh mesh, UIMesh original)
     {
         if (Offset != Vector2.Zero)
+        {
             AddCopy(mesh, original, Offset, Color);
+        }
+
         for (int i = 0; OutlineWidth > 0 && i < 4 << (int)Level; i++)
+        {
             AddCopy(mesh, original, Directions[i] * OutlineWidth, OutlineColor);
+        }
     }
 }

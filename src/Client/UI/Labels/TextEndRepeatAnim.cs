@@ -13,7 +13,9 @@ public sealed class TextEndRepeatAnim : Component
     public void IncDot()
     {
         if (GetComponent<Text>() is not { } text)
+        {
             return;
+        }
 
         string words = text.Value.TrimEnd(EndChar);
         int dots = text.Value.Length - words.Length;

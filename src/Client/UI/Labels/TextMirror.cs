@@ -13,7 +13,9 @@ public sealed class TextMirror : MeshEffect
     {
         Rect bounds = mesh.Bounds;
         if (bounds.Height <= 0)
+        {
             return;
+        }
 
         Color32 color = Graphic!.Color;
         foreach (ref UIVertex vertex in mesh.Add(mesh))

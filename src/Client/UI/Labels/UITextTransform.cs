@@ -20,7 +20,9 @@ public sealed class UITextTransform : MeshEffect
         float fontSize = (Graphic as Text)?.FontSize ?? 0;
         float totalGrowth = (count - 1) * ExtraSpace;
         for (int i = 0; i < count; i++)
+        {
             totalGrowth += Growth(mesh.Vertices.Slice(i * 4, 4), ScaleCurve.Evaluate((i + 0.5f) / count));
+        }
 
         float offset = -totalGrowth / 2;
         for (int i = 0; i < count; i++)
@@ -30,7 +32,10 @@ public sealed class UITextTransform : MeshEffect
             Vector3 middle = (quad[0].Position + quad[2].Position) / 2;
             var shift = new Vector3(offset + growth / 2, YCurve.Evaluate(along) * fontSize, 0);
             foreach (ref UIVertex corner in quad)
+            {
                 corner.Position = middle + (corner.Position - middle) * scale + shift;
+            }
+
             offset += growth + ExtraSpace;
         }
     }

@@ -14,6 +14,8 @@ public abstract class LocalizedComponent : Component
     protected override void OnDestroy()
     {
         if (Localization.HasInstance)
+        {
             Localization.Instance.DataChgDlg -= Refresh;
+        }
     }
 }

@@ -16,9 +16,14 @@ public sealed class UIAlternativeNodeLocalization : LocalizedComponent
             : null;
         chosen?.Nodes.SetActive(true);
         if (chosen != LagsNode)
+        {
             LagsNode.Nodes.SetActive(false);
+        }
+
         if (chosen != OtherLagsNode)
+        {
             OtherLagsNode.Nodes.SetActive(false);
+        }
     }
 
     public sealed class LanguageNodeInfo

@@ -16,11 +16,15 @@ public sealed class UILocalization : LocalizedComponent
         set
         {
             if (_key == value)
+            {
                 return;
+            }
 
             _key = value;
             if (IsCreated)
+            {
                 Refresh();
+            }
         }
     }
 

@@ -11,9 +11,13 @@ public sealed class UINodeLocalization : LocalizedComponent
         foreach (LanguageNodeInfo entry in LanguageNodes)
         {
             if (entry.Language == Localization.Instance.CurrentLanguage)
+            {
                 current = entry;
+            }
             else
+            {
                 entry.Nodes.SetActive(false);
+            }
         }
         current?.Nodes.SetActive(true);
     }

@@ -14,11 +14,15 @@ public sealed class UITexLocalization : LocalizedComponent
         set
         {
             if (field == value)
+            {
                 return;
+            }
 
             field = value;
             if (IsCreated)
+            {
                 Refresh();
+            }
         }
     } = "";
 
@@ -28,13 +32,17 @@ public sealed class UITexLocalization : LocalizedComponent
         {
             image.Sprite = Localization.GetSprite(Key);
             if (KeepNativeSize)
+            {
                 image.SetNativeSize();
+            }
         }
         else if ((RawImg ?? GetComponent<RawImage>()) is { } raw)
         {
             raw.Picture = Localization.GetTexture(Key);
             if (KeepNativeSize)
+            {
                 raw.SetNativeSize();
+            }
         }
     }
 }

@@ -34,7 +34,9 @@ public sealed class LineRebdererAni : Component, ILateUpdate
     public void LateUpdate()
     {
         if (_line is not { IsVisible: true } && !Transform.HasChanged)
+        {
             return;
+        }
 
         Transform.HasChanged = false;
         Refresh();
@@ -43,7 +45,9 @@ public sealed class LineRebdererAni : Component, ILateUpdate
     public void Refresh()
     {
         if (RaoDongSpeed == 0)
+        {
             RaoDongSpeed = 0.001f;
+        }
 
         lengthOfLineRenderer = Math.Max(0, lengthOfLineRenderer);
         float scale = Scale ? Transform.LocalToWorld.Z.AsVector3().Length() : 1;
@@ -78,10 +82,16 @@ public sealed class LineRebdererAni : Component, ILateUpdate
     {
         bool isNew = _points.Count == 0;
         while (_points.Count < lengthOfLineRenderer)
+        {
             _points.Add(isNew ? Transform.Position + step * _points.Count : _points[^1]);
+        }
+
         CollectionsMarshal.SetCount(_points, lengthOfLineRenderer);
         if (_points.Count > 0)
+        {
             _points[0] = Transform.Position;
+        }
+
         return CollectionsMarshal.AsSpan(_points);
     }
 }

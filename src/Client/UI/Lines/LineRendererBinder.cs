@@ -23,7 +23,9 @@ public sealed class LineRendererBinder : Component, ILateUpdate
     {
         (_start, _end) = (_start.Followed(), _end.Followed());
         foreach (LineRenderer line in _lines ??= SceneObject.GetComponentsInChildren<LineRenderer>(includeInactive: true))
+        {
             line.SetPositions(_start.Position, _end.Position);
+        }
     }
 
     private void Set(ref End end, Transform? node, Vector3 position)

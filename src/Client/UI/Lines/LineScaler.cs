@@ -14,7 +14,9 @@ public sealed class LineScaler : StripScaler
     protected override float? MeasureScale(Transform node)
     {
         if (Lr?.Positions is not [var first, .., var last])
+        {
             return null;
+        }
 
         Vector3 along = (last - first).Normalized;
         return Vector3.TransformNormal(new Vector3(-along.Y, along.X, 0), node.LocalToWorld).Length();

@@ -23,7 +23,9 @@ public abstract class StripScaler : Component, ILateUpdate
     public void LateUpdate()
     {
         if (Trans is not { HasChanged: true })
+        {
             return;
+        }
 
         Apply();
         Trans.HasChanged = false;
@@ -37,9 +39,13 @@ public abstract class StripScaler : Component, ILateUpdate
     protected override void OnCreate()
     {
         if (Strip == null)
+        {
             TakeWidthFromStrip();
+        }
         else
+        {
             Apply();
+        }
     }
 
     private void Apply()
@@ -53,6 +59,8 @@ public abstract class StripScaler : Component, ILateUpdate
         Strip = GetComponent<StripRenderer>();
         RefreshCurrentScale();
         if (Strip != null && _currentScale != 0)
+        {
             DefaultWidth = Strip.WidthMultiplier / _currentScale;
+        }
     }
 }

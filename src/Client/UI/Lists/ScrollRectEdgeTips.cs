@@ -23,7 +23,9 @@ public sealed class ScrollRectEdgeTips : Component
     private void Refresh(Vector2 position)
     {
         if (ScrollView is not { Content: { IsAlive: true } content } view)
+        {
             return;
+        }
 
         Vector2 before = view.Viewport.Rect.Min - (content.Rect.Min + content.LocalPosition.XY);
         Vector2 after = content.Rect.Max + content.LocalPosition.XY - view.Viewport.Rect.Max;

@@ -7,7 +7,9 @@ public static class ScrollRectExtension
     public static void DragTargetToViewPort(this ScrollView scrollRect, RectTransform target, float speed = 0)
     {
         if (scrollRect.Content is not { IsAlive: true } content)
+        {
             return;
+        }
 
         Rect view = scrollRect.Viewport.Rect, box = target.BoundsIn(scrollRect.Viewport);
         Vector2 offset = ConstrainRect(box.Min, box.Max, view.Min, view.Max), slack = content.Rect.Size - view.Size;

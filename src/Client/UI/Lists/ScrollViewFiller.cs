@@ -66,7 +66,9 @@ public sealed class ScrollViewFiller : Component
     {
         _refreshesAgain = true;
         if (_isRefreshing)
+        {
             return;
+        }
 
         _isRefreshing = true;
         try
@@ -89,13 +91,17 @@ public sealed class ScrollViewFiller : Component
     public void ForceShowItems()
     {
         for (int i = 0; i < _activeItems.Count && _startIdx + i < Count && IsAlive; i++)
+        {
             _activeItems[i].SetFillParam(ItemsParams![_startIdx + i], _startIdx + i);
+        }
     }
 
     public void ClearFreeItem()
     {
         while (_freeItems.TryPop(out IScrollViewFillItem? item))
+        {
             ObjectOf(item).DestroyNow();
+        }
     }
 
     /// <summary>Moves the list at once, so that the row stands near its middle.</summary>
@@ -115,7 +121,9 @@ public sealed class ScrollViewFiller : Component
     {
         ScrollView?.OnValueChanged.Add(_ => RefreshItems());
         if (!IsHorizontal || Content is not { } content)
+        {
             return;
+        }
 
         content.Pivot = Vector2.Zero;
         content.Place(Vector2.Zero, Vector2.UnitY, Vector2.Zero, new Vector2(content.SizeDelta.X, 0));
@@ -130,25 +138,42 @@ public sealed class ScrollViewFiller : Component
         if (Content is not { } content || Template is not { IsAlive: true } || Count == 0)
         {
             while (_activeItems.Count > 0)
+            {
                 Park(_activeItems.Count - 1);
+            }
+
             return;
         }
 
         while (RowNames.Count < Count)
+        {
             RowNames.Add($"item_{RowNames.Count}");
+        }
+
         content.SizeDelta = Along(2 * BorderSpace + Count * Step - CellSpace);
 
         (int start, int end) = (StartIdx, EndIdx);
         for (; _activeItems.Count > 0 && _startIdx < start; _startIdx++)
+        {
             Park(0);
+        }
+
         while (_activeItems.Count > 0 && _startIdx + _activeItems.Count > end)
+        {
             Park(_activeItems.Count - 1);
+        }
 
         _startIdx = _activeItems.Count == 0 ? start : _startIdx;
         while (_startIdx > start)
+        {
             _activeItems.Insert(0, Obtain(--_startIdx, content));
+        }
+
         while (_startIdx + _activeItems.Count < end)
+        {
             _activeItems.Add(Obtain(_startIdx + _activeItems.Count, content));
+        }
+
         MakeSpareRows(content);
     }
 
@@ -192,7 +217,9 @@ public sealed class ScrollViewFiller : Component
     private IScrollViewFillItem CreateRow(RectTransform content)
     {
         if (Template!.GetComponent<IScrollViewFillItem>() == null)
+        {
             throw new InvalidOperationException($"The row '{Template.Name}' needs a component that is an {nameof(IScrollViewFillItem)}.");
+        }
 
         RectTransform row = Template.Clone(content).RectTransform;
         row.LocalScale = Vector3.One;

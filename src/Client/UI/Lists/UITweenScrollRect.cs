@@ -8,7 +8,9 @@ public sealed class UITweenScrollRect : Component
     public static UITweenScrollRect? Begin(ScrollView? scrollRect, Vector2 normalizePos, float time)
     {
         if (scrollRect is not { IsAlive: true })
+        {
             return null;
+        }
 
         UITweenScrollRect glide = scrollRect.SceneObject.GetOrAddComponent<UITweenScrollRect>();
         glide._tweener ??= Tween.To(glide, () => scrollRect.NormalizedPosition, value => scrollRect.NormalizedPosition = value,

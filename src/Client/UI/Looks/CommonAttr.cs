@@ -11,7 +11,9 @@ public sealed class CommonAttr<T>
         set
         {
             if (!EqualityComparer<T?>.Default.Equals(field, value))
+            {
                 Guarded.Call(ValueChangeCallback, field = value);
+            }
         }
     }
 }

@@ -18,7 +18,9 @@ public sealed class GrayGraphics : Component
     public void SetGray(bool bIsGray)
     {
         if (mIsGray == bIsGray)
+        {
             return;
+        }
 
         mIsGray = bIsGray;
         FreshGray();
@@ -39,7 +41,10 @@ public sealed class GrayGraphics : Component
     protected override void OnDestroy()
     {
         foreach (Graphic graphic in Covered(includeInactive: true))
+        {
             graphic.Material = null;
+        }
+
         WillGrayGraphics.Clear();
         _grayMaterial?.DestroyNow();
     }
@@ -48,9 +53,14 @@ public sealed class GrayGraphics : Component
     {
         List<Graphic> graphics = [.. WillGrayGraphics.OfType<Graphic>()];
         if (mIsChild)
+        {
             SceneObject.GetComponentsInChildren(graphics, includeInactive);
+        }
         else
+        {
             SceneObject.GetComponents(graphics);
+        }
+
         return graphics;
     }
 }

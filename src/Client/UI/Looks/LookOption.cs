@@ -14,7 +14,9 @@ public abstract class LookOption<T> : LookOption
     internal sealed override void Choose(int index)
     {
         if (index >= 0 && index < Options.Length)
+        {
             Apply(Options[index]);
+        }
     }
 
     protected abstract void Apply(T option);

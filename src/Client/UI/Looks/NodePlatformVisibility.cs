@@ -11,6 +11,8 @@ public sealed class NodePlatformVisibility : Component
     protected override void OnCreate()
     {
         if (VisiblePlatforms.Length > 0 ? !VisiblePlatforms.Contains(Device.Platform) : InvisiblePlatforms.Contains(Device.Platform))
+        {
             SceneObject.SetActive(false);
+        }
     }
 }

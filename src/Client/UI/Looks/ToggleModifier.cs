@@ -14,12 +14,20 @@ public sealed class ToggleModifier : Component
     public void Refresh()
     {
         if (Toggle is not { Value: var isOn })
+        {
             return;
+        }
 
         foreach (SpriteChangeInfo change in Sprites)
+        {
             change.Img?.Sprite = isOn ? change.On : change.Off;
+        }
+
         foreach (ColorChangeInfo change in Colors)
+        {
             change.Graphic?.Color = isOn ? change.On : change.Off;
+        }
+
         OnNodes.SetActive(isOn);
         OffNodes.SetActive(!isOn);
     }

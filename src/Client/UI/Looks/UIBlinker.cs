@@ -17,7 +17,9 @@ public sealed class UIBlinker : Component, IUpdate
         UIBlinker blinker = node.GetOrAddComponent<UIBlinker>();
         blinker.Interval = interval;
         if (duration > 0)
+        {
             blinker.WaitStop(duration);
+        }
     }
 
     public static void RemoveBlink(SceneObject node) => node.GetComponent<UIBlinker>()?.DoStop();

@@ -22,14 +22,18 @@ public sealed class UIShrinkAnim : Component, IUpdate
     public void Update()
     {
         if (CurRatio == _destRatio)
+        {
             return;
+        }
 
         float seconds = _destRatio > CurRatio ? ShrinkAnimTime : RevertAnimTime;
         CurRatio = seconds > 0
             ? Mathf.MoveTowards(CurRatio, _destRatio, (RealTime ? Time.UnscaledDelta : Time.Delta) / seconds)
             : _destRatio;
         foreach (AnimItem item in AnimNodes)
+        {
             item.Node?.AnchoredPosition = (item.BasePos ??= item.Node.AnchoredPosition) + item.Offset * CurRatio;
+        }
     }
 
     /// <summary>A rectangle, and how far it has moved when all is shrunk.</summary>

@@ -11,6 +11,8 @@ public sealed class UITransitionExt : Component, ILateUpdate
     public void LateUpdate()
     {
         if (Control != null)
+        {
             Target?.Color = Control.Interactable ? NormalColor : DisableColor;
+        }
     }
 }

@@ -9,7 +9,9 @@ public static class UIUtility
     public static void SetOutlineColor(SceneObject? target, Color color)
     {
         foreach (Component component in target == null ? [] : target.Components)
+        {
             (component as Shadow)?.Color = color;
+        }
     }
 
     public static void SetOutlineColor(Component? target, Color color) => SetOutlineColor(target?.SceneObject, color);
@@ -18,7 +20,9 @@ public static class UIUtility
     public static void SetOption(int optIdx, ReadOnlySpan<LookOption> options)
     {
         foreach (LookOption option in options)
+        {
             option.Choose(optIdx);
+        }
     }
 
     /// <summary>Reads RRGGBB or RRGGBBAA.</summary>
@@ -33,6 +37,8 @@ public static class UIUtility
     public static void SetActive(this SceneObject?[] nodes, bool active)
     {
         foreach (SceneObject? node in nodes)
+        {
             node?.SetActive(active);
+        }
     }
 }

@@ -20,12 +20,16 @@ public sealed class MaterialModifier : Component
     protected override void OnDestroy()
     {
         if (!Shared)
+        {
             Recover();
+        }
     }
 
     private void SetQueue(int queue)
     {
         if (RenderQueue != ShadersOwn)
+        {
             GetMaterial()?.RenderQueue = queue;
+        }
     }
 }

@@ -25,12 +25,16 @@ public sealed class MaterialRectComputer : Component, ILateUpdate
     public void Refresh()
     {
         foreach (Material? material in BindMaterials)
+        {
             Write(material, Min, Max);
+        }
 
         foreach (Renderer? renderer in BindRenderers)
         {
             if (renderer is { IsAlive: true })
+            {
                 Write(renderer);
+            }
         }
     }
 
@@ -51,6 +55,8 @@ public sealed class MaterialRectComputer : Component, ILateUpdate
     private void Write(Material? material, Vector2 min, Vector2 max)
     {
         if (material is { IsAlive: true } && material.HasProperty(PropertyName))
+        {
             material.Values.SetVector(PropertyName, new Vector4(min, max.X, max.Y));
+        }
     }
 }

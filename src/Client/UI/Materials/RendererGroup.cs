@@ -11,7 +11,9 @@ public sealed class RendererGroup : Component
     public void SetPropertyBlock(PropertyBlock? block)
     {
         foreach (Renderer renderer in Renderers)
+        {
             renderer.SetPropertyBlock(block);
+        }
     }
 
     protected override void OnCreate() => RereshRenderers();

@@ -30,7 +30,9 @@ public sealed class RendererMpbWrapper : Component
     public void RemoveProperty(string name)
     {
         if (!_items.Remove(name))
+        {
             return;
+        }
 
         _block.Remove(name);
         _isDirty = true;
@@ -46,7 +48,9 @@ public sealed class RendererMpbWrapper : Component
     public void Flush()
     {
         if (!_isDirty)
+        {
             return;
+        }
 
         _isDirty = false;
         GetComponent<Renderer>()?.SetPropertyBlock(_block);
@@ -56,9 +60,13 @@ public sealed class RendererMpbWrapper : Component
         where TItem : MpbItem<TValue>, new()
     {
         if (_items.GetValueOrDefault(name) is not TItem item)
+        {
             _items[name] = item = new TItem { Name = name };
+        }
         else if (EqualityComparer<TValue>.Default.Equals(item.Value, value))
+        {
             return;
+        }
 
         item.Value = value;
         item.Apply(_block);

@@ -18,10 +18,15 @@ public abstract class SharedMaterialAnimation : Component
     {
         _material = GetComponent<Renderer>()?.SharedMaterial;
         if (_material == null)
+        {
             return;
+        }
 
         if (!Running.TryGetValue((GetType(), _material), out Playing? playing))
+        {
             Running[(GetType(), _material)] = playing = Begin(_material);
+        }
+
         playing.RefCount++;
         playing.Show(Time.Unscaled);
     }
@@ -30,14 +35,19 @@ public abstract class SharedMaterialAnimation : Component
     {
         if (_material != null && --Running[(GetType(), _material)].RefCount == 0
             && Running.Remove((GetType(), _material), out Playing? playing))
+        {
             playing.End();
+        }
+
         _material = null;
     }
 
     private static void ShowAll()
     {
         foreach (Playing playing in Running.Values)
+        {
             playing.Show(Time.Unscaled);
+        }
     }
 
     /// <summary>The animation of one material.</summary>

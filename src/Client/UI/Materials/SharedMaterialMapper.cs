@@ -13,7 +13,9 @@ public static class SharedMaterialMapper
     {
         mat = GetMat(orgMat, key);
         if (mat != null || key == null || orgMat is not { IsAlive: true })
+        {
             return false;
+        }
 
         Created.Add(mat = Variants[(orgMat, key)] = new Material(orgMat));
         return true;
@@ -26,7 +28,9 @@ public static class SharedMaterialMapper
     public static void AddMat(Material? orgMat, string? key, Material newMat)
     {
         if (key != null && orgMat is { IsAlive: true })
+        {
             Variants[(orgMat, key)] = newMat;
+        }
     }
 
     public static void Clear()

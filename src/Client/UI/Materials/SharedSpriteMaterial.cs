@@ -9,7 +9,9 @@ public static class SharedSpriteMaterial
     public static Material? GetMaterial(Texture? texture, string colorRGBA, Shader? shader)
     {
         if (texture is not { IsAlive: true } || shader == null)
+        {
             return null;
+        }
 
         var key = (texture, shader, colorRGBA);
         return Materials.GetValueOrDefault(key).IfAlive() ?? (Materials[key] = new Material(shader) { MainTexture = texture });
@@ -27,7 +29,10 @@ public static class SharedSpriteMaterial
     public static void Clear()
     {
         foreach (Material material in Materials.Values)
+        {
             material.DestroyNow();
+        }
+
         Materials.Clear();
         RenderBatchOrder.ForgetOrders();
     }

@@ -48,7 +48,9 @@ public sealed class TextureAnimation : Component, IUpdate
     public void Refresh()
     {
         if (_renderer == null)
+        {
             return;
+        }
 
         int count = FrameCount > 0 ? FrameCount : TileX * TileY;
         bool isOver = _time >= AnimTime && WrapType != AnimWrapType.Loop;
@@ -63,7 +65,9 @@ public sealed class TextureAnimation : Component, IUpdate
     {
         _renderer = GetComponent<Renderer>();
         if (_renderer == null)
+        {
             Enabled = false;
+        }
     }
 
     protected override void OnEnable() => Play();

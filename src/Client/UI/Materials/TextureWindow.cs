@@ -22,7 +22,9 @@ internal static class TextureWindow
     {
         values.SetVector(ShaderIds.MainTextureTransform, window);
         if (material?.HasProperty(AlphaTransform) == true)
+        {
             values.SetVector(AlphaTransform, window);
+        }
     }
 
     public static void SetOffset(Material material, Vector2 offset) =>

@@ -20,7 +20,9 @@ public sealed class UvAnimation : Component, IUpdate
         static float Wrapped(float value) => value > 1 ? value - 1 : value < -1 ? value + 1 : value;
 
         if (_material == null || uvOffsetSpeed == Vector2.Zero)
+        {
             return;
+        }
 
         _offset += uvOffsetSpeed * (pauseTimer ? Time.Delta : Time.UnscaledDelta);
         _offset = new Vector2(Wrapped(_offset.X), Wrapped(_offset.Y));

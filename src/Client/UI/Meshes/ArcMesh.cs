@@ -28,7 +28,9 @@ public sealed class ArcMesh : RoundMesh
         float halfWidth = MathF.Min(1, ArcWidth / 2 / (KeepArcWidthInWorld && scale != 0 ? scale : 1));
         float repeats = UvRepeatWidth > 0 ? scale * Angle * Mathf.Deg2Rad / UvRepeatWidth : 1;
         if (Angle >= ClosedAngle)
+        {
             repeats = MathF.Round(repeats);
+        }
 
         for (int ray = 0; ray <= count; ray++)
         {
@@ -38,14 +40,18 @@ public sealed class ArcMesh : RoundMesh
             AddVertex(new Vector2(cos, sin) * (1 - halfWidth), UvAt(repeats * along, 0), ColorAt(along));
             AddVertex(new Vector2(cos, sin) * (1 + halfWidth), UvAt(repeats * along, 1), ColorAt(along));
             if (ray < count)
+            {
                 AddIndices(inner, inner + 2, inner + 1, inner + 1, inner + 2, inner + 3);
+            }
         }
     }
 
     private Color ColorAt(float along)
     {
         if (!UseVertexColor)
+        {
             return Core.Color.White;
+        }
 
         Color color = Color.Evaluate(along);
         float toEnd = MathF.Min(along, 1 - along);

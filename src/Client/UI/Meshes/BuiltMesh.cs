@@ -17,7 +17,9 @@ public abstract class BuiltMesh : Component
         {
             field = value;
             if (value && IsCreated)
+            {
                 MeshRenderer.BoundsAreStale = true;
+            }
         }
     }
 
@@ -44,7 +46,9 @@ public abstract class BuiltMesh : Component
     {
         WantRebuild = false;
         if (!CanBuild)
+        {
             return;
+        }
 
         Vertices.Clear();
         Indices.Clear();
@@ -59,7 +63,9 @@ public abstract class BuiltMesh : Component
     public void Refresh()
     {
         if (WantRebuild || IsOutdated)
+        {
             Rebuild();
+        }
     }
 
     protected static void AddVertex(Vector2 position, Vector2 uv, Color color) => Vertices.Add(new Vertex(position.WithZ(0), uv, color));
@@ -85,6 +91,8 @@ public abstract class BuiltMesh : Component
     private void RefreshForCamera(Camera camera)
     {
         if (IsActiveAndEnabled)
+        {
             Refresh();
+        }
     }
 }

@@ -23,13 +23,17 @@ public sealed class FilledSprite : TintedSpriteMesh
     public void SetRatio(float ratio)
     {
         if (ratio != Ratio)
+        {
             (Ratio, WantRebuild) = (ratio, true);
+        }
     }
 
     protected override void BuildShape()
     {
         new UnitFill(Method, Ratio, Invert).Write(Vertices, Indices);
         foreach (ref Vertex vertex in CollectionsMarshal.AsSpan(Vertices))
+        {
             vertex = new Vertex(vertex.Position * SizeInUnits.WithZ(1) + Middle, UvAt(vertex.Uv), Color);
+        }
     }
 }

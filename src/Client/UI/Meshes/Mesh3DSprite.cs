@@ -50,14 +50,21 @@ public sealed class Mesh3DSprite : SpriteMesh
     public void SetValue(float value, bool isHorizontal)
     {
         if (!IsCreated)
+        {
             CapturePlace();
+        }
 
         value = Mathf.Clamp01(value);
         Vector2 shift = SizeInUnits * (1 - value) / 2;
         if (isHorizontal)
+        {
             (_localScale.X, _localPosition.X) = (value, -shift.X);
+        }
         else
+        {
             (_localScale.Y, _localPosition.Y) = (value, shift.Y);
+        }
+
         (Transform.LocalScale, Transform.LocalPosition) = (_localScale, _localPosition);
     }
 
@@ -90,7 +97,9 @@ public sealed class Mesh3DSprite : SpriteMesh
         material.MainTexture = Sprite!.Texture;
         material.Values.SetColor(HasTwoColors ? "_TopColor" : "_Color", ImageColor);
         if (HasTwoColors)
+        {
             material.Values.SetColor("_BottomColor", BottomColor);
+        }
     }
 
     // All that is written into a shared material is part of its key, or this sprite would change the look of others.
@@ -98,7 +107,9 @@ public sealed class Mesh3DSprite : SpriteMesh
     {
         var look = (Sprite!.Texture, ShaderType, ImageColor, BottomColor, RenderQueue);
         if (Mat is { IsAlive: true } && look == _sharedFor)
+        {
             return Mat;
+        }
 
         _sharedFor = look;
         string key = SharedSpriteMaterial.KeyOf(ImageColor) + (HasTwoColors ? SharedSpriteMaterial.KeyOf(BottomColor) : "");

@@ -17,11 +17,15 @@ public sealed class NineSlicedQuad : BuiltMesh
     public void Resize(Vector2 total, Vector2 center, bool rebuildNow)
     {
         if (Vector2.DistanceSquared(total, SizeTotal) < SameSize && Vector2.DistanceSquared(center, SizeCenter) < SameSize)
+        {
             return;
+        }
 
         (SizeTotal, SizeCenter, WantRebuild) = (total, center, true);
         if (rebuildNow)
+        {
             Rebuild();
+        }
     }
 
     /// <summary>The border keeps its width.</summary>
@@ -41,7 +45,9 @@ public sealed class NineSlicedQuad : BuiltMesh
             (int row, int column) = Math.DivRem(i, 4);
             AddVertex(new Vector2(places[column].X, places[row].Y), new Vector2(uvs[column].X, uvs[row].Y), Color.White);
             if (row < 3 && column < 3 && (FillCenter || (row, column) != (1, 1)))
+            {
                 AddIndices(i, i + 4, i + 1, i + 1, i + 4, i + 5);
+            }
         }
     }
 }

@@ -22,7 +22,9 @@ public sealed class NineSlicedSprite : TintedSpriteMesh
                 int first = Vertices.Count;
                 AddVertex(new Vector2(places[column].X, places[row].Y) + middle, UvAt(new Vector2(shares[column].X, shares[row].Y)), Color);
                 if (column < 3 && row < 3)
+                {
                     AddIndices(first, first + 1, first + 4, first + 4, first + 1, first + 5);
+                }
             }
         }
     }

@@ -17,18 +17,24 @@ public sealed class SectorMesh : RoundMesh
         bool isSoft = edge > 1e-5f;
         float apex = isSoft ? edge / MathF.Abs(sin) : 0;
         for (int ray = 0; ray <= count; ray++)
+        {
             AddRay(AngleOfRay(ray, count), apex, rings, around: (1 - 2 * EdgeWidth) / count * ray + EdgeWidth);
+        }
 
         for (int segment = 0; segment < count; segment++)
         {
             int near = segment * (rings + 1), far = near + rings + 1;
             AddIndices(near, far + 1, near + 1);
             for (int ring = 1; ring < rings; ring++)
+            {
                 AddIndices(near + ring, far + ring + 1, near + ring + 1, near + ring, far + ring, far + ring + 1);
+            }
         }
 
         if (!isSoft)
+        {
             return;
+        }
 
         AddSoftSide(new Vector2(cos, -sin), around: 0, ray: 0, rings);
         AddSoftSide(new Vector2(cos, sin), around: 1, ray: count * (rings + 1), rings);

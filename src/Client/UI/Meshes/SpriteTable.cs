@@ -14,14 +14,19 @@ public sealed class SpriteTable : Asset, IDescribedAsset
         foreach (Sprite? sprite in Sprites)
         {
             if (sprite is { IsAlive: true })
+            {
                 _byName[sprite.Name] = sprite;
+            }
         }
     }
 
     public Sprite? GetSprite(string spriteName)
     {
         if (_byName == null)
+        {
             RebuildTable();
+        }
+
         return _byName!.GetValueOrDefault(spriteName);
     }
 }

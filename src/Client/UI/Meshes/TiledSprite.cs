@@ -20,14 +20,18 @@ public sealed class TiledSprite : TintedSpriteMesh
     public void SetTileCnt(float count)
     {
         if (count != TileCount)
+        {
             (TileCount, WantRebuild) = (count, true);
+        }
     }
 
     public void SetRatio(float ratio)
     {
         Ratio = ratio;
         if (Tiles != _builtTiles)
+        {
             WantRebuild = true;
+        }
     }
 
     protected override void BuildShape()

@@ -16,7 +16,9 @@ public abstract class TintedSpriteMesh : SpriteMesh
     public void SetColor(Color color)
     {
         if (Vector4.DistanceSquared(color.ToVector(), Color.ToVector()) >= SameColor)
+        {
             (Color, WantRebuild) = (color, true);
+        }
     }
 
     protected sealed override void Build()
@@ -24,7 +26,9 @@ public abstract class TintedSpriteMesh : SpriteMesh
         Shader ??= BuiltInMaterials.Sprite.Shader;
         if (MeshRenderer.SharedMaterial is not { IsAlive: true } material || material.MainTexture != Sprite!.Texture
             || (InsistsOnShader && material.Shader != Shader))
+        {
             MeshRenderer.SharedMaterial = SharedSpriteMaterial.GetMaterial(Sprite!.Texture, SharedSpriteMaterial.KeyOf(Color), Shader);
+        }
 
         BuildShape();
     }

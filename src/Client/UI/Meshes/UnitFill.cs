@@ -27,14 +27,22 @@ internal readonly record struct UnitFill(FillDirection Direction, float Amount, 
     public void Write(List<Vertex> vertices, List<int> indices)
     {
         if (!(Amount > Empty))
+        {
             return;
+        }
 
         if (Amount >= 1)
+        {
             WriteBar(Vector2.One, vertices, indices);
+        }
         else if (Direction is FillDirection.Horizontal or FillDirection.Vertical)
+        {
             WriteBar(Direction == FillDirection.Horizontal ? new Vector2(Amount, 1) : new Vector2(1, Amount), vertices, indices);
+        }
         else
+        {
             WriteFan(vertices, indices);
+        }
     }
 
     private static Vertex At(Vector2 point) => new(point.WithZ(0), point + new Vector2(0.5f), Color.White);
@@ -43,7 +51,10 @@ internal readonly record struct UnitFill(FillDirection Direction, float Amount, 
     {
         Vector2 middle = (Vector2.One - size) * (Invert ? 0.5f : -0.5f);
         foreach (Vector2 corner in Corners)
+        {
             vertices.Add(At(middle + corner * size));
+        }
+
         indices.AddRange((ReadOnlySpan<int>)[0, 2, 1, 3, 2, 0]);
     }
 
@@ -55,10 +66,15 @@ internal readonly record struct UnitFill(FillDirection Direction, float Amount, 
         vertices.Add(At(Vector2.Zero));
         vertices.Add(At(GetVectexPos(start)));
         for (int corner = (int)((start + 45) / 90); corner < (int)((end + 45) / 90); corner++)
+        {
             vertices.Add(At(Corners[corner % 4]));
+        }
+
         vertices.Add(At(GetVectexPos(end)));
 
         for (int last = 2; last < vertices.Count; last++)
+        {
             indices.AddRange((ReadOnlySpan<int>)[0, last, last - 1]);
+        }
     }
 }

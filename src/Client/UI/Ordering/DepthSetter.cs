@@ -28,9 +28,13 @@ public abstract class DepthSetter : Component
     protected void Place(string layerName, int order)
     {
         if (IsUI)
+        {
             SceneObject.SetUiRenderDepth(layerName, order);
+        }
         else
+        {
             SceneObject.SetRenderDepth(layerName, order);
+        }
     }
 
     protected override void OnCreate() => Reach(ApplyMode.OnAwake);
@@ -42,6 +46,8 @@ public abstract class DepthSetter : Component
     private void Reach(ApplyMode step)
     {
         if ((Mode & step) != 0)
+        {
             RefreshByItself();
+        }
     }
 }

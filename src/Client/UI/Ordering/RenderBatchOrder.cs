@@ -15,7 +15,9 @@ public sealed class RenderBatchOrder : Component
     public static int GetOrder(int matId, string layer, int baseOrder)
     {
         if (!OrdersByMaterial.TryGetValue((layer, baseOrder), out Dictionary<int, int>? orders))
+        {
             OrdersByMaterial[(layer, baseOrder)] = orders = [];
+        }
 
         orders.TryAdd(matId, baseOrder * OrderStep + 1 + orders.Count);
         return orders[matId];
@@ -24,7 +26,9 @@ public sealed class RenderBatchOrder : Component
     public void ApplyOrder()
     {
         if (Rdr?.SharedMaterial is { IsAlive: true } material)
+        {
             Rdr.SortingOrder = GetOrder(material.Id, Rdr.SortingLayerName, BaseOrder);
+        }
     }
 
     internal static void ForgetOrders() => OrdersByMaterial.Clear();
@@ -33,7 +37,9 @@ public sealed class RenderBatchOrder : Component
     {
         Rdr = GetComponent<Renderer>();
         if (Rdr is null or { SortingLayer: SortingLayers.BatchBack or SortingLayers.BatchFront })
+        {
             return;
+        }
 
         bool isInFront = Rdr.SortingLayer > SortingLayers.Default || (Rdr.SortingLayer == SortingLayers.Default && Rdr.SortingOrder >= 0);
         Rdr.SortingLayer = isInFront ? SortingLayers.BatchFront : SortingLayers.BatchBack;

@@ -20,7 +20,9 @@ public sealed class RenderDepth : DepthSetter
         foreach (Drawable? renderer in Renderers)
         {
             if (renderer != null)
+            {
                 (renderer.SortingLayerName, renderer.SortingOrder) = (SortingLayer, SortingOrder);
+            }
         }
     }
 }

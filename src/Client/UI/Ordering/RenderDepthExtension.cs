@@ -12,7 +12,9 @@ public static class RenderDepthExtension
         foreach (Drawable drawable in target.GetComponentsInChildren(Found, includeInactive: true))
         {
             if (drawable is not Canvas)
+            {
                 (drawable.SortingLayer, drawable.SortingOrder) = (layer, order);
+            }
         }
         Found.Clear();
     }

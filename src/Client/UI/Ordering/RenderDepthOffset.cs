@@ -24,23 +24,33 @@ public sealed class RenderDepthOffset : DepthSetter, ILateUpdate
     public override void Refresh()
     {
         if ((AttachCanvas.IfAlive() ?? AttachRenderer.IfAlive()) is { } attached)
+        {
             Place(attached.SortingLayerName, attached.SortingOrder + SortingOrderOffset);
+        }
         else if (!string.IsNullOrEmpty(RootLayerName))
+        {
             Place(RootLayerName, RootOrder + SortingOrderOffset);
+        }
     }
 
     public void LateUpdate()
     {
         if ((Mode & ApplyMode.OnUpdate) != 0)
+        {
             Refresh();
+        }
     }
 
     protected override void RefreshByItself()
     {
         if (DelayRefresh)
+        {
             StartRoutine(ref _delayed, DoDelayRefresh());
+        }
         else
+        {
             Refresh();
+        }
     }
 
     private IEnumerator DoDelayRefresh()

@@ -22,13 +22,18 @@ public sealed class RenderLayerSortor : Component
     protected override void OnCreate()
     {
         if (Renderers.Length == 0)
+        {
             Renderers = [.. SceneObject.GetComponentsInChildren<Drawable>()];
+        }
     }
 
     protected override void OnEnable()
     {
         if (!_isListed)
+        {
             Items.Add(this);
+        }
+
         _isListed = true;
     }
 
@@ -42,18 +47,27 @@ public sealed class RenderLayerSortor : Component
 
         Items.RemoveAll(static item => !item._isListed);
         if (Items.Count < 2)
+        {
             return;
+        }
 
         bool swapped = false;
         for (int i = 0; i < Items.Count - 1; i++)
+        {
             swapped |= SwapIfWrong(i);
+        }
+
         for (int i = Items.Count - 2; swapped && i >= 0; i--)
+        {
             SwapIfWrong(i);
+        }
 
         for (int i = 0; i < Items.Count; i++)
         {
             foreach (Drawable? renderer in Items[i].Renderers)
+            {
                 renderer?.SortingOrder = i;
+            }
         }
     }
 
@@ -61,7 +75,10 @@ public sealed class RenderLayerSortor : Component
     {
         bool isWrong = Items[left].SortParam > Items[left + 1].SortParam;
         if (isWrong)
+        {
             (Items[left], Items[left + 1]) = (Items[left + 1], Items[left]);
+        }
+
         return isWrong;
     }
 }

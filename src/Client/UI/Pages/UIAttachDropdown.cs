@@ -24,12 +24,17 @@ public sealed class UIAttachDropdown : UILink
         Get<Image>("picBake")?.Color = count > 0 ? Color.White : UIAttachButton.AlmostClear;
 
         while (_views.Count < count)
+        {
             _views.Add((UIAttachDropdownTab)_viewTemplate.Clone());
+        }
+
         for (int i = 0; i < _views.Count; i++)
         {
             _views[i].SceneObject.SetActive(i < count);
             if (i < count)
+            {
                 _views[i].InitUI(attachDropdowns![i], action);
+            }
         }
     }
 

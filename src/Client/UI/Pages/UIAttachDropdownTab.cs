@@ -20,7 +20,9 @@ public sealed class UIAttachDropdownTab : UILink
         bool hasBadge = !string.IsNullOrEmpty(_entry.isFireIcon);
         Get("goFire")?.SetActive(hasBadge);
         if (hasBadge)
+        {
             Get<Image>("goFire")?.Sprite = UIAtlasManager.Instance.LoadSprite(_entry.isFireIcon);
+        }
     }
 
     protected override void Initialize() => AddClickEvent("btnClick", Click);
@@ -28,6 +30,8 @@ public sealed class UIAttachDropdownTab : UILink
     private void Click()
     {
         if (_entry != null)
+        {
             _onClick?.Invoke(_entry);
+        }
     }
 }

@@ -57,17 +57,26 @@ public sealed class DividedImage : Image
     {
         base.BuildMesh(mesh, ActiveSprite == null ? rect : GetDivedePixelAdjustedRect());
         if (DivideType == ImageDivideType.None && !FlipX && !FlipY)
+        {
             return;
+        }
 
         Mirror(mesh.Vertices, FlipX, FlipY, rect.Center + new Vector2(HalvesWidth ? rect.X : 0, HalvesHeight ? rect.YMax : 0));
         foreach (ref UIVertex vertex in mesh.Vertices)
+        {
             vertex.Position += new Vector3(Shrink.X, -Shrink.Y, 0);
+        }
 
         bool isTurned = DivideType is ImageDivideType.HorizontalCentralSymmetric or ImageDivideType.VerticalCentralSymmetric;
         if (HalvesWidth)
+        {
             Mirror(mesh.Add(mesh), across: true, up: isTurned, 2 * rect.Center);
+        }
+
         if (HalvesHeight)
+        {
             Mirror(mesh.Add(mesh), across: isTurned, up: true, 2 * rect.Center);
+        }
     }
 
     /// <summary>A coordinate and its mirror image add up to <paramref name="sum"/>.</summary>

@@ -11,9 +11,13 @@ public sealed class GraphicScaler : MeshEffect
     {
         Vector2 scale = Transform.LocalScale.XY, middle = RectTransform.Rect.Center;
         if (scale.X == 0 || scale.Y == 0)
+        {
             return;
+        }
 
         foreach (ref UIVertex vertex in mesh.Vertices)
+        {
             vertex.Position = (middle + (vertex.Position.XY - middle) * OrgScale / scale).WithZ(0);
+        }
     }
 }

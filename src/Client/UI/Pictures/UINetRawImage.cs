@@ -31,18 +31,25 @@ public sealed class UINetRawImage : RawImage
     {
         string path = LocalPathOf(res);
         if (path == "")
+        {
             return false;
+        }
 
         bool exists = new FileInfo(path) is { Exists: true, Length: > 0 };
         if (!exists && bDown)
+        {
             Download(CdnConfig.MasterCdn(CdnConfig.ResCdns), res, callback: null);
+        }
+
         return exists;
     }
 
     public void SetCDNRes(string? res, Action? callBack = null)
     {
         if (string.IsNullOrEmpty(res))
+        {
             return;
+        }
 
         (CDNRes, CallBack) = (res, callBack);
         LoadRes();
@@ -52,13 +59,17 @@ public sealed class UINetRawImage : RawImage
     {
         (MaxWidth, MaxHeight) = (mW, mH);
         if (bLoad)
+        {
             LoadRes();
+        }
     }
 
     public void LoadRes()
     {
         if (LocalPath is not { Length: > 0 } path)
+        {
             return;
+        }
 
         if (ReadPicture(path) is not { } picture)
         {
@@ -78,7 +89,9 @@ public sealed class UINetRawImage : RawImage
     protected override void OnCreate()
     {
         if (_loaded == null)
+        {
             LoadRes();
+        }
     }
 
     protected override void OnDestroy() => _loaded?.DestroyNow();
@@ -87,7 +100,9 @@ public sealed class UINetRawImage : RawImage
     protected override void BuildMesh(UIMesh mesh, Rect rect)
     {
         if (Picture is { IsAlive: true })
+        {
             base.BuildMesh(mesh, rect);
+        }
     }
 
     private static string LocalPathOf(string name) =>
@@ -105,10 +120,14 @@ public sealed class UINetRawImage : RawImage
     private Texture2D? ReadPicture(string path)
     {
         if (ResUtility.ReadAssestBytesExt(FileDownloadMgr.NotVerFolder + CDNRes, IsXOR, false) is not { Length: > 0 } bytes)
+        {
             return null;
+        }
 
         if (Texture2D.SizeOf(bytes) is ( <= LargestSide, <= LargestSide) && Texture2D.FromImage(bytes) is { } picture)
+        {
             return picture;
+        }
 
         Guarded.Call(File.Delete, path);
         return null;
@@ -117,14 +136,20 @@ public sealed class UINetRawImage : RawImage
     private void RequestDownload()
     {
         if (--_retryCnt >= 0)
+        {
             Download(CdnConfig.GetCdnRepeat(CdnConfig.ResCdns, _retryCnt), CDNRes, OnDownloaded);
+        }
     }
 
     private void OnDownloaded(NotiData news)
     {
         if (IsAlive && news.evName == NotiConst.UPDATE_FINISH_ONE && LocalPath.Equals(news.evParam))
+        {
             LoadRes();
+        }
         else if (IsAlive && news.evName == NotiConst.UPDATE_ERROR)
+        {
             RequestDownload();
+        }
     }
 }

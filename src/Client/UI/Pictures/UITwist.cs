@@ -20,7 +20,9 @@ public sealed class UITwist : MeshEffect
             ? new Rect(parent.Rect.Min - Transform.LocalPosition.XY, parent.Rect.Size)
             : RectTransform.Rect;
         if (rect.Width == 0 || rect.Height == 0)
+        {
             return;
+        }
 
         foreach (ref UIVertex vertex in mesh.Vertices)
         {

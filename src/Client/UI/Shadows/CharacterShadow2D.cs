@@ -8,6 +8,8 @@ public sealed class CharacterShadow2D : Shadow2D
     public override void UpdateShadow(Light2D light)
     {
         if (light.IsDirectional)
+        {
             ShadowSprite?.Color = light.ShadowColor;
+        }
     }
 }

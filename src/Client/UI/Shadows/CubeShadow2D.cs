@@ -11,14 +11,18 @@ public class CubeShadow2D : Shadow2D
     public override void UpdateShadow(Light2D light)
     {
         if (light.IsDirectional)
+        {
             RebuildShaow(light.Transform.Forward, light.ShadowColor);
+        }
     }
 
     /// <summary>A light that runs along the ground leaves the shadow as it is.</summary>
     public void RebuildShaow(Vector3 direction, Color color)
     {
         if (MathF.Abs(direction.Z) < 1e-5f)
+        {
             return;
+        }
 
         Vector2 reach = direction.XY * (Height / direction.Z), half = Size / 2;
         Vector2 back = new Vector2(reach.X > 0 ? -1 : 1, reach.Y > 0 ? -1 : 1);

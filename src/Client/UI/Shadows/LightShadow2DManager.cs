@@ -31,14 +31,18 @@ public sealed class LightShadow2DManager : Singleton<LightShadow2DManager>
     public void Update()
     {
         if (MainLight is not { } light)
+        {
             return;
+        }
 
         bool lightMoved = light.Dirty;
         light.Dirty = false;
         foreach (Shadow2D shadow in _shadows)
         {
             if (!shadow.IsAlive || !(lightMoved || shadow.Dirty))
+            {
                 continue;
+            }
 
             shadow.Dirty = false;
             shadow.UpdateShadow(light);
@@ -48,7 +52,9 @@ public sealed class LightShadow2DManager : Singleton<LightShadow2DManager>
     public void UpdateAllShadows()
     {
         if (MainLight is { } light)
+        {
             UpdateShadowsForLight(light);
+        }
     }
 
     public void UpdateShadowsForLight(Light2D light)
@@ -56,7 +62,9 @@ public sealed class LightShadow2DManager : Singleton<LightShadow2DManager>
         foreach (Shadow2D shadow in _shadows)
         {
             if (shadow.IsAlive)
+            {
                 shadow.UpdateShadow(light);
+            }
         }
     }
 }

@@ -19,7 +19,9 @@ public sealed class AtlasAsset : Asset, IDescribedAsset
     public void LoadTexRes()
     {
         if (_loadsTextures)
+        {
             return;
+        }
 
         _loadsTextures = true;
         RefreshMaterials();
@@ -28,26 +30,40 @@ public sealed class AtlasAsset : Asset, IDescribedAsset
     public void RefreshMaterials()
     {
         foreach (Material surplus in _generated.Skip(materials.Length))
+        {
             surplus.DestroyNow();
+        }
+
         Array.Resize(ref _generated, materials.Length);
         for (int i = 0; i < materials.Length; i++)
+        {
             Refresh(_generated[i] ??= new Material(materials[i].Shader), materials[i]);
+        }
 
         foreach (AtlasPage page in _atlas?.Pages ?? [])
+        {
             new MaterialsTextureLoader(this).Load(page, page.File);
+        }
     }
 
     /// <summary>None, with the reason logged, when it cannot be had.</summary>
     public TextureAtlas? GetAtlas()
     {
         if (atlasFile == null)
+        {
             return Fail($"Atlas file not set for atlas asset: {Name}");
+        }
 
         RefreshMaterials();
         if (_generated.Length == 0)
+        {
             return Fail($"Materials not set for atlas asset: {Name}");
+        }
+
         if (_atlas != null)
+        {
             return _atlas;
+        }
 
         try
         {
@@ -67,7 +83,9 @@ public sealed class AtlasAsset : Asset, IDescribedAsset
         AtlasRegion? region = GetAtlas()?.FindRegion(name);
         material = region?.Page.Material;
         if (region == null)
+        {
             return null;
+        }
 
         mesh ??= new Mesh { Name = name };
         mesh.SetVertices([At(0, 0), At(0, 1), At(1, 1), At(1, 0)]);
@@ -98,8 +116,12 @@ public sealed class AtlasAsset : Asset, IDescribedAsset
 
         material.Name = Path.GetFileName(description.TexRes);
         if (_loadsTextures)
+        {
             AsyncTextureLoader.Instance.LoadTexture(description.TexRes, material);
+        }
         else
+        {
             material.MainTexture = null;
+        }
     }
 }

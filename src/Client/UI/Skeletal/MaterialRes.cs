@@ -33,8 +33,13 @@ public sealed class MaterialRes
     {
         material.Shader = Shader;
         foreach (MaterialFloatProperty number in Floats.Where(number => Shader.HasProperty(number.Name)))
+        {
             material.Values.SetFloat(number.Name, number.Value);
+        }
+
         foreach (MaterialVector4Property vector in Vecs.Where(vector => Shader.HasProperty(vector.Name)))
+        {
             material.Values.SetVector(vector.Name, vector.Value);
+        }
     }
 }

@@ -11,6 +11,8 @@ public sealed class MaterialsTextureLoader(AtlasAsset atlasAsset) : ITextureLoad
         page.Material = Array.Find(atlasAsset.GeneratedMaterials,
             material => Path.GetFileName(material.MainTexture?.Name ?? material.Name) == name);
         if (page.Material == null)
+        {
             Log.Error($"Material with texture name \"{name}\" not found for atlas asset: {atlasAsset.Name}");
+        }
     }
 }

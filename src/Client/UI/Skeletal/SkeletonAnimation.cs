@@ -46,13 +46,19 @@ public sealed class SkeletonAnimation : SkeletonRenderer, ISkeletonAnimation, IU
         set
         {
             if (value == animation)
+            {
                 return;
+            }
 
             animation = value;
             if (string.IsNullOrEmpty(value))
+            {
                 StateOrWarn("to change")?.ClearTrack(0);
+            }
             else
+            {
                 StateOrWarn("to change")?.SetAnimation(0, value, loop);
+            }
         }
     }
 
@@ -61,12 +67,16 @@ public sealed class SkeletonAnimation : SkeletonRenderer, ISkeletonAnimation, IU
         state = null;
         base.Reset();
         if (!valid)
+        {
             return;
+        }
 
         state = new AnimationState(skeletonDataAsset!.GetAnimationStateData());
         OnStateReset?.Invoke();
         if (string.IsNullOrEmpty(animation))
+        {
             return;
+        }
 
         state.SetAnimation(0, animation, loop);
         Update(0);
@@ -75,13 +85,17 @@ public sealed class SkeletonAnimation : SkeletonRenderer, ISkeletonAnimation, IU
     public void Update()
     {
         if (!SkipsFrame)
+        {
             Update(Time.Delta * (RunsAtHalfRate ? 2 : 1));
+        }
     }
 
     public void Update(float deltaTime)
     {
         if (skeleton == null || state == null)
+        {
             return;
+        }
 
         if (state.Update(deltaTime * timeScale))
         {
@@ -97,8 +111,11 @@ public sealed class SkeletonAnimation : SkeletonRenderer, ISkeletonAnimation, IU
     private AnimationState? StateOrWarn(string attempt)
     {
         if (!valid)
+        {
             Log.Warning(
                 $"You tried {attempt} AnimationName but the SkeletonAnimation was not valid. Try checking your Skeleton Data for errors.");
+        }
+
         return state;
     }
 }

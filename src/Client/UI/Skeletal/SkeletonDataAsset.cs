@@ -20,7 +20,9 @@ public sealed class SkeletonDataAsset : Asset, IDescribedAsset
     public void Init()
     {
         if (GetAttachmentLoader() is { } loader)
+        {
             skeletonData.Prepare(loader);
+        }
     }
 
     /// <summary>Starts again from an empty rig.</summary>
@@ -46,13 +48,17 @@ public sealed class SkeletonDataAsset : Asset, IDescribedAsset
     public void FillStateData()
     {
         if (_stateData == null)
+        {
             return;
+        }
 
         _stateData.DefaultMix = defaultMix;
         foreach ((string from, string to, float seconds) in fromAnimation.Zip(toAnimation, duration))
         {
             if (from != "" && to != "")
+            {
                 _stateData.SetMix(from, to, seconds);
+            }
         }
     }
 
@@ -66,19 +72,28 @@ public sealed class SkeletonDataAsset : Asset, IDescribedAsset
     public void LoadAtlas()
     {
         if (_atlasLoaded)
+        {
             return;
+        }
 
         _atlasLoaded = true;
         foreach (AtlasAsset? atlas in atlasAssets)
+        {
             atlas?.LoadTexRes();
+        }
     }
 
     void IDescribedAsset.Complete()
     {
         Init();
         if (fromAnimation.Length != toAnimation.Length || fromAnimation.Length != duration.Length)
+        {
             throw new FormatException("Give fromAnimation, toAnimation and duration the same number of entries.");
+        }
+
         if (fromAnimation.Concat(toAnimation).FirstOrDefault(name => skeletonData.FindAnimation(name) == null) is { } unknown)
+        {
             throw new FormatException(Spelling.Unknown("animation", unknown, skeletonData.Animations.Select(known => known.Name)));
+        }
     }
 }

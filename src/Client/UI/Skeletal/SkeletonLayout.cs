@@ -24,10 +24,15 @@ internal sealed class SkeletonLayout
         {
             SkeletonSlot slot = skeleton.DrawOrder[i];
             if (slot.Shown is not { Region.Page: var page } shown || (shown is MeshAttachment && !source.renderMeshes))
+            {
                 continue;
+            }
 
             if ((_parts.Count > 0 && Materials[^1] != page.Material) || source.submeshSeparatorSlots.Contains(slot))
+            {
                 Materials.Add(null);
+            }
+
             Materials[^1] = page.Material;
             _parts.Add(new Part(i, shown, source.frontFacing && slot.Bone.IsMirrored, Materials.Count - 1, VertexCount));
             VertexCount += shown.Uvs.Length;
@@ -41,7 +46,9 @@ internal sealed class SkeletonLayout
         {
             ReadOnlySpan<int> own = part.Submesh == submesh ? part.Attachment.Indices : [];
             for (int i = 0; i < own.Length; i++)
+            {
                 indices.Add(part.FirstVertex + own[part.IsFlipped ? i + 2 - 2 * (i % 3) : i]);
+            }
         }
     }
 

@@ -24,13 +24,20 @@ internal sealed class SkeletonMeshes
         Layout.Read(source, skeleton);
         if (source.MeshDirty || _last.IsImmutable != source.immutableTriangles
             || !Layout.Parts.SequenceEqual(CollectionsMarshal.AsSpan(_last.Parts)))
+        {
             WriteTriangles(_last, source.immutableTriangles);
+        }
 
         WriteVertices(source, skeleton);
         if (source.calculateNormals)
+        {
             _last.Mesh.SetVertices(WithSurface(source.calculateTangents));
+        }
         else
+        {
             _last.Mesh.SetVertices<Vertex>(CollectionsMarshal.AsSpan(Vertices));
+        }
+
         return _last.Mesh;
     }
 
@@ -53,7 +60,10 @@ internal sealed class SkeletonMeshes
     {
         Surface.Clear();
         foreach (Vertex vertex in Vertices)
+        {
             Surface.Add(new SurfaceVertex(vertex, -Vector3.UnitZ, hasTangents ? Vector4.UnitZ : default));
+        }
+
         return CollectionsMarshal.AsSpan(Surface);
     }
 
@@ -64,9 +74,15 @@ internal sealed class SkeletonMeshes
         {
             bool isNew = submesh == _triangles.Count;
             if (isNew)
+            {
                 _triangles.Add([]);
+            }
+
             if (isNew || !isImmutable)
+            {
                 Layout.WriteTriangles(submesh, _triangles[submesh]);
+            }
+
             target.Mesh.SetIndices(CollectionsMarshal.AsSpan(_triangles[submesh]), submesh);
         }
 
@@ -83,13 +99,17 @@ internal sealed class SkeletonMeshes
             SkeletonSlot slot = skeleton.DrawOrder[order];
             Color32 color = ColorOf(slot, attachment);
             for (int i = 0; i < attachment.Uvs.Length; i++)
+            {
                 Vertices.Add(new Vertex(attachment.WorldVertex(slot, i).WithZ(source.zSpacing * order), attachment.Uvs[i], color));
+            }
         }
 
         // Triangles that never change may name vertices that are gone by now.
         _mostVertices = Math.Max(_mostVertices, Vertices.Count);
         while (source.immutableTriangles && Vertices.Count < _mostVertices)
+        {
             Vertices.Add(default);
+        }
     }
 
     private readonly record struct SurfaceVertex(Vertex Plain, Vector3 Normal, Vector4 Tangent) : IVertex

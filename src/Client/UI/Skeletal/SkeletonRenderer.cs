@@ -97,13 +97,18 @@ public class SkeletonRenderer : Component, ILateUpdate
         if (skeletonDataAsset is not { IsAlive: true })
         {
             if (logErrors)
+            {
                 Log.Error("Missing SkeletonData asset.");
+            }
+
             return;
         }
 
         (skeleton, _meshes) = (new Skeleton(skeletonDataAsset.GetSkeletonData()), new SkeletonMeshes());
         if (initialSkinName is not (null or "" or SkinData.Default))
+        {
             skeleton.SetSkin(initialSkinName);
+        }
 
         submeshSeparatorSlots.Clear();
         submeshSeparatorSlots.AddRange(submeshSeparators.Select(skeleton.FindSlot));
@@ -111,7 +116,10 @@ public class SkeletonRenderer : Component, ILateUpdate
         MeshDirty = StateDirty = true;
         LateUpdate();
         if (MeshRenderer.IsVisible)
+        {
             LoadAtlas();
+        }
+
         OnReset?.Invoke(this);
     }
 
@@ -124,19 +132,26 @@ public class SkeletonRenderer : Component, ILateUpdate
     public void LateUpdate()
     {
         if (!SkipsFrame)
+        {
             UpdateMesh();
+        }
     }
 
     public virtual void UpdateMesh()
     {
         if (skeleton == null || _meshes == null || (!MeshRenderer.Enabled && _submeshRenderers.Count == 0))
+        {
             return;
+        }
 
         if (!StateDirty && !MeshDirty)
         {
             // Textures arrive late, also for a skeleton that stands still, and must reach the copies.
             if (!string.IsNullOrEmpty(SwitchShaderName))
+            {
                 ShowMaterials(_meshes.Layout.Materials);
+            }
+
             return;
         }
 
@@ -145,7 +160,9 @@ public class SkeletonRenderer : Component, ILateUpdate
         foreach (SkeletonUtilitySubmeshRenderer part in _submeshRenderers)
         {
             if (part.IsAlive)
+            {
                 part.SetMesh(MeshRenderer, mesh);
+            }
         }
         MeshDirty = StateDirty = false;
     }
@@ -171,18 +188,28 @@ public class SkeletonRenderer : Component, ILateUpdate
     private void ShowMaterials(List<Material?> materials)
     {
         if (MeshRenderer.SharedMaterials.Length != materials.Count)
+        {
             MeshRenderer.SharedMaterials = new Material?[materials.Count];
+        }
+
         for (int i = 0; i < materials.Count; i++)
+        {
             MeshRenderer.SharedMaterials[i] = Switched(materials[i]);
+        }
     }
 
     private Material? Switched(Material? material)
     {
         if (material == null || string.IsNullOrEmpty(SwitchShaderName))
+        {
             return material;
+        }
 
         if (SharedMaterialMapper.GetOrCreateMat(material, SwitchShaderName, out Material? copy))
+        {
             copy.Shader = Shader.FindOrPlaceholder(SwitchShaderName);
+        }
+
         copy?.MainTexture = material.MainTexture;
         return copy;
     }

@@ -21,9 +21,14 @@ public sealed class SkeletonUtilitySubmeshRenderer : Component
         MeshRenderer.Enabled = submeshIndex < all.Length;
         MeshRenderer.Mesh = mesh;
         if (MeshRenderer.SharedMaterials.Length != all.Length)
+        {
             MeshRenderer.SharedMaterials = new Material?[all.Length];
+        }
+
         for (int i = 0; i < all.Length; i++)
+        {
             MeshRenderer.SharedMaterials[i] = i == submeshIndex ? all[i] : hiddenPassMaterial ?? Invisible;
+        }
     }
 
     // The skeleton's own renderer is usually off, and would never ask for the textures.

@@ -23,11 +23,19 @@ public sealed class TabButton : TabFace
     {
         base.Refresh();
         if (TabImage != null)
+        {
             Paint(TabImage);
+        }
+
         foreach (Text? text in Texts)
+        {
             Paint(text);
+        }
+
         foreach (GraphicColorItem item in Gcs)
+        {
             item.Graphic?.Color = Active ? item.ColActive : item.ColDeactive;
+        }
     }
 
     protected override void OnStateChanged() => Guarded.Call(StateChgDlg);
@@ -35,10 +43,15 @@ public sealed class TabButton : TabFace
     private void Paint(Image image)
     {
         if (DeactiveSprite == null)
+        {
             image.Color = Color.White.WithAlpha(Active ? 1 : 0);
+        }
+
         image.Sprite = Active ? ActiveSprite : DeactiveSprite ?? image.Sprite;
         if (TagNative)
+        {
             image.SetNativeSize();
+        }
     }
 
     /// <summary>A graphic whose colour follows the tab.</summary>

@@ -23,7 +23,10 @@ public sealed class TabButtonChildGroup : TabGroup<TabButtonChildItem>
     public override void RefreshTab()
     {
         if (Parent != null && Tab != null)
+        {
             Unfold(Parent, Tab.Active);
+        }
+
         base.RefreshTab();
     }
 
@@ -40,7 +43,9 @@ public sealed class TabButtonChildGroup : TabGroup<TabButtonChildItem>
         parent.SizeDelta = !isOpen ? ParentDefSize : OpenSize == Vector2.Zero ? OwnSize : OpenSize;
         SceneObject.SetActive(isOpen);
         if (OpenSize == Vector2.Zero && SceneObject.ActiveInHierarchy)
+        {
             StartRoutine(FollowLayout(parent));
+        }
     }
 
     private IEnumerator FollowLayout(RectTransform parent)

@@ -23,7 +23,9 @@ public abstract class TabFace : Component
         set
         {
             if (field == value)
+            {
                 return;
+            }
 
             field = value;
             Refresh();

@@ -24,7 +24,9 @@ public abstract class TabGroup<TTab> : Component
         set
         {
             if (_curTabIdx == value)
+            {
                 return;
+            }
 
             _curTabIdx = value;
             RefreshTab();
@@ -44,7 +46,9 @@ public abstract class TabGroup<TTab> : Component
     public void Init()
     {
         if (_btns != null)
+        {
             return;
+        }
 
         _btns = [.. SceneObject.GetComponentsInChildren<TTab>(includeInactive: true)];
         foreach ((int index, TTab tab) in _btns.Index())
@@ -67,18 +71,24 @@ public abstract class TabGroup<TTab> : Component
     public virtual void RefreshTab()
     {
         for (int i = 0; i < _btns?.Length; i++)
+        {
             _btns[i].Active = i == _curTabIdx;
+        }
     }
 
     /// <summary>If the tab was chosen, its neighbour is chosen without an event, even a hidden one.</summary>
     public void Hide(int idx)
     {
         if (idx < 0 || idx >= Btns.Length)
+        {
             return;
+        }
 
         Btns[idx].SceneObject.SetActive(false);
         if (idx == _curTabIdx)
+        {
             CurIndex = idx < Btns.Length - 1 ? idx + 1 : Math.Max(0, idx - 1);
+        }
     }
 
     public void Show(int idx) => Btns.ElementAtOrDefault(idx)?.SceneObject.SetActive(true);

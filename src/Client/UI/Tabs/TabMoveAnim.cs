@@ -27,7 +27,9 @@ public sealed class TabMoveAnim : Component
     public void Show(bool bShow)
     {
         if (OriginPoint == null || TargetPoint == null)
+        {
             return;
+        }
 
         Vector3 end = (bShow ? TargetPoint : OriginPoint).LocalPosition;
         Tween.KillAll(Transform);
@@ -38,6 +40,8 @@ public sealed class TabMoveAnim : Component
     protected override void OnStart()
     {
         if (TagAuto)
+        {
             Init();
+        }
     }
 }

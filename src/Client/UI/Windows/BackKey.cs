@@ -11,7 +11,9 @@ public static class BackKey
     public static void Add(Action handler)
     {
         if (!_handlers.Contains(handler))
+        {
             _handlers.Add(handler);
+        }
     }
 
     public static void Remove(Action handler) => _handlers.Remove(handler);
@@ -19,6 +21,8 @@ public static class BackKey
     private static void Dispatch()
     {
         if (Input.BackPressed && _handlers.Count > 0)
+        {
             _handlers[^1]();
+        }
     }
 }

@@ -10,7 +10,9 @@ public sealed class CanvasSortingOrderCtrl : Component, IUpdate
     public void Update()
     {
         if (Canvas is { IsAlive: true } && ParentCanvas is { IsAlive: true })
+        {
             Canvas.SortingOrder = ParentCanvas.SortingOrder + OrderOffset;
+        }
     }
 
     protected override void OnCreate() => FindCanvases();

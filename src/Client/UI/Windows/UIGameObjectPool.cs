@@ -13,7 +13,9 @@ public sealed class UIGameObjectPool : Component
         {
             _parked.Remove(oldest);
             if (!oldest.IsAlive)
+            {
                 continue;
+            }
 
             oldest.SetActive(true);
             return oldest;
@@ -25,10 +27,15 @@ public sealed class UIGameObjectPool : Component
     public void Recycle(uint id, SceneObject obj)
     {
         if (!obj.IsAlive || !_parked.Add(obj))
+        {
             return;
+        }
 
         if (!_objectPool.TryGetValue(id, out Queue<SceneObject>? queue))
+        {
             _objectPool[id] = queue = new Queue<SceneObject>();
+        }
+
         obj.SetActive(false);
         obj.Transform.SetParent(Transform);
         queue.Enqueue(obj);

@@ -27,7 +27,9 @@ public class UILink : Component
             for (Type? type = candidate.GetType(); type != null; type = type.BaseType)
             {
                 if (type.Name == component)
+                {
                     return candidate;
+                }
             }
         }
         return null;
@@ -89,7 +91,9 @@ public class UILink : Component
     protected void InitializeOnce()
     {
         if (_isInitialized)
+        {
             return;
+        }
 
         _isInitialized = true;
         _objects ??= CollectObjects();
@@ -101,7 +105,9 @@ public class UILink : Component
     private static void AddClick(SceneObject? target, Action call)
     {
         if (target?.GetOrAddComponent<Button>() is { } button)
+        {
             (button.Interactable ? button.OnClick : target.AddComponent<ButtonClickScale>().onClick).Add(call);
+        }
     }
 
     private Dictionary<string, SceneObject> CollectObjects()
@@ -119,7 +125,9 @@ public class UILink : Component
         foreach (Link link in links)
         {
             if (link.gamobject is { IsAlive: true } target)
+            {
                 objects[link.name == "" ? target.Name : link.name] = target;
+            }
         }
         return objects;
     }

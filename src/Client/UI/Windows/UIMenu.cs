@@ -24,13 +24,21 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
         set
         {
             if (!value)
+            {
                 Existing?.SceneObject.SetActive(false);
+            }
             else if (Existing is not { } window)
+            {
                 CreateInstance();
+            }
             else if (window.IsClosing)
+            {
                 window.AfterClosing(CreateInstance);
+            }
             else
+            {
                 window.SceneObject.SetActive(true);
+            }
         }
     }
 
@@ -61,7 +69,9 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     public void AdjustToContainer()
     {
         if (Transform is not RectTransform { Parent: not null } rect)
+        {
             return;
+        }
 
         rect.Pivot = new Vector2(0.5f);
         rect.Stretch();
@@ -71,7 +81,9 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     public void SetCamera(Camera? camera)
     {
         if (camera is not { IsAlive: true })
+        {
             return;
+        }
 
         foreach (Canvas? canvas in CanvasList)
         {
@@ -93,7 +105,9 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
 
         IsVisable = true;
         if (Existing is { } window)
+        {
             fill(window);
+        }
     }
 
     /// <summary>
@@ -120,7 +134,10 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     protected override void OnAuthored()
     {
         if (SceneObject.GetComponentsInChildren<Canvas>(includeInactive: true) is [] && Canvas.RootOf(Transform) == null)
+        {
             SceneObject.AddComponent<Canvas>();
+        }
+
         CanvasList = [.. SceneObject.GetComponentsInChildren<Canvas>(includeInactive: true)];
     }
 
@@ -128,7 +145,10 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     {
         UIMenuManager.Add(this);
         if (ScreenCameraMode)
+        {
             BindToUICamera();
+        }
+
         GetComponent<Canvas>()?.Fit();
         OnInitialize();
     }
@@ -137,23 +157,35 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     {
         Guarded.Call(OnUninitialize);
         foreach (Canvas? canvas in CanvasList)
+        {
             canvas?.Camera = null;
+        }
+
         UIMenuManager.Remove(this);
     }
 
     protected sealed override void OnEnable()
     {
         if (IsPopup)
+        {
             UIPopupManager.Instance.AddPopup(this);
+        }
+
         if (OpenAudio != "")
+        {
             UISounds.Play(OpenAudio);
+        }
+
         OnVisable();
     }
 
     protected sealed override void OnDisable()
     {
         if (IsPopup && UIPopupManager.HasInstance)
+        {
             UIPopupManager.Instance.RemovePopup(this);
+        }
+
         OnInvisable();
     }
 
@@ -169,6 +201,8 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     {
         SetCamera(UISystem.Instance.UICamera);
         foreach (Canvas? canvas in CanvasList)
+        {
             canvas?.PlaneDistance = -canvas.SortingOrder;
+        }
     }
 }

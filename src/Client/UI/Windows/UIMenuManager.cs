@@ -13,6 +13,8 @@ public static class UIMenuManager
     public static void CloseAll()
     {
         foreach (IUIMenu menu in _menuList.ToArray())
+        {
             Guarded.Call(menu.Close);
+        }
     }
 }

@@ -27,12 +27,16 @@ public sealed class UIPopupManager : MonoSingleton<UIPopupManager>, IUpdate
     {
         int place = _popups.LastIndexOf(menu);
         if (place < 0 || place == _popups.Count - 1)
+        {
             return;
+        }
 
         _popups.RemoveAt(place);
         _popups.Add(menu);
         for (int order = NextFreeOrder(); place < _popups.Count; place++)
+        {
             order = Number(_popups[place], order);
+        }
     }
 
     /// <summary>Runs the action as soon as no popup is open, which may be inside this call.</summary>
@@ -47,7 +51,9 @@ public sealed class UIPopupManager : MonoSingleton<UIPopupManager>, IUpdate
     public void Update()
     {
         while (_popups.Count == 0 && _queuedActions.TryDequeue(out Action? action))
+        {
             Guarded.Call(action);
+        }
     }
 
     /// <summary>Answers the order after the window's last.</summary>
@@ -71,7 +77,9 @@ public sealed class UIPopupManager : MonoSingleton<UIPopupManager>, IUpdate
             for (int slot = canvases.Length - 1; slot >= 0; slot--, emptySlots++)
             {
                 if (canvases[slot] is { IsAlive: true } canvas)
+                {
                     return canvas.SortingOrder + 1 + emptySlots;
+                }
             }
         }
         return FirstOrder + emptySlots;

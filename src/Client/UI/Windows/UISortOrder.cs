@@ -20,7 +20,9 @@ public sealed class UISortOrder : Component
         foreach (Drawable drawable in SceneObject.GetComponentsInChildren<Drawable>())
         {
             if (drawable is not Canvas)
+            {
                 drawable.SortingOrder = order;
+            }
         }
     }
 

@@ -25,19 +25,31 @@ public sealed class AnimationCurve
     public float Evaluate(float time)
     {
         if (Keys.Length == 0)
+        {
             return 0f;
+        }
+
         if (!(time > Keys[0].Time))
+        {
             return Keys[0].Value;
+        }
+
         if (time >= Keys[^1].Time)
+        {
             return Keys[^1].Value;
+        }
 
         int next = 1;
         while (Keys[next].Time <= time)
+        {
             next++;
+        }
 
         Keyframe from = Keys[next - 1], to = Keys[next];
         if (float.IsInfinity(from.OutTangent) || float.IsInfinity(to.InTangent))
+        {
             return from.Value;
+        }
 
         float span = to.Time - from.Time;
         float t = (time - from.Time) / span;

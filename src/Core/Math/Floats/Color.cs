@@ -35,10 +35,14 @@ public record struct Color
         color = default;
         if (text.Length is not (4 or 7 or 9) || text[0] != '#'
             || !uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, null, out uint value))
+        {
             return false;
+        }
 
         if (text.Length == 4)
+        {
             value = ((value & 0xF00) << 8 | (value & 0xF0) << 4 | value & 0xF) * 0x11;
+        }
 
         color = FromRgba(text.Length == 9 ? value : value << 8 | 0xFF);
         return true;

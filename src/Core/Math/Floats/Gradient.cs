@@ -16,12 +16,16 @@ public sealed class Gradient
     public Color Evaluate(float time)
     {
         if (Keys.Length == 0)
+        {
             return Color.White;
+        }
 
         for (int i = 1; i < Keys.Length; i++)
         {
             if (time < Keys[i].Time)
+            {
                 return Color.Lerp(Keys[i - 1].Color, Keys[i].Color, Mathf.InverseLerp(Keys[i - 1].Time, Keys[i].Time, time));
+            }
         }
         return Keys[^1].Color;
     }

@@ -51,11 +51,15 @@ public static class Vectors
         {
             Vector3 z = forward.Normalized;
             if (z == Vector3.Zero)
+            {
                 return Quaternion.Identity;
+            }
 
             Vector3 x = Vector3.Cross(up, z).Normalized;
             if (x == Vector3.Zero)
+            {
                 x = Vector3.Cross(MathF.Abs(z.Y) > 0.9f ? Vector3.UnitZ * -z.Y : Vector3.UnitY, z).Normalized;
+            }
 
             Vector3 y = Vector3.Cross(z, x);
             return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));

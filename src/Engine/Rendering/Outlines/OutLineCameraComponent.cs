@@ -36,14 +36,18 @@ public sealed class OutLineCameraComponent : CameraEffect
     public override void AfterDraw(RenderQueue queue, RenderTexture target)
     {
         if (_targets.Count == 0)
+        {
             return;
+        }
 
         RenderTexture shapes = RenderTexturePool.Take(target.Width, target.Height);
         RenderTexture scratch = RenderTexturePool.Take(target.Width, target.Height);
         RenderTexture blurred = RenderTexturePool.Take(target.Width, target.Height);
         shapes.Clear(Color.Clear);
         foreach (OutLineTargetComponent marked in _targets)
+        {
             AddSilhouette(marked, queue.View, scratch, shapes);
+        }
 
         for (int round = 0; round <= Math.Max(0, Iteration); round++)
         {
@@ -63,7 +67,10 @@ public sealed class OutLineCameraComponent : CameraEffect
     {
         Silhouettes.Begin(view);
         foreach (Renderer renderer in marked.SceneObject.GetComponentsInChildren(Found))
+        {
             renderer.SubmitTo(Silhouettes);
+        }
+
         Found.Clear();
 
         scratch.Clear(Color.Clear);

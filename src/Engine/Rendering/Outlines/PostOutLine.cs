@@ -15,7 +15,9 @@ public sealed class PostOutLine : CameraEffect
         foreach (Drawable drawable in Drawables)
         {
             if (drawable.SceneObject.Layer == Layers.OutLine)
+            {
                 drawable.SubmitTo(Marked);
+            }
         }
 
         RenderTexture mask = RenderTexturePool.Take(target.Width, target.Height);

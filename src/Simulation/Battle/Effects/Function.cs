@@ -26,18 +26,25 @@ public abstract class Function
     public static bool ExecFunction(FunctionRes[] list, BattleArea area, Entity executor, Entity target)
     {
         if (list == null || list.Length == 0)
+        {
             return true;
+        }
 
         // Between fights there are no frames to count by.
         if (s_depth == 0 && !area.IsRunning)
+        {
             area.FunctionCalls = 0;
+        }
+
         s_depth++;
         try
         {
             foreach (FunctionRes res in list)
             {
                 if (res?.FnInstance != null && MayRun(res, area))
+                {
                     res.FnInstance.Exec(res, area, executor, target);
+                }
             }
         }
         finally
@@ -51,7 +58,10 @@ public abstract class Function
     protected static int LimitRepeats(BattleArea area, int count, string field)
     {
         if (count > MaxRepeats)
+        {
             area.ReportLimit($"a {field} is {count}, and {MaxRepeats} is the most");
+        }
+
         int repeats = Math.Clamp(count, 0, MaxRepeats);
         area.FunctionCalls = Math.Min(area.FunctionCalls + repeats, MaxCallsPerFrame);
         return repeats;
@@ -60,9 +70,14 @@ public abstract class Function
     private static bool MayRun(FunctionRes res, BattleArea area)
     {
         if (area.FunctionCalls > MaxCallsPerFrame)
+        {
             return false;
+        }
+
         if (++area.FunctionCalls <= MaxCallsPerFrame && s_depth <= MaxDepth)
+        {
             return true;
+        }
 
         area.ReportLimit($"effect functions keep starting each other (last: {res.Type.Name})");
         return false;
@@ -80,7 +95,9 @@ public abstract class Function<TMeta> : Function where TMeta : class
     public sealed override void Warmup(FunctionRes res, uint skinId)
     {
         if (res.Meta is TMeta meta)
+        {
             Warmup(meta, skinId);
+        }
     }
 
     protected abstract bool Exec(TMeta meta, BattleArea area, Entity executor, Entity target);

@@ -23,10 +23,15 @@ public abstract class SharedClassRes<TFamily> : SerializableMeta where TFamily :
     private static TFamily InstanceOf(Type type)
     {
         if (type == null)
+        {
             return null;
+        }
 
         if (!Instances.TryGetValue(type, out TFamily instance))
+        {
             Instances[type] = instance = TypeFactory.CreateInstance(type) as TFamily;
+        }
+
         return instance;
     }
 }

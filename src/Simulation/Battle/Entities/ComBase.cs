@@ -26,7 +26,9 @@ public abstract class ComBase : PoolObject, IFrameUpdator
         foreach (ComResData entry in res?.ComMetas ?? [])
         {
             if (entry.Meta is T meta)
+            {
                 return meta;
+            }
         }
 
         return null;
@@ -40,7 +42,9 @@ public abstract class ComBase : PoolObject, IFrameUpdator
         foreach (ComResData entry in BattleMetas.Instance.GetEntityRes(resId)?.ComMetas ?? [])
         {
             if (comType.IsAssignableFrom(entry.Type))
+            {
                 return entry;
+            }
         }
 
         return null;
@@ -70,12 +74,20 @@ public abstract class ComBase : PoolObject, IFrameUpdator
     {
         bool enabled = Entity is { Enabled: true } && SelfEnabled;
         if (enabled == Enabled)
+        {
             return;
+        }
+
         Enabled = enabled;
         if (enabled)
+        {
             OnEnable();
+        }
         else
+        {
             OnDisable();
+        }
+
         StateChangeCallback.Invoke(enabled);
     }
 

@@ -12,7 +12,10 @@ public static class ComHelper
     public static Type GetBaseComType(Type type)
     {
         while (type?.BaseType is { IsGenericType: false } parent && parent != typeof(ComBase) && parent != typeof(ComFollower))
+        {
             type = parent;
+        }
+
         return type;
     }
 }

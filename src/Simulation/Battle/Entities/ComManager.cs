@@ -9,9 +9,15 @@ public static class ComManager
     public static ComBase AllocCom(Entity entity, Type type)
     {
         if (type == null)
+        {
             return null;
+        }
+
         if (!Free.TryGetValue(type, out Stack<ComBase> free))
+        {
             Free[type] = free = new Stack<ComBase>();
+        }
+
         ComBase component = free.Count > 0 ? free.Pop() : TypeFactory.CreateInstance(type) as ComBase;
         component?.OnAlloc();
         component?.SetEntity(entity);

@@ -63,7 +63,10 @@ public sealed class Entity : PoolObject
         set
         {
             if (_enabled == value)
+            {
                 return;
+            }
+
             _enabled = value;
             RefreshComState();
         }
@@ -75,7 +78,10 @@ public sealed class Entity : PoolObject
         set
         {
             if (_campId == value)
+            {
                 return;
+            }
+
             _campId = value;
             CampChangeCallback.Invoke(this, value);
         }
@@ -87,10 +93,15 @@ public sealed class Entity : PoolObject
         internal set
         {
             if (_destroyed == value)
+            {
                 return;
+            }
+
             _destroyed = value;
             if (value)
+            {
                 DestroyCallback.Invoke(this);
+            }
         }
     }
 
@@ -102,7 +113,10 @@ public sealed class Entity : PoolObject
         {
             Entity old = _owner.Value;
             if (old == value || IsInOwnerChainOf(value))
+            {
                 return;
+            }
+
             _owner = value;
             OwnerChangeCallback.Invoke(old, value);
         }
@@ -113,7 +127,9 @@ public sealed class Entity : PoolObject
         foreach (ComBase component in _components)
         {
             if (component is T found)
+            {
                 return found;
+            }
         }
 
         return null;
@@ -122,11 +138,16 @@ public sealed class Entity : PoolObject
     public ComBase GetComponent(Type type)
     {
         if (type == null)
+        {
             return null;
+        }
+
         foreach (ComBase component in _components)
         {
             if (type.IsInstanceOfType(component))
+            {
                 return component;
+            }
         }
 
         return null;
@@ -138,11 +159,17 @@ public sealed class Entity : PoolObject
     {
         ComBase component = ComManager.AllocCom(this, type);
         if (component == null)
+        {
             return null;
+        }
+
         _components.Add(component);
         component.Initialize(resMeta, createInfo);
         if (!enable)
+        {
             component.ModifySelfEnable(false);
+        }
+
         return component;
     }
 
@@ -152,7 +179,10 @@ public sealed class Entity : PoolObject
     public void DestroySelf()
     {
         if (GetComponent<ComGrid>() != null)
+        {
             return;
+        }
+
         Enabled = false;
         BattleArea.EntityMgr.DestroyEntity(this);
     }
@@ -160,7 +190,9 @@ public sealed class Entity : PoolObject
     public void RefreshComState()
     {
         for (int i = 0; i < _components.Count; i++)
+        {
             _components[i].RefreshState();
+        }
     }
 
     public void UpdatePresentation() => Performer.UpdatePresentation();
@@ -168,7 +200,10 @@ public sealed class Entity : PoolObject
     internal void Initialize(BattleArea area, EntityRes res, EntityCreateInfo createInfo)
     {
         if (Initialized)
+        {
             return;
+        }
+
         Initialized = true;
         Res = res;
         BattleArea = area;
@@ -185,14 +220,23 @@ public sealed class Entity : PoolObject
 
         Performer.PreInitialize(this, res, createInfo);
         foreach (ComResData entry in res.ComMetas)
+        {
             AddComponent(entry.Type, entry.Enable, entry.Meta, createInfo);
+        }
+
         for (int i = 0; i < createInfo.DynamicComs?.Count; i++)
+        {
             AddComponent(createInfo.DynamicComs[i], true, null, createInfo);
+        }
+
         Performer.Initialize();
 
         Enabled = createInfo.Enabled;
         if (Unit == null)
+        {
             return;
+        }
+
         area.AddBattleModelBuff(this);
         area.UnitAddCallback.Invoke(Unit);
     }
@@ -202,7 +246,10 @@ public sealed class Entity : PoolObject
         Destroyed = true;
         Performer.Uninitialize();
         if (!Initialized)
+        {
             return;
+        }
+
         Enabled = false;
         Initialized = false;
         Buff.Clear();
@@ -223,7 +270,10 @@ public sealed class Entity : PoolObject
     private bool IsInOwnerChainOf(Entity entity)
     {
         while (entity != null && entity != this)
+        {
             entity = entity.DirectOwner;
+        }
+
         return entity != null;
     }
 }

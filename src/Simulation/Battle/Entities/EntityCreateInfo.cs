@@ -27,7 +27,9 @@ public struct EntityCreateInfo()
     public void AddMetas(object[] metas)
     {
         if (metas is { Length: > 0 })
+        {
             (DynamicMetas ??= []).AddRange(metas);
+        }
     }
 
     public void AddCom(Type type) => (DynamicComs ??= []).Add(type);
@@ -35,7 +37,9 @@ public struct EntityCreateInfo()
     public void AddComs(Type[] types)
     {
         if (types is { Length: > 0 })
+        {
             (DynamicComs ??= []).AddRange(types);
+        }
     }
 
     public readonly T GetMeta<T>() where T : class
@@ -43,7 +47,9 @@ public struct EntityCreateInfo()
         for (int i = 0; i < DynamicMetas?.Count; i++)
         {
             if (DynamicMetas[i] is T found)
+            {
                 return found;
+            }
         }
 
         return null;

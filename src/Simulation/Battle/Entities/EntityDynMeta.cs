@@ -23,13 +23,18 @@ public class EntityDynMeta : ISerializationHooks
     public void OnAfterDeserialize()
     {
         if (_s == null)
+        {
             return;
+        }
+
         Metas = new DynMeta[_s.Length / 2];
         for (int i = 0; i < Metas.Length; i++)
         {
             Metas[i] = TypeFactory.CreateInstance(_s[2 * i]) as DynMeta;
             if (Metas[i] != null && !string.IsNullOrEmpty(_s[2 * i + 1]))
+            {
                 JsonMapper.FromJsonOverwrite(_s[2 * i + 1], Metas[i]);
+            }
         }
 
         _s = null;

@@ -26,7 +26,10 @@ public static class EntityExtensions
     public static Entity GetOwnerEntity(this Entity entity)
     {
         while (entity?.DirectOwner is { } owner)
+        {
             entity = owner;
+        }
+
         return entity;
     }
 
@@ -34,7 +37,10 @@ public static class EntityExtensions
     public static ComUnit GetOwnerUnit(this Entity entity)
     {
         while (entity is { Unit: null })
+        {
             entity = entity.DirectOwner;
+        }
+
         return entity?.Unit;
     }
 
@@ -43,7 +49,10 @@ public static class EntityExtensions
     {
         ComUnit unit = null;
         for (; entity != null; entity = entity.DirectOwner)
+        {
             unit = entity.Unit ?? unit;
+        }
+
         return unit;
     }
 

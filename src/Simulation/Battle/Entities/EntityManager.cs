@@ -34,7 +34,10 @@ public sealed class EntityManager
     {
         EntityRes res = BattleMetas.Instance.GetEntityRes(createInfo.ResId);
         if (res == null || !HasRoomFor(res) || !BattleArea.TryEnterNested())
+        {
             return null;
+        }
+
         try
         {
             Entity entity = ObjectPool<Entity>.DefaultAlloc();
@@ -54,7 +57,10 @@ public sealed class EntityManager
     public void DestroyEntity(Entity entity)
     {
         if (entity == null || entity.Destroyed)
+        {
             return;
+        }
+
         EntityDestroyCallback.Invoke(entity);
         entity.Destroyed = true;
         _needDestroy = true;
@@ -63,14 +69,19 @@ public sealed class EntityManager
     public void DestroyAllEntities()
     {
         for (int i = 0; i < EntityList.Count; i++)
+        {
             DestroyEntity(EntityList[i]);
+        }
+
         ProcessEntityDestroy();
     }
 
     public void PostUpdateFrame()
     {
         if (_needDestroy)
+        {
             ProcessEntityDestroy();
+        }
     }
 
     public void ProcessEntityDestroy()
@@ -80,7 +91,10 @@ public sealed class EntityManager
         {
             Entity entity = EntityList[i];
             if (!entity.Destroyed)
+            {
                 continue;
+            }
+
             EntityList.FastRemoveAt(i);
             entity.Uninitalize();
             _ids.Return(entity.ID);
@@ -98,7 +112,9 @@ public sealed class EntityManager
         for (int i = 0; i < EntityList.Count; i++)
         {
             if (EntityList[i] is { Destroyed: false } entity && entity.ResID == resId)
+            {
                 return entity;
+            }
         }
 
         return null;
@@ -111,7 +127,9 @@ public sealed class EntityManager
         for (int i = 0; i < count && i < EntityList.Count; i++)
         {
             if (EntityList[i] is { Destroyed: false } entity && entity.ResID == resId)
+            {
                 yield return entity;
+            }
         }
     }
 
@@ -121,7 +139,9 @@ public sealed class EntityManager
         for (int i = 0; i < EntityList.Count; i++)
         {
             if (!EntityList[i].Destroyed)
+            {
                 action(EntityList[i]);
+            }
         }
     }
 
@@ -130,7 +150,10 @@ public sealed class EntityManager
     private bool HasRoomFor(EntityRes res)
     {
         if (EntityList.Count < BattleArea.AreaWidth * BattleArea.AreaHeight + MaxEntities)
+        {
             return true;
+        }
+
         BattleArea.ReportLimit($"entity {res.ResID} was made while the board had {MaxEntities} already");
         return false;
     }

@@ -23,7 +23,9 @@ public sealed class IdentityBattleData
         foreach (IdentityBattleData entry in list)
         {
             if (entry.Res.ResId == id)
+            {
                 return entry;
+            }
         }
         return null;
     }
@@ -33,7 +35,9 @@ public sealed class IdentityBattleData
     {
         IdentityBattleData entry = Find(list, id);
         if (entry != null || BattleMetas.Instance.GetIdentityRes(id) is not { } res)
+        {
             return entry;
+        }
 
         entry = ObjectPool<IdentityBattleData>.DefaultAlloc();
         (entry.Res, entry.Count, entry.ActiveCount, entry.EffectNum) = (res, 0, 0, 0);
@@ -45,7 +49,9 @@ public sealed class IdentityBattleData
     public static void AddCard(List<IdentityBattleData> list, ChessmanCardRes card)
     {
         foreach (uint id in card.ChessmanUnitRes.Identities)
+        {
             FindOrAdd(list, id)?.Count += 1;
+        }
     }
 
     public static void RemoveCard(List<IdentityBattleData> list, ChessmanCardRes card, bool removeEmpty)
@@ -53,7 +59,9 @@ public sealed class IdentityBattleData
         foreach (uint id in card.ChessmanUnitRes.Identities)
         {
             if (Find(list, id) is { } entry && --entry.Count == 0 && removeEmpty)
+            {
                 list.Remove(entry);
+            }
         }
     }
 
@@ -64,7 +72,9 @@ public sealed class IdentityBattleData
         foreach (IdentityEffectRes level in Res.Effects)
         {
             if (BattleCommon.Check(level.CondOpt, ActiveCount, level.Num) && Meets(level.NeedCondition, list))
+            {
                 EffectNum++;
+            }
         }
         return EffectNum;
     }
@@ -82,7 +92,9 @@ public sealed class IdentityBattleData
         foreach (IdentityBattleData other in list)
         {
             if (other != this && other.Res.IdentityType == type && other.EffectNum > 0)
+            {
                 return false;
+            }
         }
         return true;
     }

@@ -22,15 +22,22 @@ public static class IdentityBattleHelper
     {
         List<IdentityBattleData> identities = [];
         foreach (ChessmanCardRes card in cards.DistinctBy(card => card.CardResId))
+        {
             IdentityBattleData.AddCard(identities, card);
+        }
+
         foreach (IdentityBattleData entry in identities)
+        {
             entry.ActiveCount = entry.Count;
+        }
 
         for (uint order = 0, highest = 0; order <= Math.Min(highest, MaxOrder); order++)
         {
             // By index: a counting effect may append an entry.
             for (int i = 0; i < identities.Count; i++)
+            {
                 highest = Math.Max(highest, ApplyCounters(identities[i], order, identities));
+            }
         }
         return identities.FindAll(entry => entry.EffectNum > 0);
     }
@@ -38,9 +45,13 @@ public static class IdentityBattleHelper
     public static void AddChessmanCard(List<ChessmanCardCountData> list, ChessmanCardRes card)
     {
         if (list.Find(entry => entry.Res.CardResId == card.CardResId) is { } known)
+        {
             known.Count++;
+        }
         else
+        {
             list.Add(new ChessmanCardCountData { Res = card, Count = 1 });
+        }
     }
 
     /// <summary>Returns the last pass that the identity takes part in.</summary>
@@ -52,7 +63,9 @@ public static class IdentityBattleHelper
         {
             highest = Math.Max(highest, level.Order);
             if (index < active && level.Order == order)
+            {
                 level.EftInstance?.ApplyOnCalcIdentityCount(entry.Res.ResId, level, identities);
+            }
         }
         return highest;
     }

@@ -30,21 +30,30 @@ public sealed class IeBattleBuff : IdentityEffect
     public override void Warmup(IdentityEffectRes res)
     {
         if (res.Meta is IeBattleBuffMeta meta)
+        {
             Warmupper.WarmupBuff(meta.BuffId, 0);
+        }
     }
 
     public override void ApplyOnBattleStart(uint id, IdentityEffectRes res, BattleArea area, uint camp)
     {
         if (res.Meta is not IeBattleBuffMeta meta)
+        {
             return;
+        }
 
         if (meta.BuffTgt == IeBuffTargetType.SelfAllChessmanDynamic)
+        {
             area.GetCampChessmanData(camp, true);
+        }
+
         for (int i = 0; i < area.CampChessmanDatas.Count; i++)
         {
             CampChessmanBattleData side = area.CampChessmanDatas[i];
             if (BattleCommon.Check(Camps(meta.BuffTgt), camp, side.CampId))
+            {
                 BuffSide(id, meta, area, side);
+            }
         }
     }
 
@@ -59,13 +68,18 @@ public sealed class IeBattleBuff : IdentityEffect
     private static void BuffSide(uint id, IeBattleBuffMeta meta, BattleArea area, CampChessmanBattleData side)
     {
         if (meta.BuffTgt is IeBuffTargetType.SelfAllChessmanDynamic or IeBuffTargetType.EnemyAllChessmanDynamic)
+        {
             side.CampBuffs.Add(meta.BuffId);
+        }
 
         if (meta.BuffTgt is IeBuffTargetType.SelfRandomChessman or IeBuffTargetType.EnemyAllChessmanDynamic
             or IeBuffTargetType.EnemyRandomChessman)
         {
             if (side.Chessmans.Count > 0)
+            {
                 Give(meta, side.Chessmans[area.Random.NextInt(side.Chessmans.Count)].Entity);
+            }
+
             return;
         }
 
@@ -74,7 +88,9 @@ public sealed class IeBattleBuff : IdentityEffect
             Entity piece = side.Chessmans[i].Entity;
             if (meta.BuffTgt != IeBuffTargetType.SelfChessmanWithThisIdentity
                 || (piece?.Unit is ComChessmanUnit unit && unit.ChessmanMeta.Identities.Contains(id)))
+            {
                 Give(meta, piece);
+            }
         }
     }
 

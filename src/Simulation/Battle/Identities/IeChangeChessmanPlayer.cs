@@ -17,7 +17,9 @@ public sealed class IeChangeChessmanPlayer : IdentityEffect
     public override void ModifyPlayerDamage(uint id, IdentityEffectRes res, ref int decHp)
     {
         if (res.Meta is not IeChangeChessmanPlayerMeta meta)
+        {
             return;
+        }
 
         decHp += FixedMath.FixRoundToInt(meta.DecHpAttrParam switch
         {
@@ -30,7 +32,9 @@ public sealed class IeChangeChessmanPlayer : IdentityEffect
     public override void ApplyOnChessPlayer(uint id, IdentityEffectRes res, BattleArea area, uint camp)
     {
         if (res.Meta is IeChangeChessmanPlayerMeta meta)
+        {
             area?.ArtBase.FindChessPlayer(camp)?.AddEffectRes(id, meta);
+        }
     }
 
     public override void RemoveIdentityEffect(uint id, IdentityEffectRes res, BattleArea area, uint camp)

@@ -28,27 +28,41 @@ public sealed class IeChangeIdentityCount : IdentityEffect
         foreach (CampChessmanBattleData side in area.CampChessmanDatas)
         {
             if (res.Meta is IeChangeIdentityCountMeta meta && BattleCommon.Check(meta.Camp, camp, side.CampId))
+            {
                 Change(meta, side.Identities);
+            }
         }
     }
 
     public override void ApplyOnCalcIdentityCount(uint id, IdentityEffectRes res, List<IdentityBattleData> identities)
     {
         if (res.Meta is IeChangeIdentityCountMeta meta && (meta.Camp & CampType.SelfCamp) != 0)
+        {
             Change(meta, identities);
+        }
     }
 
     private static void Change(IeChangeIdentityCountMeta meta, List<IdentityBattleData> identities)
     {
         if (meta.CheckHasIdentity && IdentityBattleData.Find(identities, meta.IdentityId) is not { Count: not 0 })
+        {
             return;
+        }
+
         if (IdentityBattleData.FindOrAdd(identities, meta.IdentityId) is not { } entry)
+        {
             return;
+        }
 
         if (meta.ChgType == IdentityCountChangeType.Set)
+        {
             entry.ActiveCount = meta.Val;
+        }
         else if (meta.ChgType == IdentityCountChangeType.Change)
+        {
             entry.ActiveCount += meta.Val;
+        }
+
         entry.CheckEffectNum(identities);
     }
 }

@@ -16,6 +16,8 @@ public sealed class IeChessmanAssembleModify : IdentityEffect
     public override void ModifyAssembleSourceCnt(uint id, IdentityEffectRes res, uint camp, ChessmanCardRes card, ref int needCnt)
     {
         if (res.Meta is IeChessmanAssembleModifyMeta meta && card.CardLvl == meta.SourceLvl && card.ChessmanUnitRes.Identities.Contains(id))
+        {
             needCnt = meta.SourceNeedCnt;
+        }
     }
 }

@@ -17,7 +17,9 @@ internal static class MemberWalk
         for (int i = 0; i < steps.Length && current != null; i++)
         {
             if (current is uint id)
+            {
                 current = field?.GetCustomAttribute<ResIdAttribute>() is { } link ? BattleMetas.Instance.GetRes(link.ResType, id) : null;
+            }
 
             if (steps[i].StartsWith(MetaStep, StringComparison.OrdinalIgnoreCase))
             {
@@ -29,12 +31,20 @@ internal static class MemberWalk
             field = current?.GetType().GetField(pieces[0], BindingFlags.Public | BindingFlags.Instance);
             current = field?.GetValue(current);
             if (current is not IList list)
+            {
                 continue;
+            }
 
             if (list.Count == 0 || !int.TryParse(pieces.ElementAtOrDefault(1) ?? "0", out int index))
+            {
                 return default;
+            }
+
             if (index < 0)
+            {
                 return (list.Count, null);
+            }
+
             current = Element(list, index, pieces.ElementAtOrDefault(2) ?? ClassOf(steps.ElementAtOrDefault(i + 1)));
         }
         return (current, field);
@@ -48,7 +58,10 @@ internal static class MemberWalk
     {
         object element = list[Math.Min(index, list.Count - 1)];
         if (TypeFactory.GetTypeByName(wantedClass) is not { } wanted || (element as SerializableMeta)?.Type == wanted)
+        {
             return element;
+        }
+
         return list.OfType<SerializableMeta>().FirstOrDefault(other => other.Type == wanted) ?? element;
     }
 }

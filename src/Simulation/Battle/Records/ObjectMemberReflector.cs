@@ -37,19 +37,30 @@ public static class ObjectMemberReflector
     public static object GetCustomMemberValue(object obj, string memberPath, int ignoreDepth = 0)
     {
         if (string.IsNullOrEmpty(memberPath))
+        {
             return ignoreDepth < 1 ? obj : null;
+        }
 
         _ = uint.TryParse(CutPrefix(ref memberPath, '%', '%'), out uint format);
         if (CutPrefix(ref memberPath, '{', '}') is { } reference)
+        {
             obj = FindRecord(reference);
+        }
+
         if (obj == null)
+        {
             return "";
+        }
 
         (object value, FieldInfo field) = MemberWalk.Follow(obj, memberPath, ignoreDepth);
         if (value is long number && field?.IsDefined(typeof(FixedNumberAttribute)) == true)
+        {
             value = FixedMath.FixToFloat(number);
+        }
         else if (value is long angle && field?.IsDefined(typeof(FixedRadAttribute)) == true)
+        {
             value = FixedMath.FixToFloat(angle) * DegreesPerRadian;
+        }
 
         bool isNumber = value is float or double or int or uint or long or ulong;
         return format != 0 && isNumber ? FormatDoubleVal(Convert.ToDouble(value), (ValueFormatFlag)format) : value;
@@ -60,22 +71,37 @@ public static class ObjectMemberReflector
         bool Has(ValueFormatFlag flag) => (format & flag) != 0;
 
         if (Has(ValueFormatFlag.Abs))
+        {
             val = Math.Abs(val);
+        }
+
         if (Has(ValueFormatFlag.MulThousand))
+        {
             val *= 1000;
+        }
+
         if (Has(ValueFormatFlag.DivThousand))
+        {
             val /= 1000;
+        }
+
         (int factor, string suffix) = Has(ValueFormatFlag.Permillage) ? (1000, "‰") : Has(ValueFormatFlag.Percent) ? (100, "%") : (1, "");
 
         int decimals = Has(ValueFormatFlag.F3) ? 3 : Has(ValueFormatFlag.F2) ? 2 : Has(ValueFormatFlag.F1) ? 1 : 0;
         double scale = Math.Pow(10, decimals);
         val = val * factor * scale;
         if (Has(ValueFormatFlag.Ceil))
+        {
             val = Math.Ceiling(val);
+        }
         else if (Has(ValueFormatFlag.Floor))
+        {
             val = Math.Floor(val);
+        }
         else if (Has(ValueFormatFlag.FX))
+        {
             val = Math.Round(val);
+        }
 
         string pattern = !Has(ValueFormatFlag.FX) ? "G15" : "0." + new string(Has(ValueFormatFlag.RemoveEndZero) ? '#' : '0', decimals);
 
@@ -87,7 +113,9 @@ public static class ObjectMemberReflector
     {
         int end = path.StartsWith(open) ? path.IndexOf(close, 1) : -1;
         if (end < 0)
+        {
             return null;
+        }
 
         string prefix = path[1..end];
         path = path[(end + 1)..];
@@ -97,7 +125,9 @@ public static class ObjectMemberReflector
     private static object FindRecord(string reference)
     {
         if (reference.Split(':') is not [string name, string idText, ..] || BattleMetas.Instance.GetResType(name) is not { } type)
+        {
             throw new FormatException($"'{reference}' is no record reference. Write a record class and an id, as in BuffRes:12.");
+        }
 
         _ = uint.TryParse(idText, out uint id);
         return BattleMetas.Instance.GetRes(type, id);

@@ -24,7 +24,9 @@ public sealed class RecordRules
         _mostHealth = metas.EntityList.Select(ComBase.GetComMeta<ResMetaChessmanUnit>)
             .Max(unit => unit is { UnitFlag: UnitTypeFlag.None or UnitTypeFlag.Chessman } ? unit.MaxHp / FixedMath.One : (long?)null) ?? 0;
         foreach (RecordKind kind in RecordKind.All)
+        {
             _known.UnionWith(kind.TableOf(metas).Cast<object>().Select(record => (kind.Type, kind.IdOf(record))));
+        }
     }
 
     /// <summary>Checks all tables, and further records (the battle configuration) that name entries of them.</summary>
@@ -53,19 +55,35 @@ public sealed class RecordRules
         foreach ((Type kind, uint id) in RecordWalk.Links(part))
         {
             if (!_known.Contains((kind, id)))
+            {
                 Report(part, $"There is no {RecordKind.Of(kind)?.Word} with the id {id}.");
+            }
         }
 
         if (FaultOf(part) is { } fault)
+        {
             Report(part, fault);
+        }
+
         if (DoubtAbout(part) is { } doubt)
+        {
             _problems.Add(new RecordProblem(_record, part, doubt, IsDoubt: true));
+        }
+
         if (part is EntityRes entity)
+        {
             CheckComponents(entity);
+        }
+
         if (part is EquipmentAttrItem { Attr: AttrType.MaxHp } gift)
+        {
             CheckHealth(gift);
+        }
+
         if (part is BattleModeConfigBase mode)
+        {
             CheckCards(mode);
+        }
     }
 
     private static string FaultOf(object part) => part switch
@@ -110,14 +128,18 @@ public sealed class RecordRules
     private void CheckComponents(EntityRes entity)
     {
         if (entity.ComMetas.FirstOrDefault()?.Type != typeof(ComTransform))
+        {
             Report(entity, $"The first of an entity's ComMetas must be {nameof(ComTransform)}.");
+        }
 
         foreach ((int index, ComResData entry) in entity.ComMetas.Index())
         {
             foreach (Type needed in ComHelper.GetCompoentRequirements(entry?.Type))
             {
                 if (!entity.ComMetas.Take(index).Any(earlier => needed.IsAssignableFrom(earlier?.Type)))
+                {
                     Report(entry, $"{entry.Type.Name} needs {needed.Name}. List that before it.");
+                }
             }
         }
     }
@@ -126,7 +148,9 @@ public sealed class RecordRules
     {
         long growth = (gift.ChgParam is AttrParam.Base or AttrParam.Add1 ? gift.ChgVal : gift.ChgVal * _mostHealth) / FixedMath.One;
         if ((_mostHealth + (MostEquipment - 1) * growth) * growth > MaxHealthProduct)
+        {
             Report(gift, $"{MostEquipment} of these on a piece of {_mostHealth} health overflow its health. Let it give less.");
+        }
     }
 
     private void CheckCards(BattleModeConfigBase mode)
@@ -135,7 +159,9 @@ public sealed class RecordRules
         {
             uint id = ChessmanCardRes.CardIdToEntityResId(card, 1);
             if (!_known.Contains((typeof(EntityRes), id)))
+            {
                 Report(mode, $"The card {card} has no entity with the id {id}.");
+            }
         }
     }
 

@@ -12,19 +12,26 @@ public static class RecordWalk
     public static void Visit(object part, Action<object> visit)
     {
         if (part == null)
+        {
             return;
+        }
 
         if (part is IList list)
         {
             for (int i = 0; i < list.Count; i++)
+            {
                 Visit(list[i], visit);
+            }
+
             return;
         }
 
         visit(part);
         Visit((part as MetaHolder)?.Meta, visit);
         foreach (FieldInfo field in LayoutOf(part.GetType()).Nested)
+        {
             Visit(field.GetValue(part), visit);
+        }
     }
 
     /// <summary>The ids of other records that one part names itself, 0 left out.</summary>
@@ -46,7 +53,9 @@ public static class RecordWalk
     private static (FieldInfo[] Nested, (FieldInfo Field, Type Kind)[] Links) LayoutOf(Type type)
     {
         if (Layouts.TryGetValue(type, out var layout))
+        {
             return layout;
+        }
 
         FieldInfo[] fields = [.. RecordLayout.Fields(type).ToArray().Select(stored => stored.Field)];
         return Layouts[type] = (

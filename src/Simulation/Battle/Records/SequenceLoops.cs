@@ -23,7 +23,9 @@ internal static class SequenceLoops
         List<uint> ids = [];
         if (!ActsAtItsStart(clip?.Type) || clip.StartTimeMs > BaseFrameSynchr.DefaultMsPerFrame
             || sequence.Groups.Exists(group => group.Id == clip.Group && !group.State))
+        {
             return ids;
+        }
 
         RecordWalk.Visit(clip, part =>
             ids.AddRange(RecordWalk.Links(part).Where(link => link.Kind == typeof(FunctionSeqRes)).Select(link => link.Id)));
@@ -40,10 +42,14 @@ internal static class SequenceLoops
         while (open.TryPop(out uint id))
         {
             if (!seen.Add(id))
+            {
                 continue;
+            }
 
             foreach (uint next in starts[id])
+            {
                 open.Push(next);
+            }
         }
         return seen.Contains(goal);
     }

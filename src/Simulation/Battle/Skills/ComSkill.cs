@@ -29,16 +29,23 @@ public sealed class ComSkill : ComBase
     public override void Warmup(object resMeta, uint skinId)
     {
         if (resMeta is not SkillResMeta meta)
+        {
             return;
+        }
 
         foreach (uint id in meta.PassiveSkills.Concat(meta.ActiveSkills).Concat(meta.ExtraSkill))
+        {
             Warmupper.WarmupSkill(id, skinId);
+        }
     }
 
     public override void UpdateFrame()
     {
         for (int i = 0; i < Skills.Count; i++)
+        {
             Skills[i].Update();
+        }
+
         DestroyRemoved();
     }
 
@@ -47,7 +54,10 @@ public sealed class ComSkill : ComBase
     {
         Skill skill = Create(skillId, useSkin);
         if (skill != null)
+        {
             SkillAddCallback.Invoke(skill);
+        }
+
         return skill;
     }
 
@@ -56,11 +66,16 @@ public sealed class ComSkill : ComBase
     {
         Skill skill = AddSkill(skillId, useSkin);
         if (skill is not { IsActiveSkill: true })
+        {
             return skill;
+        }
 
         SkillSlot slot = ExtSlots.Find(static candidate => candidate.DefaultSkill == null);
         if (slot == null)
+        {
             ExtSlots.Add(slot = SkillSlot.Alloc(ExtSlotStartIdx + ExtSlots.Count));
+        }
+
         slot.SetDefault(skill);
         return skill;
     }
@@ -68,7 +83,9 @@ public sealed class ComSkill : ComBase
     public void RemoveSkill(Skill skill)
     {
         if (!Skills.Remove(skill))
+        {
             return;
+        }
 
         _removed.Add(skill);
         SkillRemoveCallback.Invoke(skill);
@@ -82,7 +99,9 @@ public sealed class ComSkill : ComBase
         Skill added = AddSkill(skillId, true);
         Skill old = added == null ? null : Skills.Find(skill => skill != added && skill.Res.BaseId == added.Res.BaseId);
         if (old == null)
+        {
             return;
+        }
 
         added.SetStoreState(old.CurStoreCount, old.StoreRatio);
         old.Slot?.InternalChange(old, added);
@@ -92,7 +111,10 @@ public sealed class ComSkill : ComBase
     public SkillSlot GetSlot(int idx)
     {
         if ((uint)idx < Slots.Count)
+        {
             return Slots[idx];
+        }
+
         return (uint)(idx - ExtSlotStartIdx) < ExtSlots.Count ? ExtSlots[idx - ExtSlotStartIdx] : null;
     }
 
@@ -104,7 +126,9 @@ public sealed class ComSkill : ComBase
         foreach (Skill skill in Skills)
         {
             if (skill.Res.ResId == id || skill.Res.IconId == id)
+            {
                 return skill;
+            }
         }
         return null;
     }
@@ -127,7 +151,9 @@ public sealed class ComSkill : ComBase
         for (int i = 0; i < Skills.Count; i++)
         {
             if (Skills[i].IsActiveSkill && !Skills[i].Res.Has(SkillFlag.InitCd))
+            {
                 Skills[i].ResetState(false);
+            }
         }
     }
 
@@ -154,9 +180,14 @@ public sealed class ComSkill : ComBase
 
         SkillDynMeta extra = createInfo.GetMeta<SkillDynMeta>();
         if (resMeta is SkillResMeta meta)
+        {
             CreateFromRecord(meta, extra is { ForbidActiveSkill: true });
+        }
+
         if (extra != null)
+        {
             CreateExtra(extra);
+        }
     }
 
     protected override void OnUninitialize()
@@ -183,16 +214,29 @@ public sealed class ComSkill : ComBase
     private void CreateFromRecord(SkillResMeta meta, bool passiveOnly)
     {
         for (int i = 0; i < Math.Min(meta.SlotCnt, MaxSkills); i++)
+        {
             Slots.Add(SkillSlot.Alloc(i));
+        }
+
         foreach (uint id in meta.PassiveSkills)
+        {
             Create(id, true);
+        }
+
         if (passiveOnly)
+        {
             return;
+        }
 
         for (int i = 0; i < meta.ActiveSkills.Count; i++)
+        {
             SetSlotDefault(i, Create(meta.ActiveSkills[i], true));
+        }
+
         foreach (uint id in meta.ExtraSkill)
+        {
             Create(id, true);
+        }
     }
 
     private void CreateExtra(SkillDynMeta extra)
@@ -200,16 +244,23 @@ public sealed class ComSkill : ComBase
         foreach (SkillDynItem item in extra.Skills ?? [])
         {
             if (item.SkillId == 0 || Create(item.SkillId, true) is not { } skill)
+            {
                 continue;
+            }
 
             SetSlotDefault(item.SlotIdx, skill);
             skill.InitStoreRatio(item.StoreRatio);
         }
 
         if (extra.UltimateSkillEnergyRatio > 0 && Slots.Count > 0)
+        {
             Slots[^1].DefaultSkill?.InitStoreRatio(extra.UltimateSkillEnergyRatio);
+        }
+
         foreach (uint id in extra.ExtSkills ?? [])
+        {
             AddSkill(id, true);
+        }
     }
 
     private Skill Create(uint skillId, bool useSkin)
@@ -222,14 +273,20 @@ public sealed class ComSkill : ComBase
 
         Skill skill = SkillManager.CreateSkill(Entity, skillId, useSkin);
         if (skill != null)
+        {
             Skills.Add(skill);
+        }
+
         return skill;
     }
 
     private void DestroyRemoved()
     {
         for (int i = 0; i < _removed.Count; i++)
+        {
             _removed[i].Uninitialize();
+        }
+
         _removed.Clear();
     }
 }

@@ -15,7 +15,10 @@ internal sealed class Replacements<T> where T : class
     {
         int index = 0;
         while (index < _entries.Count && _entries[index].Priority > priority)
+        {
             index++;
+        }
+
         _entries.Insert(index, (item, priority));
     }
 
@@ -26,7 +29,9 @@ internal sealed class Replacements<T> where T : class
         for (int i = 0; i < _entries.Count; i++)
         {
             if (_entries[i].Item == oldItem)
+            {
                 _entries[i] = (newItem, _entries[i].Priority);
+            }
         }
     }
 

@@ -12,11 +12,19 @@ public abstract partial class Skill
     public bool TryCastSkill()
     {
         if (State != SkillState.Ready || _mpAttr.Value < Res.MpCost || IsForbidden())
+        {
             return false;
+        }
+
         if (!Res.Has(SkillFlag.NoPause) && OwnerHas(EntityAbnormityType.PauseSkill))
+        {
             return false;
+        }
+
         if (!FindTarget())
+        {
             return false;
+        }
 
         ChangeState(Res.PreCastTimeMs > 0 ? SkillState.PreCast : SkillState.Using);
         return true;
@@ -33,7 +41,10 @@ public abstract partial class Skill
     {
         Entity target = Res.Finder == null ? Entity : Res.Finder.FindResult(this);
         if (target != null)
+        {
             _target = target;
+        }
+
         return target != null;
     }
 
@@ -41,7 +52,9 @@ public abstract partial class Skill
     {
         PauseOwner(true);
         if (Res.Has(SkillPreCastFlag.LookAtTarget | SkillPreCastFlag.KeepLookAtTarget))
+        {
             LookAtTarget();
+        }
 
         float seconds = Res.PreCastTimeMs / 1000f;
         Entity.Performer.PlayAnim(CastAnim, 0, Res.Has(SkillPreCastFlag.PreCastAnimTimeScaled) ? seconds : 0, seconds);
@@ -61,12 +74,18 @@ public abstract partial class Skill
         if (CurStateLastTimeMs < Res.PreCastTimeMs)
         {
             if (Res.Has(SkillPreCastFlag.KeepLookAtTarget))
+            {
                 LookAtTarget();
+            }
+
             return;
         }
 
         foreach ((_, float timeLeft, IPreCastEffect effect) in _preCastEffects)
+        {
             effect.ReleaseAfter(timeLeft);
+        }
+
         _preCastEffects.Clear();
         ChangeState(SkillState.Using);
     }
@@ -80,9 +99,14 @@ public abstract partial class Skill
     private bool KeepTarget()
     {
         if (!Res.Has(SkillPreCastFlag.CheckTarget) || (TargetEntity is { } target && (Res.Finder?.CheckResultValid(this, target) ?? true)))
+        {
             return true;
+        }
+
         if (!Res.Has(SkillPreCastFlag.ReselectTargetOnInvalid) || !FindTarget())
+        {
             return false;
+        }
 
         RemovePreCastEffects(onlyOnTarget: true);
         ShowPreCastEffects(onlyOnTarget: true);
@@ -92,24 +116,34 @@ public abstract partial class Skill
     private void LookAtTarget()
     {
         if (TargetEntity is { } target && target != Entity)
+        {
             Entity.Trans.SetDirection(target.Trans.Pos - Entity.Trans.Pos, null);
+        }
     }
 
     private void ShowPreCastEffects(bool onlyOnTarget)
     {
         if (!BattleArea.ArtBase.Visible)
+        {
             return;
+        }
 
         foreach (SkillPreCastEffectItem item in Res.PreCastEffects)
         {
             if (onlyOnTarget && !item.IsTarget)
+            {
                 continue;
+            }
 
             IPreCastEffect effect = BattleArea.ArtBase.ShowPreCastEffect(item, (item.IsTarget ? TargetEntity : Entity).Performer, SkinId);
             if (effect != null && item.RemoveOnBreak)
+            {
                 _preCastEffects.Add((item.IsTarget, item.ShowTime - Res.PreCastTimeMs / 1000f, effect));
+            }
             else
+            {
                 effect?.ReleaseAfter(item.ShowTime);
+            }
         }
     }
 
@@ -118,7 +152,9 @@ public abstract partial class Skill
         for (int i = _preCastEffects.Count - 1; i >= 0; i--)
         {
             if (onlyOnTarget && !_preCastEffects[i].IsTarget)
+            {
                 continue;
+            }
 
             _preCastEffects[i].Effect.Remove();
             _preCastEffects.RemoveAt(i);

@@ -43,11 +43,15 @@ public abstract partial class Skill
     public void IncStoreRatio(long ratio, SkillStoreType storeType)
     {
         if (CurStoreCount >= MaxStoreCount)
+        {
             return;
+        }
 
         StoreRatio += storeType == SkillStoreType.Time ? FixedMath.FixDiv(ratio, CdRatio) : ratio;
         if (StoreRatio >= FixedMath.One)
+        {
             SetStoreState(CurStoreCount + 1, StoreRatio - FixedMath.One);
+        }
     }
 
     public void InitStoreRatio(long ratio)
@@ -72,7 +76,9 @@ public abstract partial class Skill
     {
         Recharge();
         if (CurStoreCount > 0)
+        {
             ChangeState(SkillState.Ready);
+        }
     }
 
     private void FollowCdRatio()
@@ -89,7 +95,10 @@ public abstract partial class Skill
     private void UnfollowCdRatio()
     {
         if (_cdAttr != null)
+        {
             _cdAttr.ValueUpdateDelg -= _onCdAttrChange;
+        }
+
         _cdAttr = null;
     }
 

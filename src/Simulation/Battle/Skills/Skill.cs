@@ -80,7 +80,9 @@ public abstract partial class Skill
         set
         {
             if (_isPostCasting == value)
+            {
                 return;
+            }
 
             _isPostCasting = value;
             _postCastTimeMs = 0;
@@ -139,11 +141,16 @@ public abstract partial class Skill
             SkillState before = State;
             UpdateState();
             if (State == before)
+            {
                 break;
+            }
         }
 
         if (_isPostCasting && (_postCastTimeMs += BattleArea.MsPerFrame) >= Res.PostCastTimeMs)
+        {
             IsPostCasting = false;
+        }
+
         OnUpdate();
     }
 
@@ -152,7 +159,9 @@ public abstract partial class Skill
     public void Break()
     {
         if (State == SkillState.Using)
+        {
             BeginCoolDown();
+        }
     }
 
     protected virtual void OnInitialize()
@@ -192,9 +201,13 @@ public abstract partial class Skill
             [EntityAbnormityType.PauseAttack, EntityAbnormityType.PauseMove, EntityAbnormityType.PauseSkill])
         {
             if (pause)
+            {
                 Entity.Abnormity.Add(flag);
+            }
             else
+            {
                 Entity.Abnormity.Remove(flag);
+            }
         }
     }
 
@@ -203,7 +216,9 @@ public abstract partial class Skill
     {
         // What a leaving skill sets off (a stopping sequence, a removed buff) must not make it leave a second time.
         if (state == State || _isLeaving || _isRetired)
+        {
             return;
+        }
 
         _isLeaving = true;
         try
@@ -223,35 +238,60 @@ public abstract partial class Skill
     private void ExitState()
     {
         if (State == SkillState.PreCast)
+        {
             ExitPreCast();
+        }
+
         if (State != SkillState.Using)
+        {
             return;
+        }
 
         if (_isInEffect)
+        {
             ExitUsing();
+        }
+
         _isInEffect = false;
         if (Res.PostCastTimeMs > 0)
+        {
             IsPostCasting = true;
+        }
+
         if (_skills.ActiveSkill == this)
+        {
             _skills.ActiveSkill = null;
+        }
     }
 
     private void EnterState()
     {
         if (State == SkillState.Cooldown)
+        {
             _skills.NotifySkillCooldown(this);
+        }
         else if (State == SkillState.PreCast)
+        {
             EnterPreCast();
+        }
         else if (State == SkillState.Using)
+        {
             Use();
+        }
     }
 
     private void Use()
     {
         if (CurStoreCount > 0)
+        {
             CurStoreCount--;
+        }
+
         if (Res.MpCost > 0)
+        {
             Entity.Attr.ChangeAttr(AttrType.Mp, AttrParam.Add1, -Res.MpCost, Entity, false);
+        }
+
         if (IsActiveSkill)
         {
             _skills.ActiveSkill = this;
@@ -263,7 +303,9 @@ public abstract partial class Skill
         bool wasReset = !_isInEffect;
         EnterUsing();
         if (wasReset)
+        {
             ExitUsing();
+        }
     }
 
     private void UpdateState()

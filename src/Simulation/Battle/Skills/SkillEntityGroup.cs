@@ -10,7 +10,9 @@ public sealed class SkillEntityGroup
     public void AddEntity(Entity ent)
     {
         if (ent != null)
+        {
             ChildList.Add(ent);
+        }
     }
 
     public Entity Create(BattleArea area, EntityCreateInfo createInfo)
@@ -27,7 +29,9 @@ public sealed class SkillEntityGroup
         for (int i = 0; i < ChildList.Count; i++)
         {
             if (ChildList[i].IsLiveEntity() && IsOneOf(ChildList[i], validIds))
+            {
                 count++;
+            }
         }
         return count;
     }
@@ -43,7 +47,9 @@ public sealed class SkillEntityGroup
         for (int i = 0; i < ChildList.Count; i++)
         {
             if (ChildList[i].IsLiveEntity() && ChildList[i].ResID == resId)
+            {
                 return ChildList[i];
+            }
         }
         return null;
     }
@@ -56,7 +62,9 @@ public sealed class SkillEntityGroup
         {
             ent = ChildList[index];
             if (ent.IsLiveEntity() && TargetFilter.Check(filter, ent.BattleArea, src, ent))
+            {
                 return index;
+            }
         }
         ent = null;
         return index;
@@ -71,18 +79,25 @@ public sealed class SkillEntityGroup
             Entity member = ChildList[i];
             bool live = member.IsLiveEntity();
             if (live && (!IsOneOf(member, validIds) || ++kept <= maxCnt))
+            {
                 continue;
+            }
 
             ChildList.RemoveAt(i);
             if (live)
+            {
                 member.DestroySelf();
+            }
         }
     }
 
     public void DestroyAll()
     {
         for (int i = 0; i < ChildList.Count; i++)
+        {
             ChildList[i]?.DestroySelf();
+        }
+
         ChildList.Clear();
     }
 

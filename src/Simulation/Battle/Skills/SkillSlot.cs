@@ -16,7 +16,9 @@ public sealed class SkillSlot
     public void SetDefault(Skill skill)
     {
         if (skill == DefaultSkill)
+        {
             return;
+        }
 
         DefaultSkill?.Slot = null;
         DefaultSkill = skill;
@@ -58,7 +60,10 @@ public sealed class SkillSlot
     {
         _replacements.Exchange(oldSkill, newSkill);
         if (DefaultSkill == oldSkill)
+        {
             DefaultSkill = newSkill;
+        }
+
         RefreshSlot();
         oldSkill.Slot = null;
         newSkill.Slot = this;
@@ -77,7 +82,9 @@ public sealed class SkillSlot
     {
         Skill top = _replacements.TopOr(DefaultSkill);
         if (top == Skill)
+        {
             return;
+        }
 
         Skill = top;
         SkillChangeCallback.Invoke(top);

@@ -56,7 +56,10 @@ public class BaseFrameSynchr : IFrameSynchr
         set
         {
             if (_isPaused == value)
+            {
                 return;
+            }
+
             _isPaused = value;
             SyncSmoothTime();
         }
@@ -103,7 +106,10 @@ public class BaseFrameSynchr : IFrameSynchr
     public virtual bool Step()
     {
         if (!CanStep())
+        {
             return false;
+        }
+
         PreFrameAction?.Invoke();
         CurrentFrame++;
         try
@@ -138,11 +144,16 @@ public class BaseFrameSynchr : IFrameSynchr
     public void ExecFrameCommand()
     {
         if (!_commands.TryPeek(out IFrameCommand command) || command.ExecFrame > CurrentFrame)
+        {
             return;
+        }
+
         _commands.Dequeue();
         CommandExecResult result = Execute(command);
         if (IsOwn(command))
+        {
             Report(command, result);
+        }
     }
 
     public void AddCommandCallback(uint clientSeqId, Action<IFrameCommand, CommandExecResult> callback) =>
@@ -190,7 +201,10 @@ public class BaseFrameSynchr : IFrameSynchr
             _awaited.Dequeue();
             bool isLost = next.ClientSeqId < command.ClientSeqId;
             if (isLost)
+            {
                 _clientSeqId = Math.Max(command.ClientSeqId + IdJumpAfterLoss, _clientSeqId);
+            }
+
             FrameCommandHelper.Answer(next.Callback, isLost ? null : command, isLost ? CommandExecResult.Timeout : result);
         }
     }

@@ -8,7 +8,10 @@ public static class BattleReports
     {
         if (!context.IsNetworkMatch || context.HostPlayer is not { } host
             || (host.IsFinish && host.Stat.RoundStats.Count < context.CurRound))
+        {
             return null;
+        }
+
         return new CSReqRoundReport { Round = (uint)context.CurRound };
     }
 
@@ -60,7 +63,10 @@ public static class BattleReports
     public static BattleResultData ResultOf(CSNtfPvpEnd? end)
     {
         if (end?.CampResult == null)
+        {
             return null;
+        }
+
         var result = new BattleResultData { WinCamp = end.CampResult.Camp is [{ Rank: 0 } first, ..] ? first.Camp : 0 };
         result.TeamResult.AddRange(end.CampResult.Camp);
         return result;

@@ -7,9 +7,13 @@ public sealed class LocalFrameSynchr : ReplayFrameSynchr
     {
         // Paused, time runs on only as far as the commands already sent need.
         if (IsPaused && MsPerFrame * DestFrame <= LocalTimeMs)
+        {
             StandStill();
+        }
         else
+        {
             base.Update();
+        }
     }
 
     public override void SendCommand(IFrameCommand command) => AddTimeStamp(LocalTimeMs, command);

@@ -26,7 +26,10 @@ public sealed class NetworkFrameSynchr : BaseFrameSynchr
     public void RequestSeqs(uint startSeq)
     {
         if (_connection == null)
+        {
             return;
+        }
+
         _openRequests++;
         _connection.RequestSequences(new CSReqPvpSeqs { BeginSeqIndex = Math.Min(startSeq, CompleteSeqCount) }, OnSequences);
     }
@@ -35,10 +38,15 @@ public sealed class NetworkFrameSynchr : BaseFrameSynchr
     public void AddSequence(uint number, CSDTPvpSeq sequence)
     {
         if (sequence == null || number < CompleteSeqCount)
+        {
             return;
+        }
+
         _early[number] = sequence;
         while (_early.Remove(CompleteSeqCount, out CSDTPvpSeq next))
+        {
             Apply(next);
+        }
     }
 
     protected override void OnInitialize()
@@ -63,7 +71,10 @@ public sealed class NetworkFrameSynchr : BaseFrameSynchr
     {
         _openRequests--;
         if (_connection == null)
+        {
             return;
+        }
+
         if (answer == null)
         {
             _refusals = (_refusals + 1) % RefusalsBeforeAsking;
@@ -74,21 +85,31 @@ public sealed class NetworkFrameSynchr : BaseFrameSynchr
         _refusals = 0;
         uint before = CompleteSeqCount;
         for (int i = 0; i < answer.Seqs.Count; i++)
+        {
             AddSequence(answer.BeginSeqIndex + (uint)i, answer.Seqs[i]);
+        }
+
         if (CompleteSeqCount > before)
+        {
             CloseGap();
+        }
     }
 
     private void CloseGap()
     {
         if (_early.Count > 0 && !IsRequestingSeqs)
+        {
             RequestSeqs(CompleteSeqCount);
+        }
     }
 
     private void Apply(CSDTPvpSeq sequence)
     {
         if (CompleteSeqCount++ == 0)
+        {
             _startTs = sequence.Ts;
+        }
+
         int timeMs = (int)(sequence.Ts - _startTs);
         if (sequence.PlayerSeq.Count == 0)
         {
@@ -101,7 +122,9 @@ public sealed class NetworkFrameSynchr : BaseFrameSynchr
             foreach (SeqData operation in sender.SeqData)
             {
                 if (FrameCommandHelper.FromSeqData(operation, sender.Index) is { } command)
+                {
                     AddTimeStamp(timeMs, command);
+                }
             }
         }
     }

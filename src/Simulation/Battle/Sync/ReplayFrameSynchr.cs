@@ -20,6 +20,8 @@ public class ReplayFrameSynchr : BaseFrameSynchr
 
         // A stamp for every one of very short frames would push the match ahead of the clock.
         if (LocalTimeMs > before)
+        {
             AddTimeStamp(LocalTimeMs);
+        }
     }
 }

@@ -39,7 +39,10 @@ public sealed class TesterFrameSynchr : BaseFrameSynchr
         for (int i = 0; i < players.Count; i++)
         {
             if ((_pausesMs[i] -= step) > 0)
+            {
                 continue;
+            }
+
             _pausesMs[i] = DrawPause();
             FrameCommand command = Choose(players[i]);
             command?.PlayerID = command.PlayerControlID = players[i].ID;
@@ -73,11 +76,20 @@ public sealed class TesterFrameSynchr : BaseFrameSynchr
         List<ChessmanBattleData> board = player.BattleCardsData.Chessmans;
         bool hasHand = player.HandCards.Count > 0;
         if ((board.Count == 0 && !hasHand) || (_random.NextInt(0, 100) >= 70 && player[BattlePlayerAttrType.Gold].Value >= 1))
+        {
             return Move(EMoveType.StoreToHand, player.ShopCards.FirstOrDefault());
+        }
+
         if (board.Count >= player[BattlePlayerAttrType.Level].Value)
+        {
             return hasHand ? Move(EMoveType.None) : Move(EMoveType.BattleToBattle, toX: 1, toY: 1);
+        }
+
         if (!hasHand)
+        {
             return _random.NextInt(0, 2) != 0 ? Move(EMoveType.HandToHand, toX: 1) : Move(EMoveType.BattleToHand, board[0].Data);
+        }
+
         ComGrid cell = player.BattleArea.GridMgr.FindNearestEmptyGrid(0, 0);
         return cell == null ? null : Move(EMoveType.HandToBattle, player.HandCards[0], cell.X, cell.Y);
     }
@@ -87,7 +99,10 @@ public sealed class TesterFrameSynchr : BaseFrameSynchr
         ChessmanCardData card = player.HandCards.Concat(player.BattleCardsData.Chessmans.Select(piece => piece.Data))
             .FirstOrDefault(held => held.EquipmentList.Count < Context.ModeCfgBase.ChessmanMaxEquipmentCnt);
         if (card == null || player.EquipmentList.Count == 0)
+        {
             return null;
+        }
+
         return new CommandEquipmentOperation
         {
             OptType = card.State == ChessmanCardState.OnHand

@@ -16,7 +16,9 @@ public readonly record struct AttackTriger(uint Id, PoolObjectHandle<Entity> Own
     {
         Function.ExecFunction(Res.Fns, target.BattleArea, atker, target);
         if (Res.SeqId == 0)
+        {
             return;
+        }
 
         FsParam param = FsParam.Allocate();
         param.SetEntity(0, Owner.Value);

@@ -43,17 +43,23 @@ public sealed class ComWeaponCtrl : ComBase
     public override void Warmup(object resMeta, uint skinId)
     {
         foreach (uint id in (resMeta as ResMetaWeaponCtrl)?.WeaponList ?? [])
+        {
             Warmupper.WarmupWeapon(id, skinId);
+        }
     }
 
     public override void UpdateFrame()
     {
         foreach (Weapon weapon in _weapons)
+        {
             weapon.Clip?.UpdateReload(BattleArea, weapon.Res.ConsumePerAtk);
+        }
 
         // The id spreads the units of a board over the frames.
         if ((Entity.ID + (uint)BattleArea.CurrentFrame) % FramesPerUpdate == 0)
+        {
             CurrentWeapon?.UpdateFrame();
+        }
     }
 
     /// <summary>Adds a weapon without taking it in hand. None when the id names no weapon.</summary>
@@ -61,7 +67,10 @@ public sealed class ComWeaponCtrl : ComBase
     {
         Weapon weapon = Create(resId);
         if (weapon != null)
+        {
             _weapons.Add(weapon);
+        }
+
         return weapon;
     }
 
@@ -69,7 +78,10 @@ public sealed class ComWeaponCtrl : ComBase
     public void RemoveWeapon(Weapon weapon)
     {
         if (!_weapons.Remove(weapon))
+        {
             return;
+        }
+
         weapon.IsEquipped = false;
         BattleArea.WeaponPool.Retire(weapon);
     }
@@ -77,11 +89,16 @@ public sealed class ComWeaponCtrl : ComBase
     public void ReplaceWeaponAtIndex(int idx, uint weaponId)
     {
         if (GetWeaponByIndex(idx) is not { } old || Create(weaponId) is not { } weapon)
+        {
             return;
+        }
 
         old.IsEquipped = false;
         if (old == CurrentWeapon)
+        {
             CurrentWeapon = null;
+        }
+
         _weapons[idx] = weapon;
         _replacements.Exchange(old, weapon);
         BattleArea.WeaponPool.Retire(old);
@@ -95,7 +112,9 @@ public sealed class ComWeaponCtrl : ComBase
         foreach (Weapon weapon in _weapons)
         {
             if (weapon.ResId == resId)
+            {
                 return weapon;
+            }
         }
         return null;
     }
@@ -135,14 +154,18 @@ public sealed class ComWeaponCtrl : ComBase
         for (int i = AtkTriggers.Count - 1; i >= 0; i--)
         {
             if (AtkTriggers[i].Id == id)
+            {
                 AtkTriggers.RemoveAt(i);
+            }
         }
     }
 
     public void ResetWeapon()
     {
         for (int i = 0; i < _weapons.Count; i++)
+        {
             _weapons[i].Refresh();
+        }
     }
 
     /// <summary>The clip that weapons with this id share; none for id 0.</summary>
@@ -156,7 +179,10 @@ public sealed class ComWeaponCtrl : ComBase
         StartOneAttackCallback.Clear();
         StopOneAttackCallback.Clear();
         foreach (uint id in (resMeta as ResMetaWeaponCtrl)?.WeaponList ?? [])
+        {
             AddWeapon(id);
+        }
+
         RefreshWeaponSelection();
         Entity.Unit?.ReviveCallback += _onUnitRevive;
     }
@@ -168,7 +194,10 @@ public sealed class ComWeaponCtrl : ComBase
         CurrentWeapon = null;
         _replacements.Clear();
         foreach (Weapon weapon in _weapons)
+        {
             BattleArea.WeaponPool.Retire(weapon);
+        }
+
         _weapons.Clear();
         AtkTriggers.Clear();
         Entity.WeaponCtrl = null;
@@ -190,7 +219,9 @@ public sealed class ComWeaponCtrl : ComBase
     {
         Weapon old = CurrentWeapon;
         if (_replacements.TopOr(DefaultWeapon) == old)
+        {
             return;
+        }
 
         // Putting a weapon away ends its attack and its buff, and their listeners may choose again: look afresh afterwards.
         CurrentWeapon = null;

@@ -31,7 +31,9 @@ public abstract partial class Weapon
         if (holder?.LockTarget is { } taunter)
         {
             if (!CheckTarget(taunter))
+            {
                 return false;
+            }
 
             _curTarget = taunter;
             return true;
@@ -40,7 +42,10 @@ public abstract partial class Weapon
         ComUnit target = null;
         holder?.OnFindTargetModifier(ref target);
         if (!CheckTarget(target))
+        {
             target = SelectNearestTarget(CurTarget);
+        }
+
         _curTarget = target;
         holder?.CurrentAttackTarget = target;
         return target != null;
@@ -51,17 +56,23 @@ public abstract partial class Weapon
     {
         ComUnit nearest = CheckTarget(current) ? current : null;
         if (_sensor == null)
+        {
             return nearest;
+        }
 
         long best = nearest != null ? SqrDistance(nearest) : ReachBound;
         foreach (Entity contact in _sensor.GetContactObjects<Entity>())
         {
             if (contact.Unit is not { } unit)
+            {
                 continue;
+            }
 
             long distance = SqrDistance(unit);
             if (distance < best && CanAttack(unit))
+            {
                 (nearest, best) = (unit, distance);
+            }
         }
         return nearest;
     }
@@ -82,7 +93,9 @@ public abstract partial class Weapon
     private void OnAtkDistChange(long oldValue, long newValue, Entity causer)
     {
         if (_sensor?.Shape is not ShapeCircle circle)
+        {
             return;
+        }
 
         circle.BaseRadius = newValue;
         _sensor.UpdateTransform();

@@ -55,13 +55,19 @@ public abstract partial class Weapon
         internal set
         {
             if (_isEquipped == value)
+            {
                 return;
+            }
 
             _isEquipped = value;
             if (value)
+            {
                 OnEquip();
+            }
             else
+            {
                 OnUnequip();
+            }
         }
     }
 
@@ -87,7 +93,10 @@ public abstract partial class Weapon
     public void Warmup(WeaponRes res, uint skinId)
     {
         foreach (WeaponAttachRes model in res.WeaponArtRes)
+        {
             Warmupper.WarmupArtRes(model.Res, 0, 1);
+        }
+
         Warmupper.WarmupBuff(res.EquipBuff, skinId);
         WarmupTricks(res, skinId);
     }
@@ -103,9 +112,13 @@ public abstract partial class Weapon
     internal void UpdateFrame()
     {
         if (_phase == AttackPhase.PreCast)
+        {
             UpdateWindUp();
+        }
         else if ((_phase == AttackPhase.None || BattleArea.CurrentTimeMs >= _endTimeMs) && !TryStartOneAttack())
+        {
             Rest();
+        }
     }
 
     protected abstract void WarmupTricks(WeaponRes res, uint skinId);
@@ -118,7 +131,9 @@ public abstract partial class Weapon
     {
         AddSensor();
         if (Res.EquipBuff != 0)
+        {
             Entity.Buff.AddBuff(Res.EquipBuff, 0, Entity, 1, 0);
+        }
     }
 
     private void OnUnequip()
@@ -127,25 +142,40 @@ public abstract partial class Weapon
         RemoveSensor();
         Rest();
         if (Res.EquipBuff != 0 && !_isEquipped)
+        {
             Entity.Buff.RemoveBuff(Res.EquipBuff, Entity);
+        }
     }
 
     private bool TryStartOneAttack()
     {
         if (TrickCount == 0 || !Entity.Abnormity.CheckSelfCanAttack())
+        {
             return false;
+        }
+
         if (Clip != null && _weaponCtrl.ConsumeClip && !Clip.CheckConsume(Res.ConsumePerAtk))
+        {
             return false;
+        }
+
         if (!ChooseTarget())
+        {
             return false;
+        }
 
         if (!IsAttacking)
+        {
             _startTimeMs = BattleArea.CurrentTimeMs;
+        }
 
         // Whoever hears that the last attack is over may put this weapon away.
         Rest();
         if (_isEquipped)
+        {
             BeginWindUp();
+        }
+
         return true;
     }
 
@@ -179,11 +209,16 @@ public abstract partial class Weapon
 
         Entity.Trans.SetDirection(target.Entity.Trans.Pos - Entity.Trans.Pos, null);
         if (BattleArea.CurrentTimeMs < _triggerTimeMs)
+        {
             return;
+        }
 
         _phase = AttackPhase.PostCast;
         if (_weaponCtrl.ConsumeClip)
+        {
             Clip?.Consume(Res.ConsumePerAtk);
+        }
+
         OnTriggerAttack(target);
     }
 
@@ -193,7 +228,9 @@ public abstract partial class Weapon
         bool fired = _phase == AttackPhase.PostCast;
         _phase = AttackPhase.None;
         if (!fired)
+        {
             return;
+        }
 
         _weaponCtrl.StopOneAttackCallback.Invoke(this, true);
         CurrentTrickIndex = (CurrentTrickIndex + 1) % TrickCount;

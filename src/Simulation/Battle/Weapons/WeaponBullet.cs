@@ -50,7 +50,10 @@ public sealed class WeaponBullet : Weapon
         if (CreateBullet(trick, target.Entity.Trans.Pos) is { Bullet: not null } bullet)
         {
             if (Entity.Abnormity.Check(EntityAbnormityType.IgnoreEnemyDodge))
+            {
                 bullet.Abnormity.Add(EntityAbnormityType.IgnoreEnemyDodge);
+            }
+
             bullet.Attr.InitAttrAttr(AttrType.AttackDistance, Entity.Attr.GetAttrValue(AttrType.AttackDistance));
             bullet.Attr.InitAttrAttr(AttrType.AttackPoint, GenerateAttackPoint());
 

@@ -21,7 +21,9 @@ public sealed class WeaponClip(uint clipId, int maxItemCnt, int reloadTimeMs)
     public void Consume(int count)
     {
         if (CheckConsume(count))
+        {
             LeftItemCnt -= count;
+        }
     }
 
     /// <summary>A timed reload empties the clip first.</summary>
@@ -37,12 +39,18 @@ public sealed class WeaponClip(uint clipId, int maxItemCnt, int reloadTimeMs)
     internal void UpdateReload(BattleArea area, int itemsPerAttack)
     {
         if (_lastStepFrame == area.CurrentFrame || (!IsReloading && CheckConsume(itemsPerAttack)))
+        {
             return;
+        }
 
         _lastStepFrame = area.CurrentFrame;
         if (!IsReloading)
+        {
             Reload(false);
+        }
         else if ((_reloadLeftTimeMs -= area.MsPerFrame) <= 0)
+        {
             Reload(true);
+        }
     }
 }

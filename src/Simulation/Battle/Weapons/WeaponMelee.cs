@@ -54,7 +54,10 @@ public sealed class WeaponMelee : Weapon
         {
             List<AttackTriger> triggers = Entity.WeaponCtrl.AtkTriggers;
             for (int i = 0; i < triggers.Count; i++)
+            {
                 triggers[i].Process(Entity, target.Entity, hit.Damage);
+            }
+
             Function.ExecFunction(trick.AtkFuncs, BattleArea, Entity, target.Entity);
             target.Entity.ShowEffect(trick.HitEffect);
         }

@@ -32,10 +32,16 @@ public abstract partial class BattleContext
     public virtual void ChangePhase(RoundPhase phase)
     {
         if (phase == _destPhase)
+        {
             return;
+        }
+
         _destPhase = phase;
         if (_isChangingPhase)
+        {
             return;
+        }
+
         _isChangingPhase = true;
         try
         {
@@ -43,7 +49,10 @@ public abstract partial class BattleContext
             {
                 ExitPhase();
                 if (_destPhase < CurPhase)
+                {
                     CurRound++;
+                }
+
                 CurPhase = _destPhase;
                 PhaseStartFrame = FrameSynchr.CurrentFrame;
                 EnterPhase();
@@ -81,13 +90,17 @@ public abstract partial class BattleContext
     {
         RecordStats(static (stat, player) => stat.RecordOnRoundStart(player));
         if (RoundStartDelayMs < 1)
+        {
             ChangePhase(RoundPhase.Prepare);
+        }
     }
 
     protected virtual void UpdateRoundStart()
     {
         if (PhaseLastTimeMs >= RoundStartDelayMs)
+        {
             ChangePhase(RoundPhase.Prepare);
+        }
     }
 
     protected virtual void OnExitRoundStart() => RecordStats(static (stat, player) => stat.RecordOnRoundStart(player));
@@ -103,7 +116,9 @@ public abstract partial class BattleContext
     protected virtual void UpdateBattleStart()
     {
         if (PhaseLastTimeMs >= ModeCfgBase.BattleStartDelayTimeMs)
+        {
             ChangePhase(RoundPhase.Battle);
+        }
     }
 
     protected virtual void OnExitBattleStart() { }
@@ -120,7 +135,9 @@ public abstract partial class BattleContext
         foreach (BattlePlayer player in PlayerMgr.PlayerList)
         {
             if (player.CurRoundStat is { } stat)
+            {
                 record(stat, player);
+            }
         }
     }
 

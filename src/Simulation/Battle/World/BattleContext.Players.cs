@@ -33,16 +33,24 @@ public abstract partial class BattleContext : IBattleAreaEventHandler<BattleArea
         hp.Value -= Math.Min(decHp, hp.Value);
         PlayerMgr.UpdateRankByAttr(player.Team, BattlePlayerAttrType.Hp, false);
         if (player.IsFinish || hp.Value > 0)
+        {
             return;
+        }
+
         SetPlayerFinish(player);
         if (CurPhase <= RoundPhase.Prepare)
+        {
             player.RecycleAllItems();
+        }
     }
 
     public void SetPlayerFinish(BattlePlayer player)
     {
         if (player.IsFinish)
+        {
             return;
+        }
+
         FinishPlayerList.Add(player);
         player.SetFinish();
         ProcessPlayerFinish(player);
@@ -85,7 +93,9 @@ public abstract partial class BattleContext : IBattleAreaEventHandler<BattleArea
     {
         stat.PlayerRound.Clear();
         foreach (BattlePlayer player in PlayerMgr.PlayerList.Where(player => !player.IsComputer))
+        {
             stat.PlayerRound[player.UserId] = player.Stat.ToCsRoundStat();
+        }
     }
 
     protected virtual void FillResultPlayerData(BattlePlayer player, CSDTPvpPlayerStat line)

@@ -104,7 +104,9 @@ public abstract partial class BattleContext
             (FrameSynchr as BaseFrameSynchr)?.Uninitialize();
             ClearEnvironment();
             if (Current == this)
+            {
                 Current = null;
+            }
         }
     }
 
@@ -117,7 +119,10 @@ public abstract partial class BattleContext
     public virtual void Start()
     {
         if (Started)
+        {
             return;
+        }
+
         Started = true;
         Finished = false;
         FrameSynchr?.Start();
@@ -127,7 +132,10 @@ public abstract partial class BattleContext
     public virtual void Stop()
     {
         if (!Started)
+        {
             return;
+        }
+
         OnStop();
         FrameSynchr?.Stop();
         Started = false;
@@ -147,7 +155,9 @@ public abstract partial class BattleContext
         {
             passes += UpdateAreaToFrame(destFrame);
             if (FrameSynchr.CurrentFrame >= destFrame || !FrameSynchr.Step())
+            {
                 break;
+            }
         }
 
         return passes;
@@ -163,22 +173,31 @@ public abstract partial class BattleContext
             {
                 BattleArea area = BattleAreaList[i];
                 if (!area.IsRunning || area.CurrentFrame >= destFrame)
+                {
                     continue;
+                }
+
                 area.UpdateFrame();
                 advanced = true;
             }
 
             if (!advanced)
+            {
                 return passes;
+            }
         }
     }
 
     public void RecordBattleAreaEvent(BattleAreaEventBase evt)
     {
         if (evt.Frame == FrameSynchr.CurrentFrame)
+        {
             Dispatch(evt);
+        }
         else
+        {
             _areaEvents.Enqueue(evt);
+        }
     }
 
     public BattleArea AddBattleArea(uint id, uint campId, BattleAreaInitParam initParam)
@@ -194,7 +213,9 @@ public abstract partial class BattleContext
         foreach (BattleArea area in BattleAreaList)
         {
             if (area.Id == id)
+            {
                 return area;
+            }
         }
 
         return null;
@@ -203,7 +224,10 @@ public abstract partial class BattleContext
     public void RemoveBattleArea(uint id)
     {
         if (GetBattleArea(id) is not { } area)
+        {
             return;
+        }
+
         area.Uninitialize();
         BattleAreaList.Remove(area);
     }
@@ -218,7 +242,9 @@ public abstract partial class BattleContext
     public void ModifyAssembleChessmanData(BattlePlayer player, ref ChessmanCardData card, ref List<ChessmanCardData> consumed)
     {
         foreach (BattleModule module in Modules)
+        {
             module.ModifyAssembleChessmanData(player, ref card, ref consumed);
+        }
     }
 
     protected virtual void InitEnvironment()
@@ -265,7 +291,10 @@ public abstract partial class BattleContext
     {
         // Strictly in order of arrival: an event that is not due holds back those behind it.
         while (_areaEvents.TryPeek(out BattleAreaEventBase next) && next.Frame <= FrameSynchr.CurrentFrame)
+        {
             Dispatch(_areaEvents.Dequeue());
+        }
+
         FrameSynchr.ExecFrameCommand();
         UpdateGame();
         if (!Finished && (CheckFinish() || WantFinish))

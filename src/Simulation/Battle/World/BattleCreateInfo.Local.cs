@@ -51,7 +51,10 @@ public sealed partial class BattleCreateInfo
         BattleCreateInfo info = CreateLocal(BattleMode.VexmoorTeam, configIndex, OfflinePlayerCnt, TestMmr);
         int camps = Math.Max(1, OfflinePlayerCnt / 2);
         foreach ((int index, BattlePlayerData player) in info.PlayerList.Index())
+        {
             player.CampId = (uint)(index % camps + 1);
+        }
+
         return info;
     }
 

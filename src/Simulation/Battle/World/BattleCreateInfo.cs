@@ -64,11 +64,19 @@ public sealed partial class BattleCreateInfo
     public static void FillDefaultPlayerData(BattlePlayerData player, int index)
     {
         if (player.HeadIconId == 0)
+        {
             player.HeadIconId = (uint)index + 14500;
+        }
+
         if (player.SceneSkinId == 0)
+        {
             player.SceneSkinId = (uint)index + 10500;
+        }
+
         if (player.ChessPlayerSkinId == 0)
+        {
             player.ChessPlayerSkinId = (uint)index % 3 + 10001;
+        }
     }
 
     private static BattlePlayerData ToPlayerData(PvpPlayerData player)
@@ -91,7 +99,10 @@ public sealed partial class BattleCreateInfo
             EmotionList = player.EmotionList?.List ?? [],
         };
         if (player.CurShowItems.TryGetValue((uint)ITEMTYPE.CHESS_COMBINE_EFFECT, out uint effect))
+        {
             data.CombineEffectId = effect;
+        }
+
         return data;
     }
 
@@ -101,9 +112,14 @@ public sealed partial class BattleCreateInfo
         foreach ((int index, BattlePlayerData bot) in PlayerList.Index().Where(entry => entry.Item.IsComputer))
         {
             if (PvpMode == PVPMODE.CUSTOM)
+            {
                 bot.UserName = BattleServices.Texts.GetText("Create_Room_2").Replace("{0}", $"{++count}");
+            }
+
             if (string.IsNullOrEmpty(bot.UserId))
+            {
                 FillDefaultPlayerData(bot, index);
+            }
         }
     }
 }

@@ -26,7 +26,10 @@ public sealed class BattlePlayerManager
         RankedTeamList.Clear();
         _byId.Clear();
         foreach (BattlePlayerData data in context.CreateInfo.PlayerList)
+        {
             CreatePlayer(data);
+        }
+
         PlayerList.ForEach(player => player.ApplyConfig());
         RandomizeRanklist();
     }
@@ -35,7 +38,10 @@ public sealed class BattlePlayerManager
     public BattlePlayer CreatePlayer(BattlePlayerData data)
     {
         if (data == null || _byId.ContainsKey(data.ID))
+        {
             return null;
+        }
+
         if (GetTeam(data.CampId) is not { } team)
         {
             team = new BattleTeam(data.CampId);
@@ -54,7 +60,10 @@ public sealed class BattlePlayerManager
     public void DestroyPlayer(uint id)
     {
         if (!_byId.Remove(id, out BattlePlayer player))
+        {
             return;
+        }
+
         PlayerList.Remove(player);
         player.Uninitialize();
     }
@@ -68,7 +77,9 @@ public sealed class BattlePlayerManager
         foreach (BattleTeam team in TeamList)
         {
             if (team.CampId == campId)
+            {
                 return team;
+            }
         }
 
         return null;
@@ -92,17 +103,28 @@ public sealed class BattlePlayerManager
     {
         int old = RankedTeamList.IndexOf(team);
         if (old < 0)
+        {
             return;
+        }
+
         RankedTeamList.RemoveAt(old);
         int sign = asc ? 1 : -1;
         int badness = sign * team.GetSumAttr(attrType);
         int place = old;
         while (place < RankedTeamList.Count && badness > sign * RankedTeamList[place].GetSumAttr(attrType))
+        {
             place++;
+        }
+
         while (place > 0 && badness < sign * RankedTeamList[place - 1].GetSumAttr(attrType))
+        {
             place--;
+        }
+
         RankedTeamList.Insert(place, team);
         if (place != old)
+        {
             RankListChangeCallback.Invoke();
+        }
     }
 }

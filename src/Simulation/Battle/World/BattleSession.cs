@@ -35,7 +35,10 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
         set
         {
             if (_isSpeedUpMode == value)
+            {
                 return;
+            }
+
             _isSpeedUpMode = value;
             SpeedUpModeChangeCallback.Invoke(value);
         }
@@ -49,13 +52,17 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
     {
         using IEnumerator<float> steps = LoadSteps(contextReady, warmedUp);
         while (TryAdvance(steps))
+        {
             yield return steps.Current;
+        }
     }
 
     public void StartGame()
     {
         if (IsLoaded)
+        {
             Context?.Start();
+        }
     }
 
     public void StopGame() => Context?.Stop();
@@ -71,7 +78,10 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
     public void UpdateLogic()
     {
         if (!IsRunning)
+        {
             return;
+        }
+
         try
         {
             IFrameSynchr clock = Context.FrameSynchr;
@@ -88,7 +98,10 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
     public void Unload()
     {
         if (Context is not { } unloaded)
+        {
             return;
+        }
+
         Context = null;
         Guarded.Call(unloaded.Stop);
         Guarded.Call(unloaded.Uninitialize);
@@ -119,7 +132,10 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
         Context.Initialize(info);
         contextReady?.Invoke();
         for (IEnumerator<float> warmup = Warmupper.DoWarmup(Context); warmup.MoveNext();)
+        {
             yield return warmup.Current * WarmupShare;
+        }
+
         Warmupper.EndWarmup();
         warmedUp?.Invoke();
         yield return 1f;

@@ -12,7 +12,10 @@ public sealed class BattleTeam(uint campId)
     {
         int sum = 0;
         foreach (BattlePlayer player in PlayerList)
+        {
             sum += player[attrType].Value;
+        }
+
         return sum;
     }
 }

@@ -13,7 +13,10 @@ public sealed class ChessmanBattleData
     public void SetEntityPosition()
     {
         if (Entity.Value?.GetComponent<ComGridOccupy>() is not { } occupy)
+        {
             return;
+        }
+
         occupy.WarpTo(Data.PosX, Data.PosY);
         occupy.Entity.Performer.PlaceAt(BattleGridMgr.CenterOf(Data.PosX, Data.PosY));
     }

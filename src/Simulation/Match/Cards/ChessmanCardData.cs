@@ -61,7 +61,9 @@ public sealed class ChessmanCardData
     public void AddAssembleSrcs(List<ChessmanCardResCountData> sources)
     {
         foreach (ChessmanCardResCountData source in sources)
+        {
             AddAssembleSrcs(source);
+        }
     }
 
     public long CalcAttrValueNormal(AttrType attr, long baseVal)

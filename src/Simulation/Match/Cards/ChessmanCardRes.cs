@@ -15,14 +15,18 @@ public sealed class ChessmanCardRes
         foreach (uint id in ChessmanUnitRes?.Identities ?? [])
         {
             if (BattleMetas.Instance.GetIdentityRes(id) is { } identity)
+            {
                 (identity.IdentityType == IdentityType.Race ? Races : Professions).Add(identity);
+            }
         }
 
         SkillResMeta skills = ComBase.GetComMeta<SkillResMeta>(entity);
         isActiveSkills = skills?.ActiveSkills is { Count: > 0 };
         IsPassiveSkill = !isActiveSkills && skills?.PassiveSkills is { Count: > 0 };
         if (isActiveSkills || IsPassiveSkill)
+        {
             SkillRes = BattleMetas.Instance.GetSkillRes((isActiveSkills ? skills.ActiveSkills : skills.PassiveSkills)[0]);
+        }
     }
 
     public EntityRes EntityRes { get; }
@@ -92,17 +96,24 @@ public sealed class ChessmanCardRes
     {
         int price = ChessmanUnitRes?.SelfPrice ?? 0;
         if (mode == null)
+        {
             return price;
+        }
+
         foreach (uint identityId in mode.SellPriceMaskIdentitys)
         {
             if (CheckIdentityTypeByValue(identityId))
+            {
                 return price;
+            }
         }
 
         foreach (SellChessmanPriceInfo rule in mode.SellPriceInfos)
         {
             if (((int)rule.AdjustStar >> ((int)CardLvl - 1) & 1) != 0)
+            {
                 price += FixedMath.FixRoundToInt(price * rule.PriceRatio) + rule.PriceAddBase;
+            }
         }
 
         return price;
@@ -111,8 +122,11 @@ public sealed class ChessmanCardRes
     private string CooldownText(decimal seconds, string format)
     {
         if (isActiveSkills)
+        {
             return BattleServices.Texts.GetText("Battle_Tip_Cooling")
                 .Replace("{0}", seconds.ToString(format, CultureInfo.InvariantCulture));
+        }
+
         return IsPassiveSkill ? BattleServices.Texts.GetText("Battle_Skill_PassiveSkills") : "";
     }
 }

@@ -21,11 +21,15 @@ public sealed class ChessmanCardResManager
             for (uint star = 1; star <= HighestStar; star++)
             {
                 if (GetResByCardId(cardId, star) is { } card)
+                {
                     stars.Add(card);
+                }
             }
 
             if (stars.Count > 0)
+            {
                 HeroCards.Add(stars);
+            }
         }
     }
 
@@ -34,7 +38,10 @@ public sealed class ChessmanCardResManager
         get
         {
             if (_instance != null && (!_isStale || IsMatchRunning))
+            {
                 return _instance;
+            }
+
             _instance = new ChessmanCardResManager();
             _isStale = false;
             return _instance;
@@ -49,9 +56,12 @@ public sealed class ChessmanCardResManager
     public ChessmanCardRes GetResByEntityId(uint entityResId)
     {
         if (!_byEntityId.TryGetValue(entityResId, out ChessmanCardRes card))
+        {
             _byEntityId[entityResId] = card = BattleMetas.Instance.GetEntityRes(entityResId) is { } entity
                 ? new ChessmanCardRes(entity)
                 : null;
+        }
+
         return card;
     }
 
@@ -89,7 +99,9 @@ public sealed class ChessmanCardResManager
     {
         _isStale = true;
         if (_instance != null && IsMatchRunning)
+        {
             Log.Write(new LogEntry(LogType.Error, "战斗中刷新数据", Environment.StackTrace));
+        }
     }
 
     private IEnumerable<uint> IdentityIds(Func<ChessmanCardRes, List<IdentityRes>> identitiesOf) =>

@@ -64,7 +64,10 @@ public sealed class BattleMetas : ResMetaSingleton<BattleMetas>
     {
         var byId = new Dictionary<uint, T>();
         foreach (T record in records)
+        {
             byId[idOf(record)] = record;
+        }
+
         _lookups[typeof(T)] = id => byId.GetValueOrDefault(id);
         return byId;
     }

@@ -27,10 +27,16 @@ public sealed class PlayerRoundAiConfig
     public PlayerRoundHpAiConfig GetHpConfig(int hp)
     {
         if (HpCfgs is not { Length: > 0 })
+        {
             return PlayerRoundHpAiConfig.Default;
+        }
+
         int below = 0;
         while (below < HpCfgs.Length && HpCfgs[below].HpThresh >= hp)
+        {
             below++;
+        }
+
         return HpCfgs[Math.Max(0, below - 1)];
     }
 }

@@ -11,7 +11,9 @@ public sealed class DropPool
         foreach (DropConfigElement element in DropConfigs)
         {
             if (element.Key == key)
+            {
                 return element.RandList;
+            }
         }
 
         return null;

@@ -72,7 +72,9 @@ public partial class VexmoorContext : BattleContext<VexmoorModeCfg>
         {
             var size = new BattleAreaInitParam
             {
-                AreaWidth = ModeCfg.BattleAreaWidth, AreaHeight = ModeCfg.BattleAreaHeight, Player = player,
+                AreaWidth = ModeCfg.BattleAreaWidth,
+                AreaHeight = ModeCfg.BattleAreaHeight,
+                Player = player,
             };
             player.BattleArea = AddBattleArea(player.ID, player.CampId, size);
         }

@@ -15,7 +15,10 @@ public sealed class CampColorGroup
     public Color Get(Entity entity)
     {
         if (entity == null || entity.CampId == 0)
+        {
             return MidCamp;
+        }
+
         return Host != null && entity.OwnerPlayer == Host ? Self : Get(entity.CampId);
     }
 

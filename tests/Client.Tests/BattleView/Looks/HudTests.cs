@@ -65,7 +65,9 @@ public class HudTests : ClientTest
             var place = new Vector3(dice.Next(3), 0, 0);
             FloatText text = FloatText.Begin(i % 3 == 0 ? FloatTexts.Skill : FloatTexts.Damage, $"{amount}", board.Transform, place)!;
             if (FloatTextCrowd.Admit(text, amount, this))
+            {
                 Assert.InRange(Vector3.Distance(place, text.Transform.Position), 0, 0.5f);
+            }
         }
 
         List<FloatText> shown = board.GetComponentsInChildren<FloatText>();

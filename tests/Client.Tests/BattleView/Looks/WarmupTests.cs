@@ -20,7 +20,9 @@ public class WarmupTests : ShownMatchTest
         void Note(GameObjectPool pool)
         {
             if (BattleStuff.LockArea?.State is BattleAreaState.Fighting or BattleAreaState.FightOver)
+            {
                 late.Add(pool.PoolKey);
+            }
         }
     }
 

@@ -142,7 +142,8 @@ public class SkeletonTests : SceneSpriteTest
     {
         var atlas = new AtlasAsset
         {
-            atlasFile = Assets.Load<TextAsset>("skeletons/wisp"), materials = [new() { TexRes = "skeletons/wisp" }],
+            atlasFile = Assets.Load<TextAsset>("skeletons/wisp"),
+            materials = [new() { TexRes = "skeletons/wisp" }],
         };
         SkeletonRenderer figure = SkeletonRenderer.NewOstrakGameObject<SkeletonRenderer>(Load("""
             <SkeletonDataAsset><skeletonData>

@@ -19,14 +19,22 @@ public sealed class MeshPacker
         {
             seen.AddRange(front.Select(corner => IndexOf(Pack(corner, corner.Normal))));
             if (front[0].IsTwoSided)
+            {
                 seen.AddRange(Enumerable.Reverse(front).Select(corner => IndexOf(Pack(corner, -corner.Normal))));
+            }
         }
 
         (use.IsFloor ? _floor : _surface).AddRange(seen);
         if (use.CastsShadow)
+        {
             _casters.AddRange(seen);
+        }
+
         if (use.HasOutline)
+        {
             _outline.AddRange(corners.Chunk(3).SelectMany(Enumerable.Reverse).Select(corner => IndexOf(PackOutline(corner))));
+        }
+
         return this;
     }
 

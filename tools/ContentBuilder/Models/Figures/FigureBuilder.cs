@@ -26,12 +26,16 @@ public sealed class FigureBuilder
         Size = recipe.Field("size").Number(1) * level.Field("size").Number(1);
 
         foreach (string name in PartNames)
+        {
             AddPart(name, 0);
+        }
 
         ReadAnchors();
         AddWeapons();
         if (_parts.Count > ModelPart.MostInModel)
+        {
             throw new RecipeException($"'{Id}' has {_parts.Count} parts; at most {ModelPart.MostInModel} can move.", Id);
+        }
 
         Sculpture = new Sculpture(_parts, _emitter.Corners);
         float top = Sculpture.AtRest.Where(corner => !_parts[corner.Part].Name.StartsWith(WeaponPrefix)).Max(corner => corner.Position.Y);
@@ -80,13 +84,19 @@ public sealed class FigureBuilder
     private void AddPart(string name, int depth)
     {
         if (_parts.Exists(part => part.Name == name))
+        {
             return;
+        }
 
         if (!PartNames.Contains(name))
+        {
             throw RecipeException.Unknown("part", name, PartNames);
+        }
 
         if (depth > ModelPart.MostInModel)
+        {
             throw new RecipeException($"The part '{name}' of '{Id}' sits on itself.", Id);
+        }
 
         string parent = FieldOf(name, "on").Text() ?? Root;
         AddPart(parent, depth + 1);
@@ -108,7 +118,9 @@ public sealed class FigureBuilder
     private void ReadAnchors()
     {
         foreach (JsonProperty node in _body.Field("nodes").Fields().Concat(_recipe.Field("nodes").Fields()))
+        {
             _anchors[node.Name] = new Anchor(node.Value.Item(0).GetString()!, node.Value.Triple(1), node.Value.Triple(4));
+        }
 
         foreach ((string name, Anchor right) in _anchors.Where(pair => pair.Key.EndsWith("_r")).ToList())
         {
@@ -123,7 +135,9 @@ public sealed class FigureBuilder
         foreach (string side in new[] { "r", "l" })
         {
             if (_recipe.Field("hold").Field(side).Text() is not { } name)
+            {
                 continue;
+            }
 
             JsonElement weapon = _book["weapons"].Entry(name, "weapon");
             Anchor hand = _anchors.GetValueOrDefault("p_hand_" + side)
@@ -140,7 +154,9 @@ public sealed class FigureBuilder
         foreach ((string tip, string hand) in new[] { ("e_w_01", "p_hand_r"), ("e_w_02", "p_hand_l") })
         {
             if (_anchors.TryGetValue(hand, out Anchor? anchor))
+            {
                 _anchors.TryAdd(tip, anchor);
+            }
         }
     }
 

@@ -99,7 +99,10 @@ public sealed class MotionSetBuilder
         {
             JsonElement set = _book["animations"].Entry(name, "set of clips");
             foreach (JsonProperty clip in set.Field("clips").Fields())
+            {
                 clips.TryAdd(clip.Name, ReadClip(clip));
+            }
+
             name = set.Field("base").Text();
         }
 

@@ -14,7 +14,9 @@ public sealed class Sculpture
         Corners = corners;
         _restPose = new Matrix4x4[parts.Count];
         for (int i = 0; i < parts.Count; i++)
+        {
             _restPose[i] = parts[i].Parent < 0 ? parts[i].Rest : parts[i].Rest * _restPose[parts[i].Parent];
+        }
 
         AtRest = corners.ConvertAll(corner => corner.Transformed(_restPose[corner.Part], _restPose[corner.Part]));
     }

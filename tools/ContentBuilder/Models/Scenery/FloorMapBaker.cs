@@ -47,7 +47,9 @@ public sealed class FloorMapBaker(SceneLayout layout, Atmosphere air)
             for (int y = (int)from.Y; y <= to.Y; y++)
             {
                 for (int x = (int)from.X; x <= to.X; x++)
+                {
                     shade[y * width + x] += (1 - shade[y * width + x]) * shadow.At(SpotOf(x, y));
+                }
             }
         }
 
@@ -74,7 +76,10 @@ public sealed class FloorMapBaker(SceneLayout layout, Atmosphere air)
         ReadOnlySpan<Vector3> offsets = [new(Spread, Lift, 0), new(-Spread, Lift, Spread), new(-Spread, Lift, -Spread)];
         float lit = 0;
         foreach (Vector3 offset in offsets)
+        {
             lit += casters.Cast(point + offset, air.SunDirection, Far, out _) == Far ? 1 : 0;
+        }
+
         return lit / offsets.Length;
     }
 
@@ -92,7 +97,9 @@ public sealed class FloorMapBaker(SceneLayout layout, Atmosphere air)
             Vector3 way = Lamps[i].Position - point;
             float squared = way.LengthSquared(), left = 1 - squared / (Lamps[i].Reach * Lamps[i].Reach);
             if (left > 0)
+            {
                 light += colors[i] * left * left / (1 + 0.12f * squared) * Mathf.Clamp01(0.7f * way.Normalized.Y + 0.3f);
+            }
         }
 
         return light;

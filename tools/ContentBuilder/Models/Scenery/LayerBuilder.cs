@@ -28,14 +28,18 @@ public sealed class LayerBuilder(string name)
                 ? (0, placement.Transform)
                 : homes[part.Parent] with { Transform = part.Rest * homes[part.Parent].Transform };
             if (part.Spin == Vector3.Zero)
+            {
                 continue;
+            }
 
             _parts.Add(part with { Parent = homes[i].Part, Rest = homes[i].Transform });
             homes[i] = (_parts.Count - 1, Matrix4x4.Identity);
         }
 
         if (_parts.Count > ModelPart.MostInModel)
+        {
             throw new RecipeException($"At most {ModelPart.MostInModel - 1} things can spin in one layer of a scene.", placement.Prop);
+        }
 
         float chance = Dice.Hash(Geometry.Round(placement.Position.X * 100), Geometry.Round(placement.Position.Z * 100), 9);
         Vector3 tint = Atmosphere.ToSrgb(new Vector3(1 + (chance - 0.5f) * recipe.Field("vary").Number()));

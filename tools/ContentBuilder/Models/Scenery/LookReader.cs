@@ -77,7 +77,9 @@ public static class LookReader
         {
             Vector3 position = from + (to - from) * new Vector3(Dice.Hash(i, 1, 77), Dice.Hash(i, 2, 77), Dice.Hash(i, 3, 77));
             if (!motes.Field("over").Flag() && layout.IsKeptClear(position.X, position.Z))
+            {
                 continue;
+            }
 
             float radius = motes.Field("r").Number() * (0.6f + 0.8f * Dice.Hash(i, 4, 77));
             yield return new Glow(layout.Spread(position), radius, Tint(motes.Field("c"), motes.Field("a").Number(1)), shape)

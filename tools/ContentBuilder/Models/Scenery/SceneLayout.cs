@@ -64,12 +64,16 @@ public sealed class SceneLayout(JsonElement scene, float twinDistance = 0)
     private static JsonElement Widened(JsonElement ground, float by)
     {
         if (by == 0 || !ground.IsSet())
+        {
             return ground;
+        }
 
         System.Text.Json.Nodes.JsonNode wide = JsonSerializer.SerializeToNode(ground)!;
         foreach ((string field, float growth) in new[] { ("ground", by), ("at", by / 2), ("hole", by / 2) }.Where(pair =>
             wide[pair.Item1] != null))
+        {
             wide[field]![0] = ground.Field(field).Item(0).Number() + growth;
+        }
 
         return JsonSerializer.SerializeToElement(wide);
     }
@@ -83,7 +87,10 @@ public sealed class SceneLayout(JsonElement scene, float twinDistance = 0)
     {
         Vector3 position = placement.Position + Vector3.UnitX * shift;
         if (float.IsNaN(position.Y))
+        {
             position.Y = GroundHeight(position.X, position.Z) - Sunk;
+        }
+
         return placement with { Position = position };
     }
 
@@ -96,12 +103,16 @@ public sealed class SceneLayout(JsonElement scene, float twinDistance = 0)
         for (int i = 0, placed = 0; placed < count; i++)
         {
             if (i > count * MostTriesForOne)
+            {
                 throw new RecipeException($"There is room for only {placed} of {count} scattered '{prop}'. Widen the box.", prop);
+            }
 
             float x = float.Lerp(box.X, box.Z, Dice.Hash(i, 1, seed)), z = float.Lerp(box.Y, box.W, Dice.Hash(i, 2, seed));
             if (IsKeptClear(x, z) || scatter.Field("not").Items().Any(area => Holds(area, x, z))
                 || Geometry.Noise(x / 2, z / 2, scatter.Field("patch").Whole(31)) < scatter.Field("drift").Number())
+            {
                 continue;
+            }
 
             placed++;
             float size = float.Lerp(sizes.X, sizes.Y, Dice.Hash(i, 4, seed));

@@ -19,7 +19,9 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
             List<Corner> corners = Sculpt(solid).Bake(solid.Field("ao")).Corners;
             MainLayer.Packer.Add(corners, LayerBuilder.UseOf(solid));
             if (LayerBuilder.UseOf(solid) is { CastsShadow: true, IsFloor: false })
+            {
                 _floor.Casters.AddRange(corners);
+            }
         }
 
         AddProps();
@@ -49,7 +51,9 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
     {
         string? name = scene.Field("layers").Fields().Where(layer => holds(layer.Value)).Select(layer => layer.Name).FirstOrDefault();
         if (name == null && fallback != null)
+        {
             return fallback;
+        }
 
         name ??= "Ground";
         _layers.TryAdd(name, new LayerBuilder(name));
@@ -67,7 +71,9 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
     {
         var emitter = new ShapeEmitter(book, stars: 1, detail: 1);
         foreach ((JsonElement shape, float shift) in _layout.ShapesOf(solid))
+        {
             emitter.Emit([shape], ColorSlots.Default.With(scene.Field("colors")), Matrix4x4.CreateTranslation(shift, 0, 0), part: 0);
+        }
 
         return new Sculpture([new ModelPart("root", -1, Matrix4x4.Identity)], emitter.Corners);
     }
@@ -83,7 +89,9 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
         foreach (Placement placement in _layout.Placements)
         {
             if (!recipes.TryGetValue(placement.Prop, out JsonElement recipe))
+            {
                 throw RecipeException.Unknown("prop", placement.Prop, recipes.Keys);
+            }
 
             if (!built.TryGetValue(placement.Variant, out (Sculpture Prop, float Radius) variant))
             {
@@ -96,10 +104,14 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
                 recipe.Field("lamp").Items().Select(lamp => LookReader.ReadLamp(lamp, placement.Transform, placement.Size)));
             Matrix4x4 transform = placement.Transform;
             if (LayerBuilder.UseOf(recipe).CastsShadow)
+            {
                 _floor.Casters.AddRange(variant.Prop.AtRest.Select(corner => corner.Transformed(transform, transform)));
+            }
 
             if (recipe.Field("air").Flag())
+            {
                 continue;
+            }
 
             (float width, float strength, float hard) = recipe.Field("noCast").Flag() ? (1.15f, 0.42f, 0.1f) : (1.25f, 0.5f, 0.35f);
             var middle = new Vector2(placement.Position.X, placement.Position.Z);

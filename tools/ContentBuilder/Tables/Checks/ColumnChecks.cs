@@ -17,12 +17,16 @@ internal sealed class ColumnChecks(TableSet tables, OutsideNames outside)
                 foreach (object? value in cell as IList ?? new[] { cell })
                 {
                     if (value is not ("" or 0u) && FaultOf(Columns.KindOf(field), value) is { } fault)
+                    {
                         tables.Require(false, record, $"{field.Name}: {fault}");
+                    }
                 }
             }
 
             if (record is Award { Id: 0 } or Award { Count: 0 } or Consume { Id: 0 } or Consume { Count: 0 })
+            {
                 tables.Require(false, record, "An amount needs an item and a count above 0.");
+            }
         }
     }
 

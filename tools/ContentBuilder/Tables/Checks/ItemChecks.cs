@@ -36,8 +36,10 @@ internal sealed class ItemChecks(TableSet tables)
         tables.RequireUnique(tables.Get<PhoneTypeInfo>().Datas, row => row.DeviceName, "DeviceName");
         tables.RequireUnique(tables.Get<MultiConfigInfo>().Datas, row => row.Type, "Type");
         foreach (MultiConfigData use in tables.Get<MultiConfigInfo>().Datas)
+        {
             tables.Require(use.MaxSetCount >= Math.Max(1, use.MinSetCount), use,
                 "MaxSetCount must be 1 or more, and not below MinSetCount.");
+        }
     }
 
     private void CheckItems()
@@ -48,7 +50,9 @@ internal sealed class ItemChecks(TableSet tables)
         foreach ((ITEMTYPE type, uint first, uint last) in Fixed)
         {
             for (uint id = first; id <= last; id++)
+            {
                 tables.Require(tables.TypeOf(id) == type, table, $"The game needs an item {id} of the type {type}.");
+            }
         }
 
         foreach (ItemData item in table.Datas)
@@ -81,21 +85,31 @@ internal sealed class ItemChecks(TableSet tables)
         IList<ChessPlayerData> avatars = tables.Get<ChessPlayerInfo>().Datas;
         tables.RequireUnique(avatars, avatar => avatar.Id, "Id");
         foreach (ChessPlayerData avatar in avatars)
+        {
             tables.Require(avatar.Skins.Count > 0 && avatar.Skins.All(id => tables.TypeOf(id) == CHESS_PLAYER_SKIN), avatar,
                 "Skins must list skins.");
+        }
+
         foreach (ItemData skin in tables.Items.Values.Where(item => item.Type == CHESS_PLAYER_SKIN))
+        {
             tables.Require(avatars.Count(avatar => avatar.Skins.Contains(skin.Id)) == 1, skin,
                 "A skin belongs to one row of chessplayerinfo.");
+        }
     }
 
     private void CheckConstants()
     {
         CommonInfo common = tables.Get<CommonInfo>();
         foreach (string name in NeededConstants)
+        {
             tables.Require(CommonInfo.Descriptor.Fields[name].Accessor.GetValue(common) is > 0u or > 0L,
                 common, $"{name} must be above 0.");
+        }
+
         foreach (string id in common.DefaultHeadPics.Split(','))
+        {
             tables.Require(uint.TryParse(id, out uint item) && tables.TypeOf(item) == HEAD_PIC, common,
                 $"DefaultHeadPics: '{id}' is no portrait.");
+        }
     }
 }

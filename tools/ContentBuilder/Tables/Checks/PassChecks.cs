@@ -35,8 +35,10 @@ internal sealed class PassChecks(TableSet tables)
         foreach (PURCHASETYPE sale in Enum.GetValues<PURCHASETYPE>())
         {
             foreach (PASSPORTTYPE type in (PASSPORTTYPE[])[PASSPORTTYPE.PASSPORT_ADVANCE, PASSPORTTYPE.PASSPORT_ADVANCE_SUPER])
+            {
                 tables.Require(offers.Datas.Any(offer => offer.PurchaseType == sale && offer.Type == type), offers,
                     $"{sale} needs a {type}.");
+            }
         }
 
         foreach (PassportData offer in offers.Datas)
@@ -50,7 +52,9 @@ internal sealed class PassChecks(TableSet tables)
 
         tables.RequireUnique(tables.Get<PassportShopInfo>().Datas, goods => goods.Id, "Id");
         foreach (PassportShopData goods in tables.Get<PassportShopInfo>().Datas)
+        {
             tables.Require(goods is { Awards.Count: > 0, Consumes.Count: 1 }, goods, "Goods need Awards and one price.");
+        }
     }
 
     private void CheckAwards(SeasonData season, PassportLevelAwardData[] awards, IEnumerable<uint> levels)
@@ -58,8 +62,10 @@ internal sealed class PassChecks(TableSet tables)
         tables.Require(awards.Select(row => row.Level).Order().SequenceEqual(levels), tables.Get<PassportLevelAwardInfo>(),
             $"Season {season.Id} needs one row for each level of the pass.");
         foreach (PassportLevelAwardData row in awards)
+        {
             tables.Require(row is { Awards.Count: <= 1, ChargeAwards.Count: <= 2 }, row,
                 "A level has room for one free and two golden awards.");
+        }
     }
 
     private void CheckTasks(SeasonData season, PassportTaskData[] tasks)
@@ -67,8 +73,10 @@ internal sealed class PassChecks(TableSet tables)
         PassportTaskInfo table = tables.Get<PassportTaskInfo>();
         int weeks = (TableDates.DaysFrom(season.PassportBeginDate, season.PassportEndDate) ?? 0) / 7 + 1;
         for (int week = 1; week <= weeks; week++)
+        {
             tables.Require(tasks.Any(task => task.Type == WEEKLY_TASK && task.Week == week), table,
                 $"Week {week} of season {season.Id} has no task.");
+        }
 
         bool hasHeads = tasks.Any(task => task.Type == DAILY_REFRESH) && tasks.Any(task => task.Type == WEEKLY_REFRESH)
             && tasks.Count(task => task is { Type: SEASON_TASK, Cond.Type: CONDTYPE.COMPLETE_SEASON_CHALLENGE }) == 1;
@@ -81,7 +89,9 @@ internal sealed class PassChecks(TableSet tables)
         }
 
         foreach (IGrouping<uint, PassportTaskData> chain in tasks.Where(task => task.SeriesID != 0).GroupBy(task => task.SeriesID))
+        {
             CheckChain(chain);
+        }
     }
 
     private void CheckChain(IGrouping<uint, PassportTaskData> chain)

@@ -22,14 +22,21 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
         tables.Require(tables.Get<CommonInfo>().LevelMax == levels.Datas.Count, tables.Get<CommonInfo>(),
             "LevelMax differs from accountlevelinfo.");
         foreach (LevelData level in levels.Datas)
+        {
             tables.Require(level.NeedExp > 0, level, "NeedExp must be above 0, in the last level too.");
+        }
 
         tables.RequireCounted(cups, cups.Datas, row => row.Cup, "Cup");
         foreach ((int place, CupData cup) in cups.Datas.Index())
+        {
             tables.Require(place == 0 ? cup.Score == 0 : cup.Score > cups.Datas[place - 1].Score, cup,
                 "Score begins at 0 and rises with each rank.");
+        }
+
         foreach (CupData cup in cups.Datas)
+        {
             tables.Require(cup is { Name: not "", Icon: not "", Icon2: not "" }, cup, "A rank needs Name, Icon and Icon2.");
+        }
     }
 
     private void CheckSeasons()
@@ -53,14 +60,19 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
         }
 
         foreach (RankSeasonEvalData evaluation in evaluations.SelectMany(rows => rows))
+        {
             tables.Require(evaluation.Desc.Count == 2, evaluation, "Desc needs two keys: a title and a comment.");
+        }
     }
 
     private void CheckModes()
     {
         var (modes, weeks) = (tables.Get<ModeInfo>(), tables.Get<MeleeInfo>());
         for (PVPMODE mode = 0; mode < PVPMODE.MODE_MAX; mode++)
+        {
             tables.Require(modes.Datas.Count(row => row.Mode == mode) == 1, modes, $"{mode} needs exactly one row.");
+        }
+
         foreach (ModeData mode in modes.Datas)
         {
             tables.Require(mode.CampPlayerCount > 0, mode, "CampPlayerCount must be above 0.");
@@ -90,7 +102,9 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
 
         ILookup<uint, ActivityData> days = table.Datas.Where(task => task.GroupId == CfgDataMgr.NewPlayerGroup).ToLookup(task => task.Day);
         for (uint day = 0; day <= NewPlayerDays; day++)
+        {
             tables.Require(days.Contains(day), table, $"A new player's day {day} needs tasks.");
+        }
 
         int reached = 0;
         int tasks = days.Where(day => day.Key > 0).Sum(day => day.Count());
@@ -107,9 +121,14 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
         var (lineUps, strategies) = (tables.Get<LineUpInfo>().Datas, tables.Get<GenreInfo>().Datas);
         tables.RequireUnique(lineUps, row => row.RaceId, "RaceId");
         foreach (LineUpData lineUp in lineUps)
+        {
             tables.Require(strategies.Any(strategy => strategy.RaceId == lineUp.RaceId), lineUp,
                 "A line-up needs a strategy in genreinfo.");
+        }
+
         foreach (GenreData strategy in strategies)
+        {
             tables.Require(lineUps.Any(lineUp => lineUp.RaceId == strategy.RaceId), strategy, $"There is no line-up {strategy.RaceId}.");
+        }
     }
 }

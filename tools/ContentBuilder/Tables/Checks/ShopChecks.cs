@@ -14,7 +14,9 @@ internal sealed class ShopChecks(TableSet tables)
         CheckPacks();
         CheckProducts();
         foreach (IGrouping<uint, RandChestAward> pool in tables.Get<RandChestAwardInfo>().Datas.GroupBy(prize => prize.PoolId))
+        {
             RequirePool(pool.First(), pool.Select(prize => prize.AwardItem == null ? 0 : prize.Weight));
+        }
     }
 
     private void CheckWheels()
@@ -26,11 +28,15 @@ internal sealed class ShopChecks(TableSet tables)
         {
             tables.Require(wheels.Any(wheel => wheel.Id == ofWheel.Key), ofWheel.First(), $"There is no wheel {ofWheel.Key}.");
             foreach (IGrouping<EGGPOOLTYPE, EggAward> pool in ofWheel.GroupBy(prize => prize.PoolType))
+            {
                 RequirePool(pool.First(), pool.Select(prize => prize.AwardItem == null ? 0 : prize.Weight));
+            }
         }
 
         foreach (EggData wheel in wheels)
+        {
             CheckWheel(wheel, prizes[wheel.Id].ToLookup(prize => prize.PoolType));
+        }
     }
 
     private void CheckWheel(EggData wheel, ILookup<EGGPOOLTYPE, EggAward> pools)
@@ -52,8 +58,10 @@ internal sealed class ShopChecks(TableSet tables)
         tables.Require(wheel.GuaranteeCount == 0 || pools.Contains(EGGPOOLTYPE.POOL_MIN_GUARANTEE), wheel,
             "The sure prize needs its pool.");
         foreach (EggAward sure in pools[EGGPOOLTYPE.POOL_MIN_GUARANTEE])
+        {
             tables.Require(tables.Items.GetValueOrDefault(sure.AwardItem?.Id ?? 0)?.Quality >= least, sure,
                 $"A sure prize is {least} or better.");
+        }
     }
 
     private void CheckPacks()
@@ -73,7 +81,9 @@ internal sealed class ShopChecks(TableSet tables)
             RequirePool(stock, stock.RandLibs.Select(entry => entry.Weight));
             tables.Require(stock.DropCount <= stock.RandLibs.Count, stock, "DropCount is higher than the number of packs.");
             foreach (RandLib entry in stock.RandLibs)
+            {
                 tables.Require(packs.Any(pack => pack.Id == entry.Id), entry, $"There is no pack {entry.Id}.");
+            }
         }
     }
 
@@ -87,7 +97,9 @@ internal sealed class ShopChecks(TableSet tables)
             tables.Require(product is { Price: > 0, Diamond: > 0, ChannelInfo: not "" }, product,
                 "A product needs Price, Diamond and ChannelInfo.");
             if (product.Type == CHARGETYPE.CHARGE_PASSPORT)
+            {
                 passSeen.Add(product.ChannelType);
+            }
 
             // Both kinds use PrivatePara 3, and the first row with it is taken for the welcome pack.
             bool isLate = product.Type == CHARGETYPE.CHARGE_FIRST && passSeen.Contains(product.ChannelType);

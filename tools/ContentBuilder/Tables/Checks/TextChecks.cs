@@ -24,11 +24,20 @@ internal sealed class TextChecks(TableSet tables, OutsideNames outside)
         }
 
         foreach (ItemData item in tables.Items.Values)
+        {
             RequireFits(item, item.Desc, item.Type == ITEMTYPE.EXPERIENCE_CARD ? 4 : 2);
+        }
+
         foreach (GoodsDetail pack in tables.Get<GoodsInfo>().Datas)
+        {
             RequireTwoParts(pack, pack.Desc, ':', '：');
+        }
+
         foreach (ChargeData product in tables.Get<ChargeInfo>().Datas)
+        {
             RequireTwoParts(product, product.Desc, '|');
+        }
+
         CheckTasks();
     }
 
@@ -49,14 +58,25 @@ internal sealed class TextChecks(TableSet tables, OutsideNames outside)
     {
         tables.RequireUnique(tables.Get<CondParaphraseInfo>().Datas, row => row.Cond, "Cond");
         foreach (ActivityData task in tables.Get<ActivityInfo>().Datas)
+        {
             CheckTask(task, task.Desc, task.Cond);
+        }
+
         foreach (MeleeData week in tables.Get<MeleeInfo>().Datas)
+        {
             CheckTask(week, week.Desc, week.Cond);
+        }
+
         foreach (SeasonData season in tables.Get<SeasonInfo>().Datas.Where(season => season.Cond != null))
+        {
             CheckTask(season, season.CondDesc, season.Cond);
+        }
+
         foreach (PassportTaskData task in tables.Get<PassportTaskInfo>().Datas)
+        {
             CheckTask(task, task.Desc, task.Cond,
                 task is { Type: PASSPORTTASKTYPE.WEEKLY_REFRESH } or { Cond.Type: CONDTYPE.COMPLETE_SEASON_CHALLENGE });
+        }
     }
 
     /// <param name="isProgress">The task heads a page; its text is filled with progress, target and week or season.</param>
@@ -74,8 +94,10 @@ internal sealed class TextChecks(TableSet tables, OutsideNames outside)
         CondParaphraseData? phrase = tables.Get<CondParaphraseInfo>().Datas.FirstOrDefault(row => row.Cond == (int)cond.Type);
         tables.Require(phrase != null, cond, $"{cond.Type} needs a row in condparaphraseinfo.");
         foreach ((int kind, int value) in (phrase?.Para ?? []).Zip(cond.Para).Where(parameter => parameter.Second != -1))
+        {
             tables.Require(Exists((Util.eCondParamPhraseType)kind, (uint)value), cond,
                 $"There is no {(Util.eCondParamPhraseType)kind} {value}.");
+        }
     }
 
     private bool Exists(Util.eCondParamPhraseType kind, uint id) => kind switch

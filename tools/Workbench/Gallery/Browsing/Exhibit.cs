@@ -60,9 +60,14 @@ public sealed class Exhibit
         _open.Seed = seed;
         _open.Open();
         if (state != null && _methods.TryGetValue(state, out MethodInfo? method))
+        {
             method.Invoke(_open, BindingFlags.DoNotWrapExceptions, null, null, null);
+        }
         else if (state != null)
+        {
             _open.ShowState(state);
+        }
+
         return _open;
     }
 

@@ -31,11 +31,19 @@ public sealed class GalleryBar : Component, IUpdate
     public void Update()
     {
         if (Input.WentDown(Key.PageDown))
+        {
             Turn(1);
+        }
+
         if (Input.WentDown(Key.PageUp))
+        {
             Turn(-1);
+        }
+
         if (Input.WentDown(Key.Home) && !Input.IsTyping && Transform.GetChild(0).SceneObject is var bar)
+        {
             bar.SetActive(!bar.ActiveSelf);
+        }
     }
 
     protected override void OnDestroy() => _shown?.Close();
@@ -61,8 +69,12 @@ public sealed class GalleryBar : Component, IUpdate
     private void Turn(int step)
     {
         if (_states.Value + step is >= 0 and int state && state < _shown!.States.Length)
+        {
             _states.Value = state;
+        }
         else
+        {
             _pages.Value = (_pages.Value + step + _exhibits.Length) % _exhibits.Length;
+        }
     }
 }

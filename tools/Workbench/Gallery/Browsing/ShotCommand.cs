@@ -28,7 +28,9 @@ public sealed class ShotCommand : ICommand
         (int width, int height) = arguments.Text("size") is { } size ? ParseSize(size) : exhibit.ShotSize;
         string path = arguments.Text("out") ?? Path.GetFileName(exhibit.Name) + ".png";
         if (!path.EndsWith(".png", StringComparison.OrdinalIgnoreCase))
+        {
             throw new UsageException($"--out names a file that ends in .png; not '{path}'.");
+        }
 
         int faults = 0;
         Log.Written += entry => faults += entry.Type is LogType.Error or LogType.Exception ? 1 : 0;
@@ -45,7 +47,10 @@ public sealed class ShotCommand : ICommand
         exhibit.Close();
         Console.WriteLine($"Wrote {path} ({width} x {height}).");
         if (faults > 0)
+        {
             Console.Error.WriteLine("The picture may be wrong: errors were logged while it was made.");
+        }
+
         return faults > 0 ? 1 : 0;
     }
 

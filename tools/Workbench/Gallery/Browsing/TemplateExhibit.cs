@@ -18,7 +18,9 @@ internal sealed class TemplateExhibit(string key) : GalleryScene
     protected internal override void Open()
     {
         if (Assets.Load<Template>(key) is not { } template)
+        {
             return;
+        }
 
         if (template.Prototype.Transform is not RectTransform)
         {
@@ -37,7 +39,9 @@ internal sealed class TemplateExhibit(string key) : GalleryScene
         StageProps.SetGrade(StageProps.UsualGrade);
         SceneObject shown = template.Instantiate();
         if (Camera.Main is not null)
+        {
             return;
+        }
 
         if (shown.IfAlive()?.GetComponentInChildren<Scenery>() is { } own)
         {
@@ -52,7 +56,9 @@ internal sealed class TemplateExhibit(string key) : GalleryScene
 
         // An effect is over in a moment, so it comes again.
         if (template.Prototype.GetComponentInChildren<EffectPlayer>() is not null)
+        {
             board.InvokeRepeating(ShowAgain, RepeatSeconds, RepeatSeconds);
+        }
 
         void ShowAgain()
         {

@@ -48,7 +48,9 @@ public sealed class FightPartsScene : GalleryScene
     {
         string[] texts = ["88", "130", "740", "214!", "+61", "Miss"];
         foreach ((int index, string key) in FloatTexts.All.Index())
+        {
             FloatText.Begin(key, texts[index], _root, new Vector3(1.3f * index - 3.9f, 1.5f, 1.5f));
+        }
 
         FXMoveTrail.Create<FXEquipMoveInWavehouse>(screen, new Vector3(-300, -200, 0), new Vector3(-600, -50, 0));
         FXMoveTrail.Create<FXRemoveBattleToStore>(screen, new Vector3(300, -200, 0), new Vector3(600, -320, 0));

@@ -124,8 +124,10 @@ public sealed class FightersScene : GalleryScene
             Vector2 corner = cell * new Vector2(column, Rows - 1 - row);
             image.RectTransform.Place(corner, corner + cell, default, new Vector2(-1));
             if (column == 0)
+            {
                 StageProps.ShowLabel(fighters[row], image.Transform, 14)
                     .RectTransform.Place(Vector2.UnitY, Vector2.One, new Vector2(0, -10), new Vector2(0, 20));
+            }
         }
     }
 }

@@ -16,8 +16,13 @@ public static class ShownSkirmish
         List<ChessmanCardData> cards = LineUp.Parse(near);
         board.Random.InitSeed((ulong)seed);
         board.AddChessmans(Skirmish.LeftCamp, cards);
-        board.InitRunParam(new BattleAreaRunParam { CampId = Skirmish.RightCamp, EnemyCards = LineUp.Parse(far), MaxRunTimeMs =
-            LongestFightMs });
+        board.InitRunParam(new BattleAreaRunParam
+        {
+            CampId = Skirmish.RightCamp,
+            EnemyCards = LineUp.Parse(far),
+            MaxRunTimeMs =
+            LongestFightMs
+        });
         board.Art.Visible = true;
         BoardScenes.Show(BoardScenes.DefaultName);
         WatchedMatch.RunUntil(() => !BoardScenes.IsLoading, frameSeconds: 0);

@@ -9,7 +9,9 @@ public abstract class CardsScene(string template) : GalleryScene
     {
         Page = Assets.Load<Template>("Gallery/Scene/" + template)!.Instantiate();
         foreach (SkeletonRenderer skeleton in Page.GetComponentsInChildren<SkeletonRenderer>())
+        {
             Array.ForEach(skeleton.skeletonDataAsset!.atlasAssets, atlas => LoadAtOnce(atlas!));
+        }
     }
 
     protected Transform Find(string name) => Page.Transform.FindDescendant(name)!;
@@ -31,6 +33,8 @@ public abstract class CardsScene(string template) : GalleryScene
     {
         atlas.LoadTexRes();
         foreach ((Material material, MaterialRes description) in atlas.GeneratedMaterials.Zip(atlas.materials))
+        {
             material.MainTexture ??= Assets.Load<Texture2D>(description.TexRes);
+        }
     }
 }

@@ -21,9 +21,14 @@ public sealed class MeshSpritesScene() : CardsScene("MeshSprites")
             Fill(own, share, 1 - share);
             cooldown.FillAmount = share;
             foreach (FilledSprite fill in fills)
+            {
                 fill.SetRatio(share);
+            }
+
             foreach (RoundMesh part in reach)
+            {
                 part.Angle = 20 + 44 * share;
+            }
         });
     }
 }

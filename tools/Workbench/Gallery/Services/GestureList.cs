@@ -23,11 +23,19 @@ internal sealed class GestureList : Component
     private void Add(string what)
     {
         if (_lines is [var last, ..] && last.What == what)
+        {
             _lines[0] = (what, last.Times + 1);
+        }
         else
+        {
             _lines.Insert(0, (what, 1));
+        }
+
         if (_lines.Count > Shown)
+        {
             _lines.RemoveAt(Shown);
+        }
+
         GetComponent<Text>()!.Value = string.Join('\n', _lines.Select(line => line.Times == 1 ? line.What : $"{line.What} × {line.Times}"));
     }
 }

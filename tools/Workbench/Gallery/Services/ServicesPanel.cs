@@ -18,7 +18,10 @@ internal sealed class ServicesPanel : Component
         OnClick("Quiet", () => AudioManager.Instance.SetBgmFadeOut(FadeSeconds));
         Find<Toggle>("Follow").OnValueChanged.Add(isOn => Walker.SetSound(isOn));
         foreach ((int i, string name) in Pictures.Index())
+        {
             Transform.FindDescendant("Pictures")!.GetChild(i).GetComponent<Image>()!.Sprite = UIAtlasManager.Instance.LoadSprite(name);
+        }
+
         Find<RawImage>("Background").Picture = UIAtlasManager.Instance.LoadTexture("season-1");
         Localization.Instance.DataChgDlg += Refresh;
         InvokeRepeating(Refresh, 0f, 0.1f);

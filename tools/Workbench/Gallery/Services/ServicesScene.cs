@@ -14,7 +14,9 @@ public sealed class ServicesScene : GalleryScene
     public void ScreenLog()
     {
         for (int line = 1; line <= 30; line++)
+        {
             DebugLogger.PrintFormat(line % 5 == 0 ? Theme.Color("lantern") : Color.White, "Line {0} of the log on the screen", line);
+        }
     }
 
     public void Store()

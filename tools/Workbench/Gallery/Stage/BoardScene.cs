@@ -60,9 +60,14 @@ public abstract class BoardScene(string place) : GalleryScene
     {
         Transform pieces = ClearPieces(viewpoint);
         foreach ((string figure, int column, int row) in Prepared)
+        {
             StageProps.ShowPiece(figure, StageProps.FieldAt(column, row), parent: pieces);
+        }
+
         foreach ((int i, string figure) in Bench.Index())
+        {
             StageProps.ShowPiece(figure, new Vector3(1.1f * i - 3.85f, 0.02f, -5.55f), parent: pieces);
+        }
     }
 
     private Transform ClearPieces(string viewpoint)

@@ -13,7 +13,9 @@ public sealed class ClipRepeater : Component, IUpdate
     public static void Play(ModelRenderer model, string clip, float start = 0)
     {
         if (model.Model?.Motions?.Find(clip) is not { } motion)
+        {
             return;
+        }
 
         ClipRepeater repeater = model.SceneObject.GetOrAddComponent<ClipRepeater>();
         (repeater._animator, repeater._motion) = (model.GetComponent<Animator>()!, motion);
@@ -23,7 +25,9 @@ public sealed class ClipRepeater : Component, IUpdate
     public void Update()
     {
         if (_motion is { End: not MotionEnd.Loop } && (_secondsLeft -= Time.Delta) <= 0)
+        {
             Begin(0);
+        }
     }
 
     private void Begin(float start)

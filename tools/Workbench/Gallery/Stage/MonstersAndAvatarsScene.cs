@@ -9,6 +9,8 @@ public sealed class MonstersAndAvatarsScene : SheetScene
         PaintRow(1, "#5f7f5a", "#22362c");
         PaintRow(0, "#6a5aa0", "#2a2048");
         foreach ((int i, (string id, string name)) in FigureList.Read("avatars").Concat(FigureList.Read("monsters")).Index())
+        {
             Show(i, $"figure/{id}-close", name);
+        }
     }
 }

@@ -12,8 +12,13 @@ public sealed class PiecesScene : SheetScene
     {
         LayOut(columns: 8, rows: Bands.Length, cellHeight: 1.9f);
         foreach ((int row, (string top, string bottom)) in Bands.Index())
+        {
             PaintRow(row, top, bottom);
+        }
+
         foreach ((int i, (string id, string name)) in FigureList.Read("pieces").Index())
+        {
             Show(i, $"figure/{id}-1-close", name);
+        }
     }
 }

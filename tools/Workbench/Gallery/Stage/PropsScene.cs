@@ -12,7 +12,9 @@ public sealed class PropsScene : SheetScene
         int rows = (props.Length + Columns - 1) / Columns;
         LayOut(Columns, rows, cellHeight: 1.6f);
         for (int row = 0; row < rows; row++)
+        {
             PaintRow(row, "#7a54a4", "#563a7c");
+        }
 
         foreach ((int i, string prop) in props.Index())
         {

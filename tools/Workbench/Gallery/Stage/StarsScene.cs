@@ -10,7 +10,9 @@ public sealed class StarsScene : SheetScene
         {
             PaintRow(stars - 1, "#6a5aa0", "#2a2048");
             foreach ((int i, (string id, string name)) in FigureList.Read("pieces").Chunk(5).Select(five => five[^1]).Index())
+            {
                 Show(8 * (stars - 1) + i, $"figure/{id}-{stars}-close", name);
+            }
         }
     }
 }

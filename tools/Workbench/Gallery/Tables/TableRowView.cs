@@ -8,7 +8,9 @@ public sealed class TableRowView : Component, IScrollViewFillItem
     public void SetFillParam(object? p, int idx)
     {
         if (p is not TableRow row || ReferenceEquals(row, _shown))
+        {
             return;
+        }
 
         _shown = row;
         Transform.FindDescendant("Picture")!.GetComponent<Image>()!.Sprite = UIAtlasManager.Instance.LoadSprite(row.Picture);

@@ -53,7 +53,9 @@ public sealed class TablesScene : GalleryScene
         {
             settings.AudioVolume = volume;
             if (Util.OperateCD.IsOperate(nameof(TablesScene), 150f))
+            {
                 AudioManager.Instance.PlaySound("Sound/UI:click");
+            }
         });
         settings.ApplySettings();
         AudioManager.Instance.SetBgm(GlobalConfig.Instance.HallBgm.FirstOrDefault());

@@ -30,6 +30,8 @@ public sealed class UIPopupDialogScene : WindowScene
     private static void Tell(ButtonType answer)
     {
         if (answer != ButtonType.None)
+        {
             UIPopupTips.Show($"Button {(int)answer}");
+        }
     }
 }

@@ -42,9 +42,14 @@ public sealed class WindowPartsScene : GalleryScene
     private void ChooseTab(uint chosen)
     {
         foreach (UIAttachButton tab in _window.Get("Tabs")!.GetComponentsInChildren<UIAttachButton>())
+        {
             tab.InitUI(tab.btnTab == chosen, UIAttachButton.GetIconNameByTab(tab.btnTab, tab.btnTab == chosen), redPoint: false, ChooseTab);
+        }
+
         foreach (UIAttach other in _pages.Values)
+        {
             other.Close();
+        }
 
         if (!_pages.TryGetValue(chosen, out UIAttach? page))
         {
@@ -87,7 +92,9 @@ public sealed class WindowPartsScene : GalleryScene
         public void SetFillParam(object? p, int idx)
         {
             if (p is Good good)
+            {
                 (Get<Image>("Picture")!.Sprite, Get<Text>("Amount")!.Value) = good;
+            }
         }
     }
 

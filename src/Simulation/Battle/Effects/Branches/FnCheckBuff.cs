@@ -15,7 +15,9 @@ public sealed class FnCheckBuff : Function<FnCheckBuffMeta>
     {
         Entity carrier = BattleCommon.GetEntity(meta.TargetType, executor, target);
         if (carrier == null)
+        {
             return false;
+        }
 
         bool carries = meta.Src == EntitySelection.None
             ? carrier.Buff.HasBuff(meta.BuffId)

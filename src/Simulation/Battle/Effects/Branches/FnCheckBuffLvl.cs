@@ -23,13 +23,17 @@ public sealed class FnCheckBuffLvl : Function<FnCheckBuffLvlMeta>
     {
         Entity carrier = BattleCommon.GetEntity(meta.TargetType, executor, target);
         if (carrier == null)
+        {
             return false;
+        }
 
         int? level = carrier.Buff.GetBuff(meta.BuffId)?.Lvl;
         foreach (BuffLvlFunctionRes entry in meta.FnLvl)
         {
             if (entry.Lvl == level)
+            {
                 return ExecFunction(entry.Fn, area, executor, target);
+            }
         }
         return ExecFunction(meta.FnDef, area, executor, target);
     }
@@ -38,6 +42,8 @@ public sealed class FnCheckBuffLvl : Function<FnCheckBuffLvlMeta>
     {
         Warmupper.WarmupFunction(meta.FnDef, skinId);
         foreach (BuffLvlFunctionRes entry in meta.FnLvl)
+        {
             Warmupper.WarmupFunction(entry.Fn, skinId);
+        }
     }
 }

@@ -17,7 +17,9 @@ public sealed class FnCheckBuffTime : Function<FnCheckBuffTimeMeta>
     {
         Entity carrier = BattleCommon.GetEntity(meta.Target, executor, target);
         if (carrier == null)
+        {
             return false;
+        }
 
         bool old = carrier.Buff.GetBuff(meta.BuffId)?.LastTimeMs >= meta.TimeMs;
         return ExecFunction(old ? meta.GeFuncs : meta.LFuncs, area, executor, carrier);

@@ -19,7 +19,9 @@ public sealed class FnCheckDistance : Function<FnCheckDistanceMeta>
         Entity from = BattleCommon.GetEntity(meta.SourceType, executor, target);
         Entity to = BattleCommon.GetEntity(meta.TargetType, executor, target);
         if (from == null || to == null)
+        {
             return false;
+        }
 
         long limit = meta.ApplyScale ? FixedMath.FixMul(meta.Dist, from.Trans.Scale) : meta.Dist;
         return ExecFunction(from.Trans.Pos.Distance(to.Trans.Pos) > limit ? meta.GFuncs : meta.LEFuncs, area, executor, target);

@@ -15,7 +15,9 @@ public sealed class FnBindEntity : Function<FnBindEntityMeta>
     {
         ComBinder binder = BattleCommon.GetEntity(meta.Ent, executor, executor)?.GetComponent<ComBinder>();
         if (binder == null)
+        {
             return false;
+        }
 
         binder.Target = BattleCommon.GetEntity(meta.Tgt, executor, target);
         return true;

@@ -14,7 +14,10 @@ public sealed class FnBulletExplode : Function<FnBulletExplodeMeta>
     {
         ComBullet bullet = BattleCommon.GetEntity(meta.Ent, executor, target)?.Bullet;
         if (bullet is { Entity.Destroyed: false })
+        {
             bullet.ProcessExplode(BattleCommon.GetEntity(meta.Tgt, executor, target));
+        }
+
         return bullet != null;
     }
 }

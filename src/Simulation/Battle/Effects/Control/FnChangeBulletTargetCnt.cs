@@ -21,12 +21,19 @@ public sealed class FnChangeBulletTargetCnt : Function<FnChangeBulletTargetCntMe
     {
         ComBullet bullet = BattleCommon.GetEntity(meta.Bullet, executor, target)?.Bullet;
         if (bullet == null)
+        {
             return false;
+        }
 
         if (meta.ChgType == BulletTargetCntChangeType.Set)
+        {
             bullet.MaxTargetCount = meta.Cnt;
+        }
         else if (meta.ChgType == BulletTargetCntChangeType.Change)
+        {
             bullet.MaxTargetCount += meta.Cnt;
+        }
+
         return true;
     }
 }

@@ -16,7 +16,9 @@ public sealed class FnChangePos : Function<FnChangePosMeta>
         Entity moved = BattleCommon.GetEntity(meta.SourceType, executor, executor);
         Entity goal = BattleCommon.GetEntity(meta.TargetType, executor, target);
         if (!moved.IsLiveEntity() || !goal.IsLiveEntity())
+        {
             return false;
+        }
 
         moved.Trans.SetPosition(goal.Trans.Pos, TransformType.Warp, executor);
         return true;

@@ -18,10 +18,15 @@ public sealed class FnComCtrl : Function<FnComCtrlMeta>
     {
         ComBase component = BattleCommon.GetEntity(meta.TargetType, executor, target)?.GetComponent(meta.ComType);
         if (component == null)
+        {
             return false;
+        }
 
         if (!meta.NoOverlap || component.SelfEnabled != meta.State)
+        {
             component.ModifySelfEnable(meta.State);
+        }
+
         return true;
     }
 }

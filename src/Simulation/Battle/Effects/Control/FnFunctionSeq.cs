@@ -15,9 +15,15 @@ public sealed class FnFunctionSeq : Function<FnFunctionSeqMeta>
     {
         FsParam param = FsParam.Allocate();
         for (int i = 0; i < meta.EntParams.Length; i++)
+        {
             param.SetEntity(i, BattleCommon.GetEntity(meta.EntParams[i], executor, target));
+        }
+
         for (int i = 0; i < meta.LongParams.Length; i++)
+        {
             param.SetLong(i, meta.LongParams[i]);
+        }
+
         area.FuncSeqMgr.ExecFunctionSeq(meta.SeqId, param, executor?.SkinId ?? 0);
         return true;
     }

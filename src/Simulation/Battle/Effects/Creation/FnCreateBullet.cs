@@ -32,7 +32,9 @@ public sealed class FnCreateBullet : Function<FnCreateBulletMeta>
     protected override bool Exec(FnCreateBulletMeta meta, BattleArea area, Entity executor, Entity target)
     {
         if (executor == null)
+        {
             return false;
+        }
 
         Entity owner = BattleCommon.GetEntity(meta.Owner, executor, target);
         Entity aim = BattleCommon.GetEntity(meta.Target, executor, target);
@@ -43,7 +45,9 @@ public sealed class FnCreateBullet : Function<FnCreateBulletMeta>
         ComBullet.GetBulletMeta(meta.BulletResId, out _, out ResMetaBullet bulletMeta);
         BulletType kind = bulletMeta?.BulletType ?? BulletType.None;
         if (kind == BulletType.Unit && aim?.Unit == null)
+        {
             return false;
+        }
 
         var info = new EntityCreateInfo
         {
@@ -63,13 +67,20 @@ public sealed class FnCreateBullet : Function<FnCreateBulletMeta>
             info.Angle = first + i * fan.Step;
             Entity entity = area.EntityMgr.CreateEntity(info);
             if (entity?.Bullet == null)
+            {
                 continue;
+            }
 
             entity.Bullet.SetDefaultAttackType(meta.AtkType);
             if (unerring)
+            {
                 entity.Abnormity.Add(EntityAbnormityType.IgnoreEnemyDodge);
+            }
+
             if (meta.Distance > 0)
+            {
                 entity.Attr.InitAttrAttr(AttrType.AttackDistance, meta.Distance);
+            }
 
             BulletDynamicData data = LaunchData(kind, executor, aim, axis);
             data.IgnoreTarget = ignored;

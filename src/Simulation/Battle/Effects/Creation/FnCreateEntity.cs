@@ -20,7 +20,9 @@ public sealed class FnCreateEntity : Function<FnCreateEntityMeta>
     {
         Entity place = BattleCommon.GetEntity(meta.PosType, executor, target);
         if (place == null || executor == null)
+        {
             return false;
+        }
 
         Entity owner = BattleCommon.GetEntity(meta.OwnerType, executor, target);
         Entity created = area.EntityMgr.CreateEntity(new EntityCreateInfo

@@ -19,7 +19,9 @@ public sealed class FnDropEntity : Function<FnDropEntityMeta>
     {
         Entity place = BattleCommon.GetEntity(meta.PosType, executor, target);
         if (place == null)
+        {
             return false;
+        }
 
         Entity owner = BattleCommon.GetEntity(meta.OwnerType, executor, target);
         var info = new EntityCreateInfo
@@ -32,7 +34,9 @@ public sealed class FnDropEntity : Function<FnDropEntityMeta>
         {
             info.ResId = EntityIdWeight.GetRandId(meta.RandList, area.Random);
             if (info.ResId == 0)
+            {
                 continue;
+            }
 
             info.Pos = place.Trans.Pos + area.Random.NextPosInRadius(meta.Radius);
             area.EntityMgr.CreateEntity(info);
@@ -43,6 +47,8 @@ public sealed class FnDropEntity : Function<FnDropEntityMeta>
     protected override void Warmup(FnDropEntityMeta meta, uint skinId)
     {
         foreach (EntityIdWeight entry in meta.RandList)
+        {
             Warmupper.WarmupEntity(entry.Id, skinId);
+        }
     }
 }

@@ -26,7 +26,9 @@ public sealed class FnDropEquipment : Function<FnDropEquipmentMeta>
         BattleModeConfigBase mode = area.Context.ModeCfgBase;
         Entity place = BattleCommon.GetEntity(meta.PosType, executor, target);
         if (!mode.IsDropEquipment || place == null || (meta.DropKeys.Length == 0 && meta.RandList.Length == 0))
+        {
             return false;
+        }
 
         (IdWeight[] usual, IdWeight[] promised) = ChooseLists(meta, area.Random);
         bool keepsPromise = mode.IsMustDropEquipNeedEmptyCnt && meta.MustDropEquipNeedEmptyCnt != 0;
@@ -48,13 +50,17 @@ public sealed class FnDropEquipment : Function<FnDropEquipmentMeta>
     protected override void Warmup(FnDropEquipmentMeta meta, uint skinId)
     {
         foreach (IdWeight entry in meta.RandList)
+        {
             Warmupper.WarmupEquipment(entry.Id);
+        }
     }
 
     private static (IdWeight[] Usual, IdWeight[] Promised) ChooseLists(FnDropEquipmentMeta meta, FastRandom random)
     {
         if (meta.DropKeys.Length == 0)
+        {
             return (meta.RandList, Array.Exists(meta.RandList, static entry => entry.Id != 0) ? meta.RandList : null);
+        }
 
         DropPool pool = BattleConfig.Instance.VexmoorDropPool;
         IdWeight[] usual = pool.GetRandList(IdWeight.GetRandId(meta.DropKeys, random));

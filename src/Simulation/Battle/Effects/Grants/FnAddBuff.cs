@@ -18,9 +18,14 @@ public sealed class FnAddBuff : BuffFunction<FnAddBuffMeta>
     protected override bool Apply(FnAddBuffMeta meta, BattleArea area, Entity source, Entity carrier)
     {
         if (meta.IncLvl)
+        {
             carrier.Buff.IncBuffLevel(meta.BuffResId, source.SkinId, source);
+        }
         else
+        {
             carrier.Buff.AddBuff(meta.BuffResId, source.SkinId, source, meta.Level, 0);
+        }
+
         return true;
     }
 

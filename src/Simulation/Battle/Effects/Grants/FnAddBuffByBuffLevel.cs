@@ -16,10 +16,15 @@ public sealed class FnAddBuffByBuffLevel : Function<FnAddBuffByBuffLevelMeta>
         Entity source = BattleCommon.GetEntity(meta.SourceType, executor, target);
         Entity carrier = BattleCommon.GetEntity(meta.TargetType, executor, target);
         if (checker == null || source == null || carrier == null)
+        {
             return false;
+        }
 
         if (checker.Buff.GetBuff(meta.CheckBuffResId) is { } model)
+        {
             carrier.Buff.AddBuff(meta.BuffResId, source.SkinId, source, model.Lvl, 0);
+        }
+
         return true;
     }
 

@@ -18,7 +18,9 @@ public sealed class FnChangeWeapon : Function<FnChangeWeaponMeta>
     {
         ComWeaponCtrl weapons = BattleCommon.GetEntity(meta.TargetType, executor, target)?.WeaponCtrl;
         if (weapons == null)
+        {
             return false;
+        }
 
         Weapon weapon = meta.WeaponId != 0 ? weapons.GetWeaponByResId(meta.WeaponId) : weapons.GetWeaponByIndex(meta.Index);
         weapons.ReplaceWeapon(weapon, meta.Priority);

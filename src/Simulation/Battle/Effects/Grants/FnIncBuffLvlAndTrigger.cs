@@ -14,12 +14,20 @@ public sealed class FnIncBuffLvlAndTrigger : BuffFunction<FnIncBuffLvlAndTrigger
     protected override bool Apply(FnIncBuffLvlAndTriggerMeta meta, BattleArea area, Entity source, Entity carrier)
     {
         if (meta.ImmuneBuffResId != 0 && carrier.Buff.HasBuff(meta.ImmuneBuffResId))
+        {
             return false;
+        }
+
         if (!carrier.Buff.IncBuffLevelAndTrigger(meta.BuffResId, source.SkinId, source, meta.TgrLvl))
+        {
             return true;
+        }
 
         if (meta.ImmuneBuffResId != 0)
+        {
             carrier.Buff.AddBuff(meta.ImmuneBuffResId, source.SkinId, source, 1, 0);
+        }
+
         return ExecFunction(meta.Fn, area, source, carrier);
     }
 

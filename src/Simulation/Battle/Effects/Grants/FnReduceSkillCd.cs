@@ -19,27 +19,43 @@ public sealed class FnReduceSkillCd : Function<FnReduceSkillCdMeta>
     protected override bool Exec(FnReduceSkillCdMeta meta, BattleArea area, Entity executor, Entity target)
     {
         if (meta.Slots.Length == 0 && meta.SkillIds.Length == 0)
+        {
             return true;
+        }
 
         ComSkill skills = BattleCommon.GetEntity(meta.TargetType, executor, target)?.Skill;
         if (skills == null)
+        {
             return false;
+        }
 
         foreach (int slot in meta.Slots)
+        {
             Reduce(meta, skills.GetSkillBySlot(slot));
+        }
+
         foreach (uint id in meta.SkillIds)
+        {
             Reduce(meta, skills.GetSkillByBaseId(id));
+        }
+
         return true;
     }
 
     private static void Reduce(FnReduceSkillCdMeta meta, Skill skill)
     {
         if (skill == null || (skill.Res.SkillSrc & meta.SkillMask) == 0 || skill.TotalCdTimeMs <= 0)
+        {
             return;
+        }
 
         if (meta.TimeMs > 0)
+        {
             skill.ReduceCd(meta.TimeMs);
+        }
         else if (meta.Ratio > 0)
+        {
             skill.ReduceCd((int)FixedMath.FixMul(meta.Ratio, skill.TotalCdTimeMs));
+        }
     }
 }

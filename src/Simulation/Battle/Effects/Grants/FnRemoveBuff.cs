@@ -20,19 +20,30 @@ public sealed class FnRemoveBuff : Function<FnRemoveBuffMeta>
     {
         Entity carrier = BattleCommon.GetEntity(meta.TargetType, executor, target);
         if (carrier == null)
+        {
             return false;
+        }
 
         if (Remove(meta, carrier.Buff, BattleCommon.GetEntity(meta.SourceType, executor, target)))
+        {
             ExecFunction(meta.FnRmv, area, executor, target);
+        }
+
         return true;
     }
 
     private static bool Remove(FnRemoveBuffMeta meta, BuffContainer buffs, Entity source)
     {
         if (meta.BuffResId != 0)
+        {
             return meta.SourceType == EntitySelection.None ? buffs.RemoveBuff(meta.BuffResId) : buffs.RemoveBuff(meta.BuffResId, source);
+        }
+
         if (meta.Type == 0)
+        {
             return false;
+        }
+
         return (meta.Flag != 0 ? buffs.StopRemovableBuffActions(meta.Type, meta.Flag) : buffs.ClearRemovableBuffs(meta.Type)) > 0;
     }
 }

@@ -16,11 +16,16 @@ public sealed class FnTriggerSkill : Function<FnTriggerSkillMeta>
     {
         Entity entity = BattleCommon.GetEntity(meta.TargetType, executor, target);
         if (entity?.OwnerPlayer == null || entity.Skill == null)
+        {
             return false;
+        }
 
         if (entity.Skill.GetSkillByBaseId(meta.SkillResId) is ITriggerableSkill skill
             && (meta.TriggerProbability >= FixedMath.One || area.Random.Roll(meta.TriggerProbability)))
+        {
             skill.Trigger(meta.Cnt);
+        }
+
         return true;
     }
 }

@@ -14,10 +14,15 @@ public sealed class FnAddAbnormity : Function<FnAddAbnormityMeta>
     {
         Entity entity = BattleCommon.GetEntity(meta.Tgt, executor, target);
         if (entity == null)
+        {
             return false;
+        }
 
         foreach (EntityAbnormityType flag in meta.Abns)
+        {
             entity.Abnormity.Add(flag);
+        }
+
         return true;
     }
 }

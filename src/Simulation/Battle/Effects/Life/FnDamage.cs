@@ -17,9 +17,14 @@ public sealed class FnDamage : Function<FnDamageMeta>
     {
         ComUnit victim = BattleCommon.GetEntity(meta.TargetType, executor, target)?.Unit;
         if (victim == null || !meta.TryGetAmount(executor, target, out long amount))
+        {
             return false;
+        }
+
         if (amount <= 0)
+        {
             return true;
+        }
 
         Entity attacker = BattleCommon.GetEntity(meta.SourceType, executor, target);
         long damage = victim.TakeHit(attacker, amount, meta.GroupId, meta.AtkType, meta.DmgType, meta.AtkFlag);

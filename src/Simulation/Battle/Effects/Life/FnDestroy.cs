@@ -16,12 +16,19 @@ public sealed class FnDestroy : Function<FnDestroyMeta>
     {
         Entity entity = BattleCommon.GetEntity(meta.Ent, executor, target);
         if (entity == null)
+        {
             return false;
+        }
 
         if (!meta.Immediate && entity.Unit != null)
+        {
             entity.Unit.GoDie(DeathReason.Logic, executor);
+        }
         else
+        {
             entity.DestroySelf();
+        }
+
         return true;
     }
 }

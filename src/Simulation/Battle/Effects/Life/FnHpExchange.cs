@@ -8,10 +8,15 @@ public sealed class FnHpExchange : Function
         Entity causer = executor.GetOwnerEntity();
         Entity other = target.GetOwnerEntity();
         if (causer == null || other == null)
+        {
             return false;
+        }
+
         if (causer.Attr.GetAttr(AttrType.Hp) is not DynamicAttr { Value: > 0 } own
             || other.Attr.GetAttr(AttrType.Hp) is not DynamicAttr { Value: > 0 } theirs)
+        {
             return false;
+        }
 
         long ownRatio = own.ValueRatio;
         long theirRatio = theirs.ValueRatio;

@@ -13,10 +13,15 @@ public sealed class FnReduceHp : Function<FnReduceHpMeta>
     {
         ComUnit unit = BattleCommon.GetEntity(meta.TargetType, executor, target)?.Unit;
         if (unit is not { IsAlive: true } || !meta.TryGetAmount(executor, target, out long amount))
+        {
             return false;
+        }
 
         if (amount > 0)
+        {
             unit.ReduceHp(amount, meta.CanKill, BattleCommon.GetEntity(meta.SourceType, executor, target));
+        }
+
         return true;
     }
 }

@@ -14,11 +14,15 @@ public abstract class ScaledAmountMeta
     {
         amount = Value;
         if (AttrType == AttrType.None || AttrSource == EntitySelection.None)
+        {
             return true;
+        }
 
         Entity scaler = BattleCommon.GetEntity(AttrSource, executor, target);
         if (scaler == null)
+        {
             return false;
+        }
 
         amount = FixedMath.FixMul(Value, scaler.Attr.GetAttrValue(AttrType));
         return true;

@@ -19,7 +19,9 @@ public sealed class FnAreaRandom : Function<FnAreaRandomMeta>
     protected override bool Exec(FnAreaRandomMeta meta, BattleArea area, Entity executor, Entity target)
     {
         if (executor == null)
+        {
             return false;
+        }
 
         List<Entity> units = ObjectPool<List<Entity>>.DefaultAlloc();
         units.Clear();
@@ -27,7 +29,9 @@ public sealed class FnAreaRandom : Function<FnAreaRandomMeta>
         {
             Entity candidate = area.UnitList[i].Entity;
             if (NearbyUnits.Qualifies(executor, candidate, meta.Distance, meta.CheckSelection, meta.Filter))
+            {
                 units.Add(candidate);
+            }
         }
         NearbyUnits.Shuffle(units, units.Count, area.Random);
 
@@ -39,13 +43,19 @@ public sealed class FnAreaRandom : Function<FnAreaRandomMeta>
             Entity unit = units[i];
             bool success = area.Random.Roll(meta.Prob);
             if (!success)
+            {
                 units[failures++] = unit;
+            }
+
             meta.Run(success, area, executor, unit);
         }
 
         int topUp = meta.MaxTgtCnt > 0 ? 0 : Math.Min(meta.MinSuccessCount - (rolls - failures), failures);
         for (int i = 0; i < topUp; i++)
+        {
             meta.Run(true, area, executor, units[i]);
+        }
+
         ObjectPool<List<Entity>>.DefaultRecycle(units);
         return true;
     }

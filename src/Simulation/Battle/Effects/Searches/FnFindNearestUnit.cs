@@ -13,7 +13,9 @@ public sealed class FnFindNearestUnit : Function<FnFindNearestUnitMeta>
     {
         Entity centre = BattleCommon.GetEntity(meta.Ent, executor, target);
         if (centre == null)
+        {
             return false;
+        }
 
         Entity nearest = null;
         long bound = FixedMath.FixSquare(meta.Distance) + 1;
@@ -22,7 +24,9 @@ public sealed class FnFindNearestUnit : Function<FnFindNearestUnitMeta>
             Entity candidate = area.UnitList[i].Entity;
             long distance = candidate.Trans.Pos.SqrDistance(centre.Trans.Pos);
             if (distance < bound && meta.Accepts(area, executor, candidate))
+            {
                 (nearest, bound) = (candidate, distance);
+            }
         }
         return nearest == null || ExecFunction(meta.Fn, area, executor, nearest);
     }

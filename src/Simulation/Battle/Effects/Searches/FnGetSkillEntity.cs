@@ -18,14 +18,18 @@ public sealed class FnGetSkillEntity : Function<FnGetSkillEntityMeta>
     {
         ComSkill skills = BattleCommon.GetEntity(meta.Ent, executor, target)?.Skill;
         if (skills == null)
+        {
             return false;
+        }
 
         SkillEntityGroup group = meta.SkillId == 0 ? skills.EntityGroup : skills.GetSkillByBaseId(meta.SkillId)?.EntityGroup;
         for (int i = 0; group != null && i < group.ChildList.Count; i++)
         {
             i = group.GetNextValidEntity(i, meta.Filter, executor, out Entity member);
             if (member != null)
+            {
                 ExecFunction(meta.Fn, area, executor, member);
+            }
         }
         return true;
     }

@@ -14,7 +14,9 @@ public sealed class FnSearchUnitInCircle : Function<FnSearchUnitInCircleMeta>
     {
         Entity anchor = BattleCommon.GetEntity(meta.Ent, executor, target);
         if (anchor == null)
+        {
             return false;
+        }
 
         Vector2d centre = anchor.Trans.Pos;
         Entity ignored = BattleCommon.GetEntity(meta.Ignore, executor, target);
@@ -23,7 +25,9 @@ public sealed class FnSearchUnitInCircle : Function<FnSearchUnitInCircleMeta>
         {
             Entity candidate = area.UnitList[i].Entity;
             if (candidate != ignored && candidate.Trans.Pos.SqrDistance(centre) <= reach && meta.Accepts(area, executor, candidate))
+            {
                 ExecFunction(meta.Fn, area, executor, candidate);
+            }
         }
         return true;
     }

@@ -29,7 +29,9 @@ public sealed class FnSearchUnitInSector : Function<FnSearchUnitInSectorMeta>
     {
         Entity anchor = BattleCommon.GetEntity(meta.Ent, executor, target);
         if (anchor == null || Direction(meta, executor, target) is not { } direction)
+        {
             return false;
+        }
 
         Entity ignored = BattleCommon.GetEntity(meta.Ignore, executor, target);
         Vector2d apex = anchor.Trans.Pos - direction.FixMul(Math.Max(meta.InnerRadius, 0));
@@ -42,10 +44,14 @@ public sealed class FnSearchUnitInSector : Function<FnSearchUnitInSectorMeta>
             Vector2d offset = candidate.Trans.Pos - apex;
             long distance = offset.SqrMagnitude();
             if (candidate == ignored || distance < inner || distance > outer)
+            {
                 continue;
+            }
 
             if (FixedMath.FixDiv(offset.Dot(direction), FixedMath.FixSqrt(distance)) >= leastCos && meta.Accepts(area, executor, candidate))
+            {
                 ExecFunction(meta.Fn, area, executor, candidate);
+            }
         }
         return true;
     }

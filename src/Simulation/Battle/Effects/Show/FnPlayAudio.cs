@@ -14,11 +14,15 @@ public sealed class FnPlayAudio : Function<FnPlayAudioMeta>
     protected override bool Exec(FnPlayAudioMeta meta, BattleArea area, Entity executor, Entity target)
     {
         if (!area.ArtBase.Visible)
+        {
             return true;
+        }
 
         Entity place = BattleCommon.GetEntity(meta.Pos, executor, target);
         if (place == null && meta.Pos != EntitySelection.None)
+        {
             return false;
+        }
 
         area.ArtBase.PlaySound(meta.Res, place?.Performer);
         return true;

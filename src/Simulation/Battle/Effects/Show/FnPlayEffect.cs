@@ -20,9 +20,14 @@ public sealed class FnPlayEffect : Function<FnPlayEffectMeta>
     {
         IAreaView view = (target?.BattleArea ?? area).ArtBase;
         if (!view.Visible)
+        {
             return true;
+        }
+
         if (BattleCommon.GetEntity(meta.Pos, executor, target) is not { } place)
+        {
             return false;
+        }
 
         view.ShowEffect(meta, place, executor?.SkinId ?? 0);
         return true;

@@ -18,12 +18,16 @@ public sealed class FnPlayLineEffect : Function<FnPlayLineEffectMeta>
     protected override bool Exec(FnPlayLineEffectMeta meta, BattleArea area, Entity executor, Entity target)
     {
         if (!area.ArtBase.Visible)
+        {
             return true;
+        }
 
         Entity from = BattleCommon.GetEntity(meta.Pos, executor, target);
         Entity to = BattleCommon.GetEntity(meta.TgtPos, executor, target);
         if (from == null || to == null)
+        {
             return false;
+        }
 
         area.ArtBase.ShowLineEffect(meta, from.Performer, to.Performer, executor?.SkinId ?? 0);
         return true;

@@ -32,7 +32,10 @@ public abstract class BaseAttr
     {
         long old = Value;
         if (old == value)
+        {
             return;
+        }
+
         Value = value;
         ValueUpdateDelg.Invoke(old, value, causer);
     }

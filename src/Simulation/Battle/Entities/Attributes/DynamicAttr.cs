@@ -19,11 +19,18 @@ public sealed class DynamicAttr : BaseAttr
     public override void ChangeValue(AttrParam param, long chgVal, Entity causer, bool inv)
     {
         if (inv)
+        {
             return;
+        }
+
         if (param is AttrParam.Base or AttrParam.Add1)
+        {
             SetBaseValue(Value + chgVal, causer);
+        }
         else if (param is AttrParam.AddBaseRatio or AttrParam.AddRatio1)
+        {
             SetBaseValue(FixedMath.FixMul(Value, chgVal + FixedMath.One), causer);
+        }
     }
 
     public override void SetBaseValue(long value, Entity causer) => Store(value < 0 ? 0 : Math.Min(value, _range.Value), causer);

@@ -13,7 +13,10 @@ public sealed class EntityAbnormity
     public void Add(EntityAbnormityType type)
     {
         if (++_counts[(int)type] != 1)
+        {
             return;
+        }
+
         Mask |= 1u << (int)type;
         AbnormityChangeDelg.Invoke(type, true);
     }
@@ -21,7 +24,10 @@ public sealed class EntityAbnormity
     public void Remove(EntityAbnormityType type)
     {
         if (--_counts[(int)type] != 0)
+        {
             return;
+        }
+
         Mask &= ~(1u << (int)type);
         AbnormityChangeDelg.Invoke(type, false);
     }
@@ -29,13 +35,17 @@ public sealed class EntityAbnormity
     public void Add(ReadOnlySpan<EntityAbnormityType> types)
     {
         foreach (EntityAbnormityType type in types)
+        {
             Add(type);
+        }
     }
 
     public void Remove(ReadOnlySpan<EntityAbnormityType> types)
     {
         foreach (EntityAbnormityType type in types)
+        {
             Remove(type);
+        }
     }
 
     public int Get(EntityAbnormityType type) => _counts[(int)type];

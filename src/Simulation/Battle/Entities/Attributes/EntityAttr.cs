@@ -26,9 +26,15 @@ public sealed class EntityAttr(Entity owner)
     public BaseAttr InitAttrAttr(AttrType type, long baseValue)
     {
         if (!IsAttr(type))
+        {
             return null;
+        }
+
         if (_attrs[(int)type] is not { } attr)
+        {
             return Create(type, baseValue);
+        }
+
         attr.SetBaseValue(baseValue, null);
         return attr;
     }
@@ -43,14 +49,20 @@ public sealed class EntityAttr(Entity owner)
     public void ChangeAttr(AttrType type, AttrParam param, long chgVal, Entity causer, bool inv = false)
     {
         if (type == AttrType.Mp && chgVal < 0 && owner.Abnormity.Check(EntityAbnormityType.IgnoreMpCost))
+        {
             return;
+        }
+
         GetAttr(type)?.ChangeValue(param, chgVal, causer, inv);
     }
 
     internal void Reset()
     {
         foreach (BaseAttr attr in _attrs)
+        {
             attr?.Recycle();
+        }
+
         Array.Clear(_attrs);
     }
 

@@ -14,7 +14,10 @@ internal static class FactorLog
     {
         ref (long Factor, long Log)? known = ref Known[(ulong)factor % (ulong)Known.Length];
         if (known?.Factor != factor)
+        {
             known = (factor, (factor < 0 ? -1 : 1) * Math.Clamp(FixedMath.FixLog(FixedMath.Abs(factor)), Least, Most));
+        }
+
         return known.Value.Log;
     }
 }

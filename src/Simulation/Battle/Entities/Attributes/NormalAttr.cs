@@ -40,7 +40,10 @@ public class NormalAttr : BaseAttr
     public override void SetBaseValue(long value, Entity causer)
     {
         if (value == _base)
+        {
             return;
+        }
+
         _base = value;
         Recompute(causer);
     }

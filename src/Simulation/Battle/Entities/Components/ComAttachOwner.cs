@@ -10,16 +10,24 @@ public sealed class ComAttachOwner : ComFollower
     {
         _meta = (ResMetaAttachOwner)resMeta;
         if (Entity.DirectOwner is not { Trans: not null } owner)
+        {
             return;
+        }
+
         Follow(owner, new Grip(_meta.PosOffset, _meta.Rotate, _meta.AngleOffset, _meta.Anchor, null));
         if (_meta.BuffId != 0)
+        {
             owner.Buff.AddBuff(_meta.BuffId, Entity.SkinId, Entity, 1, 0);
+        }
     }
 
     protected override void OnUninitialize()
     {
         if (_meta.BuffId != 0)
+        {
             Leader?.Buff.RemoveBuff(_meta.BuffId, Entity);
+        }
+
         LetGo();
     }
 
@@ -27,7 +35,9 @@ public sealed class ComAttachOwner : ComFollower
     {
         Entity.Trans.HeightPos = 0;
         if (_meta.DestroyWithOwner)
+        {
             Entity.DestroySelf();
+        }
     }
 }
 

@@ -13,7 +13,10 @@ public sealed class ComAttrCurve : UpdatingCom<ResAttrCurve>
         foreach (AttrCurve curve in Meta.Curves)
         {
             if (Progress(curve, frame) == Progress(curve, _appliedFrame))
+            {
                 continue;
+            }
+
             Apply(curve, _appliedFrame, undo: true);
             Apply(curve, frame, undo: false);
         }
@@ -27,13 +30,17 @@ public sealed class ComAttrCurve : UpdatingCom<ResAttrCurve>
         _startFrame = BattleArea.CurrentFrame;
         _appliedFrame = 0;
         foreach (AttrCurve curve in Meta.Curves)
+        {
             Apply(curve, 0, undo: false);
+        }
     }
 
     protected override void OnUninitialize()
     {
         foreach (AttrCurve curve in Meta.Curves)
+        {
             Apply(curve, _appliedFrame, undo: true);
+        }
     }
 
     private long Progress(AttrCurve curve, int frame) =>

@@ -11,13 +11,17 @@ public sealed class ComAttrRecorder : ComRecorder<ResAttrRecorder>
     protected override void Record(Entity watched, Span<long> values)
     {
         for (int i = 0; i < values.Length; i++)
+        {
             values[i] = watched.Attr.GetAttrValue(Meta.AttrTypes[i]);
+        }
     }
 
     protected override void Restore(Entity watched, ReadOnlySpan<long> values)
     {
         for (int i = 0; i < values.Length; i++)
+        {
             watched.Attr.GetAttr(Meta.AttrTypes[i])?.SetBaseValue(values[i], Entity);
+        }
     }
 }
 

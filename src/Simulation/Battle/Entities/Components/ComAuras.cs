@@ -17,7 +17,10 @@ public sealed class ComAuras : UpdatingCom<ResAuras>
         set
         {
             if (_index == value)
+            {
                 return;
+            }
+
             _index = value;
             _timeMs = 0;
             _ring?.Release();
@@ -25,7 +28,9 @@ public sealed class ComAuras : UpdatingCom<ResAuras>
                 ? null
                 : Entity.Performer.ShowAura(Level.AurasEffect, Entity.SkinId, Level.Radius, Entity.CampId);
             if (!Enabled)
+            {
                 _ring?.Hide();
+            }
         }
     }
 
@@ -43,14 +48,19 @@ public sealed class ComAuras : UpdatingCom<ResAuras>
     public override void UpdateFrame()
     {
         if (Level is not { } level || (_timeMs += BattleArea.MsPerFrame) < level.RefreshTimeMs)
+        {
             return;
+        }
+
         _timeMs = 0;
         List<Entity> inside = BattleArea.CollisionMgr
             .GetObjectsIncircle<Entity>(Entity.Trans.Pos, level.Radius, Entity.CampId, level.Camp, (uint)level.Mask);
         foreach (Entity other in inside)
         {
             if (other.IsActiveEntity() && TargetFilter.Check(level.Filter, BattleArea, Entity, other))
+            {
                 other.Buff.AddBuff(level.BuffResId, Entity.SkinId, Entity, 1, 0);
+            }
         }
 
         inside.Clear();

@@ -13,10 +13,15 @@ public sealed class ComBinder : ComFollower
         set
         {
             if (value == Leader)
+            {
                 return;
+            }
+
             Unbind();
             if (value?.Trans != null && Entity.Initialized)
+            {
                 Bind(value);
+            }
         }
     }
 
@@ -34,7 +39,9 @@ public sealed class ComBinder : ComFollower
         for (int i = 0; _effect == null && i < _meta.Effects.Length; i++)
         {
             if (TargetFilter.Check(_meta.Effects[i].Filter, BattleArea, Entity, target))
+            {
                 _effect = _meta.Effects[i];
+            }
         }
 
         Function.ExecFunction(_effect?.BindFn, BattleArea, Entity, target);
@@ -43,7 +50,10 @@ public sealed class ComBinder : ComFollower
     private void Unbind()
     {
         if (Leader is not { } target)
+        {
             return;
+        }
+
         LetGo();
         Function.ExecFunction(_effect?.UnbindFn, BattleArea, Entity, target);
         Entity.Trans.HeightPos = 0;

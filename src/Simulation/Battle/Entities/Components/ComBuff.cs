@@ -9,7 +9,9 @@ public sealed class ComBuff : ComBase
     public override void Warmup(object resMeta, uint skinId)
     {
         foreach (uint id in (resMeta as ResComBuff)?.BuffIds ?? [])
+        {
             Warmupper.WarmupBuff(id, skinId);
+        }
     }
 
     protected override void OnInitialize(object resMeta, EntityCreateInfo createInfo) => _buffIds = (resMeta as ResComBuff)?.BuffIds ?? [];
@@ -17,13 +19,17 @@ public sealed class ComBuff : ComBase
     protected override void OnEnable()
     {
         foreach (uint id in _buffIds)
+        {
             Entity.Buff.AddBuff(id, Entity.SkinId, Entity, 1, 0);
+        }
     }
 
     protected override void OnDisable()
     {
         foreach (uint id in _buffIds)
+        {
             Entity.Buff.RemoveBuff(id, Entity);
+        }
     }
 }
 

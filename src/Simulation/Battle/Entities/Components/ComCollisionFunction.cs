@@ -14,7 +14,9 @@ public sealed class ComCollisionFunction : UpdatingCom<ResCollisionFunction>
     public override void Warmup(object resMeta, uint skinId)
     {
         foreach (CollisionFunctionItem item in (resMeta as ResCollisionFunction)?.Items ?? [])
+        {
             Warmupper.WarmupFunction(item.Fn, skinId);
+        }
     }
 
     /// <summary>Forgets who has been served and serves everybody in touch again.</summary>
@@ -22,13 +24,18 @@ public sealed class ComCollisionFunction : UpdatingCom<ResCollisionFunction>
     {
         _served.Clear();
         if (Enabled)
+        {
             ServeAllContacts();
+        }
     }
 
     public override void UpdateFrame()
     {
         if (!Meta.Repeat || (_timeMs += BattleArea.MsPerFrame) < Meta.RepeatItvlsMs)
+        {
             return;
+        }
+
         _timeMs = Meta.RepeatItvlsMs < 1 ? 0 : _timeMs % Meta.RepeatItvlsMs;
         ServeAllContacts();
     }
@@ -51,11 +58,16 @@ public sealed class ComCollisionFunction : UpdatingCom<ResCollisionFunction>
     private void OnContact(Entity other, CollisionPair pair)
     {
         if (pair.Status != CollisionStatus.Enter)
+        {
             return;
+        }
+
         foreach (CollisionFunctionItem item in Meta.Items)
         {
             if (!item.TriggerOnce || !_served.Contains(other))
+            {
                 Serve(item, other);
+            }
         }
     }
 
@@ -66,7 +78,9 @@ public sealed class ComCollisionFunction : UpdatingCom<ResCollisionFunction>
             for (CollisionInfo contact = Entity.Physics2D.MainCollider?.CollisionList; contact != null; contact = contact.Next)
             {
                 if (contact.Pair.Status is CollisionStatus.Enter or CollisionStatus.Stay && contact.Other.UserData is Entity other)
+                {
                     Serve(item, other);
+                }
             }
         }
     }
@@ -74,9 +88,15 @@ public sealed class ComCollisionFunction : UpdatingCom<ResCollisionFunction>
     private void Serve(CollisionFunctionItem item, Entity other)
     {
         if (!TargetFilter.Check(item.Filter, BattleArea, Entity, other))
+        {
             return;
+        }
+
         if (item.TriggerOnce && !_served.Contains(other))
+        {
             _served.Add(other);
+        }
+
         Function.ExecFunction(item.Fn, BattleArea, Entity, other);
     }
 }

@@ -39,7 +39,10 @@ public sealed class ComComStateSwitch : UpdatingCom<ResComStateSwitch>
         }
 
         if (wanted == _isOn)
+        {
             return;
+        }
+
         _isOn = wanted;
         _switched?.ModifySelfEnable(wanted);
     }

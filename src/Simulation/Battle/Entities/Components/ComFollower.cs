@@ -29,7 +29,9 @@ public abstract class ComFollower : ComBase
         leader.Trans.HeightPosChangeDelg += _onHeight;
         leader.DestroyCallback += _onDestroy;
         if (grip.Rotate)
+        {
             Entity.Trans.Angle = leader.Trans.Angle + grip.AngleOffset;
+        }
     }
 
     protected void LetGo()
@@ -55,7 +57,10 @@ public abstract class ComFollower : ComBase
     private void OnMove(Vector2d pos, Vector2d delta, TransformType type, object causer)
     {
         if (Leader == null || !BattleArea.TryEnterNested())
+        {
             return;
+        }
+
         Entity.Trans.SetPosition(pos + Offset(), _grip.MoveType ?? type, causer);
         BattleArea.ExitNested();
     }
@@ -63,7 +68,10 @@ public abstract class ComFollower : ComBase
     private void OnHeight(long height)
     {
         if (Leader == null || !BattleArea.TryEnterNested())
+        {
             return;
+        }
+
         Entity.Trans.HeightPos = height + FixedMath.FixMul(Leader.Trans.Height, _grip.Anchor);
         BattleArea.ExitNested();
     }

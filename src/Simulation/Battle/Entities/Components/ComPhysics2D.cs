@@ -79,7 +79,9 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
     public void RemoveSensor(SimCollider sensor)
     {
         if (_colliders.Remove(sensor))
+        {
             BattleArea.CollisionMgr.RemoveCollider(sensor);
+        }
     }
 
     /// <summary>Adds or removes layers that the main collider detects. Removals win, whatever the order.</summary>
@@ -92,7 +94,9 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
     public void RevertTargetMask(bool add, uint mask)
     {
         if (_layerChanges.Remove((add, mask)))
+        {
             RefreshTargetMask();
+        }
     }
 
     /// <summary>How many sources make the body detect any of the layers, less those that hide them.</summary>
@@ -100,7 +104,10 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
     {
         int count = (RecordTargets & mask) != 0 ? 1 : 0;
         foreach ((bool add, uint layers) in _layerChanges)
+        {
             count += (layers & mask) == 0 ? 0 : add ? 1 : -1;
+        }
+
         return count;
     }
 
@@ -114,19 +121,26 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
         CollisionEvent.Clear();
         EntityCollisionEvent.Clear();
         if (Meta == null)
+        {
             return;
+        }
 
         var ownLayers = new Layers(Meta.Mask, Meta.CMask, Meta.TargetMask, Meta.TargetCMask);
         AddShape(Meta.Def, Meta.Offset, ownLayers, Meta.Priority);
         foreach (Physics2DExtraShape extra in Meta.ExtraShapes)
+        {
             AddShape(extra.Def, extra.Offset,
                 extra.ShareMask ? ownLayers : new(extra.Mask, extra.CMask, extra.TargetMask, extra.TargetCMask), 0);
+        }
     }
 
     protected override void OnUninitialize()
     {
         foreach (SimCollider collider in _colliders)
+        {
             BattleArea.CollisionMgr.RemoveCollider(collider);
+        }
+
         _colliders.Clear();
         _layerChanges.Clear();
         Meta = null;
@@ -184,7 +198,10 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
         foreach (SimCollider collider in _colliders)
         {
             if (collider.IsEnable == on)
+            {
                 continue;
+            }
+
             collider.IsEnable = on;
             collider.SetDirty();
         }
@@ -206,10 +223,16 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
         uint added = 0;
         uint removed = 0;
         foreach ((bool add, uint layers) in _layerChanges)
+        {
             (add ? ref added : ref removed) |= layers;
+        }
+
         uint targets = (RecordTargets | added) & ~removed;
         if (MainCollider is not { } main || main.TargetMask == targets)
+        {
             return;
+        }
+
         main.TargetMask = targets;
         main.TargetCMask = targets & (uint)Meta.TargetCMask;
         main.SetDirty();
@@ -228,7 +251,9 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
     {
         CollisionEvent.Invoke(other, pair);
         if (other.UserData is Entity entity)
+        {
             EntityCollisionEvent.Invoke(entity, pair);
+        }
     }
 
     private readonly record struct Layers(PhysicsLayer On, PhysicsLayer SolidOn, PhysicsLayer Detects, PhysicsLayer SolidAgainst);

@@ -23,13 +23,17 @@ public abstract class ComRecorder<TMeta> : UpdatingCom<TMeta> where TMeta : ResR
     {
         int back = Math.Min(Math.Min(_written, _slotCount), timeOffsetMs / BattleArea.MsPerFrame);
         if (back >= 1 && Watched is { } watched)
+        {
             Restore(watched, Slot(_written - back));
+        }
     }
 
     public override void UpdateFrame()
     {
         if (Watched is { } watched)
+        {
             Record(watched, Slot(_written++));
+        }
     }
 
     protected abstract void Record(Entity watched, Span<long> values);
@@ -42,16 +46,23 @@ public abstract class ComRecorder<TMeta> : UpdatingCom<TMeta> where TMeta : ResR
         _written = 0;
         _slotCount = Math.Clamp(Meta.TimeMs / BattleArea.MsPerFrame, 1, MaxFrames);
         if (_ring.Length < _slotCount * ValuesPerFrame)
+        {
             _ring = new long[_slotCount * ValuesPerFrame];
+        }
+
         _revivable = Meta.ResetOnRevive ? Watched?.Unit : null;
         if (_revivable.Value is { } unit)
+        {
             unit.ReviveCallback += _onRevive;
+        }
     }
 
     protected override void OnUninitialize()
     {
         if (_revivable.Value is { } unit)
+        {
             unit.ReviveCallback -= _onRevive;
+        }
     }
 
     protected override void OnEnable()

@@ -9,7 +9,9 @@ public sealed class ComRotation : UpdatingCom<ResMetaRotation>
     public override void UpdateFrame()
     {
         if (Entity.Abnormity.CheckSelfCanMove())
+        {
             Entity.Trans.Angle += Meta.RotSpeed * BattleArea.MsPerFrame / 1000;
+        }
     }
 }
 

@@ -14,14 +14,19 @@ public sealed class ComTimer : UpdatingCom<ResTimer>
     public override void Warmup(object resMeta, uint skinId)
     {
         foreach (ResTimerClip clip in (resMeta as ResTimer)?.Clips ?? [])
+        {
             Warmupper.WarmupFunction(clip.Func, skinId);
+        }
     }
 
     /// <summary>Forward, each clip whose marks were passed fires once; backward, they will fire again.</summary>
     public void AddTimeOffset(int timeMs)
     {
         if (!Enabled)
+        {
             return;
+        }
+
         int last = CurTimeMs;
         CurTimeMs += timeMs;
         FireBetween(last, CurTimeMs);
@@ -57,7 +62,9 @@ public sealed class ComTimer : UpdatingCom<ResTimer>
         foreach (ResTimerClip clip in clips)
         {
             if (MarksUntil(clip, nowMs) > MarksUntil(clip, lastMs))
+            {
                 Function.ExecFunction(clip.Func, BattleArea, Entity, Entity);
+            }
         }
     }
 }

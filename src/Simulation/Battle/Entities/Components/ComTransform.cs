@@ -60,7 +60,10 @@ public sealed class ComTransform : ComBase
         set
         {
             if (_heightPos == value)
+            {
                 return;
+            }
+
             _heightPos = value;
             PosVersion++;
             HeightPosChangeDelg.Invoke(value);
@@ -85,7 +88,10 @@ public sealed class ComTransform : ComBase
         get
         {
             if (_dirDirty)
+            {
                 _dir = Vector2d.CreateRotation(_angle);
+            }
+
             _dirDirty = false;
             return _dir;
         }
@@ -129,7 +135,10 @@ public sealed class ComTransform : ComBase
         }
 
         if (value == _pos)
+        {
             return;
+        }
+
         Vector2d delta = value - _pos;
         _pos = value;
         _frameChanged = true;
@@ -144,7 +153,10 @@ public sealed class ComTransform : ComBase
     {
         angle = FixedMath.Repeat(angle, FullTurn);
         if (angle == _angle)
+        {
             return;
+        }
+
         _angle = angle;
         _frameChanged = _dirDirty = true;
         DirVersion++;
@@ -155,7 +167,10 @@ public sealed class ComTransform : ComBase
     public void SetPitchAngle(long value)
     {
         if (value == _pitchAngle)
+        {
             return;
+        }
+
         _pitchAngle = value;
         _frameChanged = true;
         DirVersion++;
@@ -166,7 +181,9 @@ public sealed class ComTransform : ComBase
     {
         Vector2d facing = Direction;
         if (Vector2d.Cross(facing, dir) != 0 || Vector2d.Dot(facing, dir) < 0)
+        {
             SetAngle(FixedMath.FixAtan2(dir.y, dir.x), causer);
+        }
     }
 
     public override void UpdateFrame()

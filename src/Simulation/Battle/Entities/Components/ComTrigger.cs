@@ -27,18 +27,30 @@ public sealed class ComTrigger : UpdatingCom<ResTrigger>
     public void Trigger(Entity source, int index, bool checkBreak)
     {
         if (!Enabled || (uint)index >= Meta.States.Length || !LeaveCurrentState(checkBreak))
+        {
             return;
+        }
+
         State = index;
         _source = source;
         Function.ExecFunction(Current.Fns, BattleArea, Entity, source);
 
         // The functions may have left the state, or entered another, which has then started its own sequence.
         if (Current is not { } state || _sequence.HasValue)
+        {
             return;
+        }
+
         if (state.BuffId != 0)
+        {
             Entity.Buff.AddBuff(state.BuffId, Entity.SkinId, _source, 1, 0);
+        }
+
         if (state.SeqId == 0)
+        {
             return;
+        }
+
         FsParam param = FsParam.Allocate();
         param.SetEntity(0, Entity);
         param.SetEntity(1, source);
@@ -49,17 +61,29 @@ public sealed class ComTrigger : UpdatingCom<ResTrigger>
     public bool LeaveCurrentState(bool checkBreak)
     {
         if (Current is not { } state)
+        {
             return true;
+        }
+
         if (checkBreak && !state.CanBreak)
+        {
             return false;
+        }
+
         (Entity source, FunctionSeq sequence) = (_source, _sequence);
         State = NoState;
         _source = default;
         _sequence = default;
         if (state.BuffId != 0)
+        {
             Entity.Buff.RemoveBuff(state.BuffId, source);
+        }
+
         if (sequence is { Running: true })
+        {
             sequence.Stop();
+        }
+
         return true;
     }
 
@@ -67,7 +91,9 @@ public sealed class ComTrigger : UpdatingCom<ResTrigger>
     {
         if (Current is { Next: >= 0 } state && (state.BuffId == 0 || !Entity.Buff.HasBuff(state.BuffId))
             && _sequence.Value is not { Running: true })
+        {
             Trigger(Entity, state.Next, false);
+        }
     }
 
     protected override void OnEnable()

@@ -18,7 +18,9 @@ public sealed class ComAttackRecorder : ComBase
         for (int i = _hits.Count - 1; i >= 0 && _hits[i].Frame >= oldestFrame; i--)
         {
             if (_hits[i].Unit.Value is { IsAlive: true } unit)
+            {
                 return unit;
+            }
         }
 
         return null;
@@ -30,24 +32,36 @@ public sealed class ComAttackRecorder : ComBase
         _hits.Clear();
         _watched = Entity.GetOwnerUnit();
         if (_watched.Value is { } unit)
+        {
             unit.DamageCallback += _onDamage;
+        }
     }
 
     protected override void OnUninitialize()
     {
         if (_watched.Value is { } unit)
+        {
             unit.DamageCallback -= _onDamage;
+        }
     }
 
     private void OnDamage(Entity source, ComUnit target, ref AttackInfo info)
     {
         if (!BattleCommon.Check(_meta.TgtType, target.UnitFlag))
+        {
             return;
+        }
+
         if (_hits.Count > 0 && _hits[^1].Unit.Value == target)
+        {
             _hits.RemoveAt(_hits.Count - 1);
+        }
+
         _hits.Add((target, BattleArea.CurrentFrame));
         if (_hits.Count > _meta.MaxRecordCnt)
+        {
             _hits.RemoveAt(0);
+        }
     }
 }
 

@@ -29,7 +29,9 @@ public sealed class ComChessmanUnit : ComUnit
         foreach (ComUnit unit in BattleArea.UnitList)
         {
             if (IsVisibleEnemy(unit))
+            {
                 paths.AddValidEndPos(unit.Entity.Trans.GridPos, reach);
+            }
         }
 
         return MoveToNextCorner(paths);
@@ -48,7 +50,9 @@ public sealed class ComChessmanUnit : ComUnit
             {
                 ComGrid cell = BattleArea.GridMgr.GetGrid(fromRight ? width - 1 - column : column, fromTop ? height - 1 - row : row);
                 if (cell.OccupyEntity == null && ReachesEnemyFrom(cell))
+                {
                     return StartMove(cell);
+                }
             }
         }
 
@@ -71,21 +75,40 @@ public sealed class ComChessmanUnit : ComUnit
         EntityAbnormity status = Entity.Abnormity;
         bool stunned = !status.CheckCanMove() && !status.CheckCanAttack() && !status.CheckCanSkill();
         if (Move is { IsUpdating: true } || stunned)
+        {
             return Timing.IdleDelayMs;
+        }
+
         if (LockTarget is { IsAlive: true } taunter)
+        {
             return Chase(taunter);
+        }
+
         if (Entity.Skill is { } skills && (TryCast(skills.ExtSlots) || TryCast(skills.Slots)))
+        {
             return GenerateAiDelay(Timing.SkillDelayMinMs, Timing.SkillDelayMaxMs);
+        }
+
         if (Entity.WeaponCtrl == null)
+        {
             return Stand();
+        }
+
         if (CurrentAttackTarget is { IsAlive: true } target && target.Entity.Abnormity.CheckVisableForEnemy() && InReach(target))
+        {
             return Stand();
+        }
 
         CurrentAttackTarget = FindNearestEnemy()?.Unit;
         if (CurrentAttackTarget == null)
+        {
             return Timing.IdleDelayMs;
+        }
+
         if (InReach(CurrentAttackTarget) || !status.CheckSelfCanMove() || !Movable)
+        {
             return Stand();
+        }
 
         int moveMs = ChessmanMeta.JumpMethod switch
         {
@@ -102,7 +125,9 @@ public sealed class ComChessmanUnit : ComUnit
         for (int i = 0; i < slots.Count; i++)
         {
             if (slots[i].Skill?.TryCastSkill() == true)
+            {
                 return true;
+            }
         }
 
         return false;
@@ -121,7 +146,10 @@ public sealed class ComChessmanUnit : ComUnit
     {
         CurrentAttackTarget = taunter;
         if (InReach(taunter) || !Movable || taunter.Entity.Abnormity.Check(EntityAbnormityType.ForbidSelection))
+        {
             return Timing.IdleDelayMs;
+        }
+
         BattleGridPathFinder paths = BattleArea.GridMgr.PathFinder;
         paths.InitPathFind(Entity.Trans.GridPos);
         paths.AddValidEndPos(taunter.Entity.Trans.GridPos, Reach);
@@ -136,10 +164,15 @@ public sealed class ComChessmanUnit : ComUnit
         foreach (ComUnit unit in BattleArea.UnitList)
         {
             if (!IsVisibleEnemy(unit))
+            {
                 continue;
+            }
+
             IntVec2 at = unit.Entity.Trans.GridPos;
             if (BattleConst.GetGridDist(at.x - cell.X, at.y - cell.Y) <= reach)
+            {
                 return true;
+            }
         }
 
         return false;

@@ -13,7 +13,10 @@ public partial class ComUnit
         {
             long sum = 0;
             for (HpShield shield = _shields; shield != null; shield = shield.Next)
+            {
                 sum += shield.Val;
+            }
+
             return sum;
         }
     }
@@ -48,7 +51,10 @@ public partial class ComUnit
     {
         info.Damage = 0;
         if (!BattleArea.TryEnterNested())
+        {
             return false;
+        }
+
         try
         {
             return ResolveHit(ref info);
@@ -63,17 +69,25 @@ public partial class ComUnit
     public void ReduceHp(long val, bool canDeath, Entity causer)
     {
         if (HpAttr.Value < 1)
+        {
             return;
+        }
+
         HpAttr.ChangeValue(AttrParam.Add1, -Math.Min(canDeath ? HpAttr.Value : HpAttr.Value - 1, val), causer, false);
         if (canDeath && HpAttr.Value < 1)
+        {
             GoDie(DeathReason.Hp, causer);
+        }
     }
 
     private static void InsertFalling<T>(List<T> list, T item, Func<T, long> valueOf)
     {
         int index = 0;
         while (index < list.Count && valueOf(list[index]) > valueOf(item))
+        {
             index++;
+        }
+
         list.Insert(index, item);
     }
 
@@ -88,26 +102,36 @@ public partial class ComUnit
         }
 
         if (info.AttackPoint >= 1 && !Entity.Abnormity.Check(EntityAbnormityType.IgnoreDamage))
+        {
             ComputeDamage(attacker, ref info);
+        }
 
         bool wasAlive = IsAlive;
         long spared = Entity.Abnormity.Check(EntityAbnormityType.IgnoreDecHpDeath) ? FixedMath.One : 0;
         long loss = Math.Min(HpAttr.Value - spared, info.Damage);
         if (loss >= 1)
+        {
             HpAttr.ChangeValue(AttrParam.Add1, -loss, causer, false);
+        }
 
         OnSuffer(causer, ref info);
         attacker?.OnDamage(causer, this, ref info);
         BattleArea.UnitBeAttackCallback.Invoke(this, ref info);
         if (wasAlive && info.Damage >= 1 && HpAttr.Value < 1)
+        {
             GoDie(DeathReason.Hp, causer);
+        }
+
         return true;
     }
 
     private bool Dodges(in AttackInfo info)
     {
         if ((info.AtkFlag & AttackFlag.CanDodge) == 0 || info.Attacker?.Abnormity.Check(EntityAbnormityType.IgnoreEnemyDodge) == true)
+        {
             return false;
+        }
+
         return DodgeAttr.Value >= 1 && BattleArea.Random.NextRandom() % FixedMath.One < DodgeAttr.Value;
     }
 
@@ -115,14 +139,23 @@ public partial class ComUnit
     {
         info.Damage = info.AttackPoint;
         if (attacker != null && (info.AtkFlag & AttackFlag.CanCrit) != 0)
+        {
             ApplyCrit(attacker._critModifiers, ref info);
+        }
+
         if ((info.AtkFlag & AttackFlag.CanBlock) != 0)
+        {
             ApplyBlock(ref info);
+        }
 
         if (info.DmgType == DamageType.Physical)
+        {
             info.Damage = ArmorRule.Apply(info.Damage, ArmorAttr.Value);
+        }
         else if (info.DmgType == DamageType.Magical)
+        {
             info.Damage = FixedMath.FixMul(info.Damage, Math.Max(0, FixedMath.One - MagicResistanceAttr.Value));
+        }
 
         info.Damage = Absorb(info.Damage);
         attacker?.AttackModifiers.Invoke(this, ref info);
@@ -135,7 +168,10 @@ public partial class ComUnit
         {
             long ratio = modifiers[i].DamageRatio;
             if (!modifiers[i].CheeckEffect(this, ref info))
+            {
                 continue;
+            }
+
             info.AtkFlag |= AttackFlag.Crit;
             info.Damage = FixedMath.FixMul(info.Damage, ratio);
             return;
@@ -148,7 +184,10 @@ public partial class ComUnit
         {
             long blocked = _blockModifiers[i].BlockValue;
             if (!_blockModifiers[i].CheeckEffect(this, ref info))
+            {
                 continue;
+            }
+
             info.Damage = Math.Max(info.Damage - blocked, 0);
             return;
         }
@@ -164,11 +203,16 @@ public partial class ComUnit
             shield.Val -= absorbed;
             damage -= absorbed;
             if (shield.Val < 1)
+            {
                 DropShield(shield);
+            }
         }
 
         if (broken)
+        {
             ShieldChangeCallback.Invoke();
+        }
+
         return damage;
     }
 
@@ -177,7 +221,10 @@ public partial class ComUnit
     {
         HpShield shield = _shields;
         while (shield is { Val: < 1 })
+        {
             shield = shield.Next;
+        }
+
         return shield;
     }
 
@@ -192,14 +239,21 @@ public partial class ComUnit
     {
         LastBeAttackFrame = BattleArea.CurrentFrame;
         if (causer != null && causer.CampId != Entity.CampId && causer.GetOwnerUnit() is { } enemy)
+        {
             _lastAttacker = enemy;
+        }
 
         long most = Math.Min(UnitMeta.MaxMpRecoverFromSuffer, FixedMath.FixDiv(info.Damage, UnitMeta.MpRecoverFromSuffer));
         if (UnitMeta.MaxMp > 0 && most >= 2)
+        {
             GainMp(FixedMath.FixMul(BattleArea.Random.NextLong(most / 2, most), SufferMpRecoverAttr.Value));
+        }
 
         if (info.Damage >= 1)
+        {
             HomeStat?.AddChessmanSuffer(Entity.GetRootOwnerUnit().Entity.ResID, info.Damage);
+        }
+
         SufferCallback.Invoke(Entity, causer, ref info);
     }
 
@@ -207,7 +261,9 @@ public partial class ComUnit
     {
         long mana = Math.Min(UnitMeta.MaxMpRecoverFromDamage, FixedMath.FixDiv(info.Damage, UnitMeta.MpRecoverFromDamage));
         if (UnitMeta.MaxMp > 0 && mana >= 1)
+        {
             GainMp(FixedMath.FixMul(mana, DamageMpRecoverAttr.Value));
+        }
 
         if (info.Damage >= 1 && info.AtkType is AttackType.Melee or AttackType.Range && NormalAttackHpStealAttr.Value >= 1)
         {
@@ -216,7 +272,10 @@ public partial class ComUnit
         }
 
         if (info.Damage >= 1)
+        {
             HomeStat?.AddChessmanDamage(Entity.GetRootOwnerUnit().Entity.ResID, info.DmgType, info.Damage);
+        }
+
         DamageCallback.Invoke(source, target, ref info);
     }
 

@@ -15,12 +15,21 @@ public partial class ComUnit
     public long RecoverImpl(long val, uint groupId, Entity causer)
     {
         if (val < 1)
+        {
             return 0;
+        }
+
         long gained = Math.Min(HpAttr.MaxValue - HpAttr.Value, val);
         if (gained >= 1)
+        {
             HpAttr.ChangeValue(AttrParam.Add1, gained, causer, false);
+        }
+
         for (Entity healer = causer; healer != null; healer = healer.DirectOwner)
+        {
             healer.Unit?.CureCallback.Invoke(causer, this, groupId, gained, val - gained);
+        }
+
         RecoverCallback.Invoke(this, causer, groupId, gained, val - gained);
         return gained;
     }
@@ -29,7 +38,10 @@ public partial class ComUnit
     {
         // The unit counts as alive until the listeners are through; a hit dealt by one of them must not kill it a second time.
         if (!IsAlive || _isDying || GoDieProcessor?.ProcessGoDie(causer) == false)
+        {
             return;
+        }
+
         _isDying = true;
         try
         {
@@ -38,7 +50,9 @@ public partial class ComUnit
             BattleArea.UnitDeathCallback.Invoke(this, causer);
             DeathCallback.Invoke(this, causer);
             for (Entity killer = causer; killer != null; killer = killer.DirectOwner)
+            {
                 killer.Unit?.OnKill(this);
+            }
         }
         finally
         {
@@ -56,7 +70,9 @@ public partial class ComUnit
         {
             ChangeUnitState(UnitState.Born);
             if (hpRatio < FixedMath.One)
+            {
                 HpAttr.SetBaseValue(FixedMath.FixMul(HpAttr.MaxValue, hpRatio), null);
+            }
         }
 
         ReviveCallback.Invoke(this);
@@ -66,17 +82,25 @@ public partial class ComUnit
     {
         KillCallback.Invoke(this, victim);
         if (HomeStat is not { } stat)
+        {
             return;
+        }
+
         stat.KillNum++;
         if (BattleArea.Context.ModeCfgBase.KillRewardInfo is { } reward && BattleCommon.Check(reward.EntityFlag, victim.UnitFlag))
+        {
             BattleArea.CountRewardedKill();
+        }
     }
 
     // Ticks fall on every second frame, so a unit gains two thirds of the stated rate. The balance is built on that.
     private void UpdateRecover()
     {
         if (BattleArea.CurrentTimeMs - _lastRecoverTimeMs < RecoverIntervalMs)
+        {
             return;
+        }
+
         _lastRecoverTimeMs = BattleArea.CurrentTimeMs;
 
         long missing = HpAttr.MaxValue - HpAttr.Value;
@@ -87,6 +111,8 @@ public partial class ComUnit
         }
 
         if (MpRecoverSpeedAttr.Value >= 1 && MpAttr.MaxValue > MpAttr.Value)
+        {
             GainMp(MpRecoverSpeedAttr.Value / RecoverTicksPerSecond);
+        }
     }
 }

@@ -36,10 +36,15 @@ public partial class ComUnit
         set
         {
             if (_aiRunning == value)
+            {
                 return;
+            }
+
             _aiRunning = value;
             if (value)
+            {
                 AiStart();
+            }
         }
     }
 
@@ -50,7 +55,10 @@ public partial class ComUnit
         set
         {
             if (_aiEnable && !value)
+            {
                 AiRunning = false;
+            }
+
             _aiEnable = value;
         }
     }
@@ -62,15 +70,23 @@ public partial class ComUnit
     public void ChangeUnitState(UnitState state)
     {
         if (state == _destState)
+        {
             return;
+        }
+
         _destState = state;
         if (_isChangingState)
+        {
             return;
+        }
+
         _isChangingState = true;
         try
         {
             while (UnitState != _destState)
+            {
                 StepState();
+            }
         }
         finally
         {
@@ -88,7 +104,10 @@ public partial class ComUnit
             case UnitState.Alive:
                 UpdateRecover();
                 if (_aiRunning && (AiRefreshLeftTimeMs -= BattleArea.MsPerFrame) <= 0)
+                {
                     AiRefreshLeftTimeMs = AiRefresh();
+                }
+
                 break;
             case UnitState.Dying when DieProcessor != null:
                 DieProcessor.OnUnitUpdateDeath();
@@ -153,9 +172,14 @@ public partial class ComUnit
             case UnitState.Dying:
                 HpAttr.SetBaseValue(0, null);
                 if (DieProcessor != null)
+                {
                     DieProcessor.OnUnitEnterDeath();
+                }
                 else
+                {
                     ChangeUnitState(UnitState.Dead);
+                }
+
                 break;
             case UnitState.Dead:
                 BattleArea.ArtBase.ShowEffect(UnitMeta.DeathEffect, Entity.Performer);
@@ -177,9 +201,14 @@ public partial class ComUnit
 
         // Between fights the board's frame rests past the last fight's start, which alone would show the effect on every placed piece.
         if (BattleArea.IsRunning && BattleArea.CurrentFrame > BattleArea.RunStartFrame && !string.IsNullOrEmpty(UnitMeta.BornEffect?.Res))
+        {
             BattleArea.ArtBase.ShowEffect(UnitMeta.BornEffect, Entity.Performer);
+        }
+
         if (UnitMeta.BornTimeMs <= 0)
+        {
             ChangeUnitState(UnitState.Alive);
+        }
     }
 
     private void EnterDieEnd()
@@ -189,7 +218,9 @@ public partial class ComUnit
         ClearAttacker();
         Function.ExecFunction(_deathFunc, BattleArea, Entity, Entity);
         if (LastUnitState != UnitState.Invalid && _dieEndProcessor?.OnUnitDieEnd(this) != false)
+        {
             OnUnitDieEnd();
+        }
     }
 
     private void ExitState()
@@ -201,7 +232,10 @@ public partial class ComUnit
                 break;
             case UnitState.Alive:
                 while (_shields != null)
+                {
                     DropShield(_shields);
+                }
+
                 AiRunning = false;
                 break;
             case UnitState.Dying:

@@ -101,7 +101,10 @@ public partial class ComUnit : ComBase
     public override void Warmup(object resMeta, uint skinId)
     {
         if (resMeta is not ResMetaUnit meta)
+        {
             return;
+        }
+
         meta.BornEffect?.Warmup(skinId);
         meta.DeathEffect?.Warmup(skinId);
         Warmupper.WarmupFunction(meta.DieFn, skinId);
@@ -127,10 +130,16 @@ public partial class ComUnit : ComBase
         foreach (ComUnit unit in BattleArea.UnitList)
         {
             if (!IsVisibleEnemy(unit))
+            {
                 continue;
+            }
+
             long distance = SqrDistanceTo(unit);
             if (distance >= limit)
+            {
                 continue;
+            }
+
             nearest = unit.Entity;
             limit = distance;
         }

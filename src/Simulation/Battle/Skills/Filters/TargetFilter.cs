@@ -12,7 +12,9 @@ public abstract class TargetFilter
         foreach (TargetFilterRes res in list ?? [])
         {
             if (!Accepts(res, area, src, target))
+            {
                 return false;
+            }
         }
         return true;
     }
@@ -23,7 +25,9 @@ public abstract class TargetFilter
         foreach (TargetFilterRes res in list ?? [])
         {
             if (Accepts(res, area, src, target))
+            {
                 return true;
+            }
         }
         return false;
     }

@@ -29,7 +29,9 @@ internal static class GridSearch
     {
         long reach = seeker.Attr.GetAttrValue(AttrType.AttackDistance);
         if (reach < 1)
+        {
             return null;
+        }
 
         IntVec2 origin = seeker.Trans.GridPos;
         int forward = seeker.CampId == seeker.BattleArea.EnemyCampId ? -1 : 1;
@@ -42,7 +44,9 @@ internal static class GridSearch
             long distance = BattleConst.GetGridDist(dx, dy);
             if (distance > best && cell.OccupyEntity == null && Allows(allowed, dx, dy * forward)
                 && ReachesUnit(seeker, filter, cell, reach))
+            {
                 (answer, best) = (cell.Entity, distance);
+            }
         }
         return answer;
     }
@@ -56,7 +60,9 @@ internal static class GridSearch
         while (found == null && walk.GetNext(out int x, out int y) && area.GridMgr.GetGrid(x, y) is { } cell)
         {
             if (cell.OccupyEntity == null && BattleConst.GetGridDist(origin.x - x, origin.y - y) <= length)
+            {
                 found = cell.Entity;
+            }
         }
         walk.Recycle();
         return found;
@@ -66,7 +72,9 @@ internal static class GridSearch
     public static Entity InNearestRing(Entity seeker, int rings, SelectionOrder order, TargetFilterRes[] filter)
     {
         if (seeker.GetComponent<ComGridOccupy>()?.OccupyGrid is not { } origin)
+        {
             return null;
+        }
 
         CollectNearestRing(seeker, origin, rings, filter);
         Entity choice = order == SelectionOrder.Random && RingCells.Count > 0
@@ -93,7 +101,9 @@ internal static class GridSearch
             IntVec2 place = unit.Entity.Trans.GridPos;
             if (BattleConst.GetGridDist(place.x - cell.X, place.y - cell.Y) <= reach
                 && TargetFilter.Check(filter, area, seeker, unit.Entity))
+            {
                 return true;
+            }
         }
         return false;
     }
@@ -107,10 +117,15 @@ internal static class GridSearch
             {
                 int ring = Ring(origin, x, y);
                 if (ring == 0 || ring > nearest || !TargetFilter.Check(filter, area, seeker, area.GridMgr.GetGrid(x, y).Entity))
+                {
                     continue;
+                }
 
                 if (ring < nearest)
+                {
                     RingCells.Clear();
+                }
+
                 nearest = ring;
                 RingCells.Add(area.GridMgr.GetGrid(x, y).Entity);
             }
@@ -125,13 +140,24 @@ internal static class GridSearch
         {
             long turn = (cell.Trans.Pos - seeker.Pos).ToAngle() - seeker.Angle;
             if (turn < 0)
+            {
                 turn += FixedMath.TwoPi;
+            }
+
             if (turn > FixedMath.Pi)
+            {
                 turn = FixedMath.TwoPi - turn;
+            }
+
             if (behind)
+            {
                 turn = FixedMath.Pi - turn;
+            }
+
             if (turn < best)
+            {
                 (choice, best) = (cell, turn);
+            }
         }
         return choice;
     }

@@ -17,12 +17,12 @@ internal struct SortedChoice(Entity caster, TargetSorterRes sorter, TargetSortTy
 
     public static long? Threshold(
         Skill s, SkillTargetSortThreshType type, long value, AttrType attr, SkillAttrType skillAttr) => type switch
-    {
-        SkillTargetSortThreshType.Fixed => value,
-        SkillTargetSortThreshType.AttrValue => s.Entity.Attr.GetAttrValue(attr),
-        SkillTargetSortThreshType.SkillAttr => s.GetAttrVaule(skillAttr),
-        _ => null,
-    };
+        {
+            SkillTargetSortThreshType.Fixed => value,
+            SkillTargetSortThreshType.AttrValue => s.Entity.Attr.GetAttrValue(attr),
+            SkillTargetSortThreshType.SkillAttr => s.GetAttrVaule(skillAttr),
+            _ => null,
+        };
 
     public void Offer(Entity candidate)
     {
@@ -31,7 +31,9 @@ internal struct SortedChoice(Entity caster, TargetSorterRes sorter, TargetSortTy
         // The smallest number has no negative; it stays the best key of a search for the least.
         key = key == long.MinValue && order == TargetSortType.Min ? long.MaxValue : key * Sign(order);
         if (key > _best)
+        {
             (Choice, _best) = (candidate, key);
+        }
     }
 
     private static int Sign(TargetSortType order) => order == TargetSortType.Max ? 1 : -1;

@@ -15,10 +15,14 @@ public sealed class StfFarestEnemyBackGrid : SkillTargetFinder<StfFarestEnemyBac
             Entity foe = unit.Entity;
             long distance = SqrDistance(s, foe);
             if (distance <= best || !InRange(s, foe) || foe.CampId == s.Entity.CampId || !meta.Accepts(s, foe))
+            {
                 continue;
+            }
 
             if (CellBehind(s.Entity, foe.Trans.Pos) is { } cell)
+            {
                 (answer, best) = (cell, distance);
+            }
         }
         return answer;
     }
@@ -37,7 +41,9 @@ public sealed class StfFarestEnemyBackGrid : SkillTargetFinder<StfFarestEnemyBac
         {
             ComGrid cell = caster.BattleArea.GridMgr.GetGrid(x, y);
             if (cell is { OccupyEntity: null } && cell.Entity.Trans.Pos.SqrDistance(foe) < FixedMath.FixSquare(reach))
+            {
                 found = cell.Entity;
+            }
         }
         walk.Recycle();
         return found;

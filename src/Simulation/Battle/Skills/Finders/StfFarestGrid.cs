@@ -14,7 +14,9 @@ public sealed class StfFarestGrid : SkillTargetFinder<StfFarestGridMeta>
         {
             long distance = SqrDistance(s, cell.Entity);
             if (distance > best && CheckResultValid(s, meta, cell.Entity))
+            {
                 (farthest, best) = (cell.Entity, distance);
+            }
         }
         return farthest;
     }

@@ -14,7 +14,9 @@ public sealed class StfNearestGrid : SkillTargetFinder<StfNearestGridMeta>
         {
             long distance = SqrDistance(s, cell.Entity);
             if (distance < bound && meta.Passes(s, cell.Entity))
+            {
                 (nearest, bound) = (cell.Entity, distance);
+            }
         }
         return nearest;
     }

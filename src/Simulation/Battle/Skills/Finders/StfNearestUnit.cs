@@ -14,7 +14,9 @@ public sealed class StfNearestUnit : SkillTargetFinder<StfNearestUnitMeta>
         {
             long distance = SqrDistance(s, unit.Entity);
             if (distance < bound && meta.Accepts(s, unit.Entity))
+            {
                 (nearest, bound) = (unit.Entity, distance);
+            }
         }
         return nearest;
     }

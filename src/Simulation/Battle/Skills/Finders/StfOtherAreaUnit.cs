@@ -22,13 +22,17 @@ public sealed class StfOtherAreaUnit : SkillTargetFinder<StfOtherAreaUnitMeta>
     private static BattleArea OtherBoard(Skill s)
     {
         if (s.Entity.OwnerPlayer is not { } owner)
+        {
             return null;
+        }
 
         foreach (BattlePlayer player in s.BattleArea.Context.PlayerMgr.PlayerList)
         {
             BattleArea board = player.BattleArea;
             if (board != s.BattleArea && (board.Id == owner.ID || board.EnemyId == owner.ID))
+            {
                 return board;
+            }
         }
         return null;
     }

@@ -14,11 +14,15 @@ public sealed class StfRandomUnit : SkillTargetFinder<StfRandomUnitMeta>
         foreach (ComUnit unit in board.UnitList)
         {
             if (SqrDistance(s, unit.Entity) > bound || !meta.Accepts(s, unit.Entity))
+            {
                 continue;
+            }
 
             choice = unit.Entity;
             if (draw % divisor++ == 0)
+            {
                 break;
+            }
         }
         return choice;
     }

@@ -23,7 +23,9 @@ public sealed class StfSortGrid : SkillTargetFinder<StfSortGridMeta>
         foreach (ComGrid cell in s.BattleArea.GridMgr.Grids)
         {
             if (meta.Passes(s, cell.Entity))
+            {
                 best.Offer(cell.Entity);
+            }
         }
         return best.Choice;
     }

@@ -22,7 +22,9 @@ public sealed class StfSortUnit : SkillTargetFinder<StfSortUnitdMeta>
         foreach (ComUnit unit in s.BattleArea.UnitList)
         {
             if (BattleCommon.Check(meta.Camp, s.Entity, unit.Entity) && meta.AcceptsPlain(s, unit.Entity))
+            {
                 best.Offer(unit.Entity);
+            }
         }
         return best.Choice;
     }

@@ -29,7 +29,9 @@ public sealed class StfSortUnitByProb : SkillTargetFinder<StfSortUnitByProbMeta>
         foreach (SortUnitByProb option in meta.SortUnitByProbs)
         {
             if (option.HasFinder && option.Finder.CheckResultValid(s, target))
+            {
                 return true;
+            }
         }
         return false;
     }
@@ -40,7 +42,9 @@ public sealed class StfSortUnitByProb : SkillTargetFinder<StfSortUnitByProbMeta>
         {
             draw -= option.Prob;
             if (draw < 0)
+            {
                 return option;
+            }
         }
         return options.Length > 0 ? options[0] : null;
     }

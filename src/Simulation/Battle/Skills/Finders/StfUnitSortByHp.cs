@@ -27,7 +27,9 @@ public sealed class StfUnitSortByHp : SkillTargetFinder<StfUnitSortByHpMeta>
         {
             long key = Key(meta.SortType, unit.HpAttr.Value, unit.HpAttr.MaxValue);
             if (key > best && meta.AcceptsPlain(s, unit.Entity))
+            {
                 (choice, best) = (unit.Entity, key);
+            }
         }
         return choice;
     }

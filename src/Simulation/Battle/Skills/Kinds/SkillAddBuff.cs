@@ -27,12 +27,16 @@ public sealed class SkillAddBuff : InstantSkill<SkillAddBuffMeta>
         }
 
         if (!Meta.CdOnEnd)
+        {
             BeginCoolDown();
+        }
     }
 
     protected override void UpdateUsing()
     {
         if (TargetEntity?.Buff.HasBuff(Meta.BuffResId) != true)
+        {
             BeginCoolDown();
+        }
     }
 }

@@ -29,18 +29,30 @@ public sealed class SkillAreaFunction : InstantSkill<SkillAreaFunctionMeta>
         {
             Entity unit = BattleArea.UnitList[i].Entity;
             if (!NearbyUnits.Qualifies(Entity, unit, radius, Meta.CheckSelection, Meta.Filter))
+            {
                 continue;
+            }
 
             if (Meta.MaxTgtCnt > 0)
+            {
                 _candidates.Add(unit);
+            }
             else
+            {
                 ApplyTo(unit);
+            }
         }
 
         if (_candidates.Count > Meta.MaxTgtCnt)
+        {
             NearbyUnits.Shuffle(_candidates, Meta.MaxTgtCnt, BattleArea.Random);
+        }
+
         for (int i = 0; i < Math.Min(_candidates.Count, Meta.MaxTgtCnt); i++)
+        {
             ApplyTo(_candidates[i]);
+        }
+
         Function.ExecFunction(Meta.SelfFn, BattleArea, Entity, Entity);
         BeginCoolDown();
     }

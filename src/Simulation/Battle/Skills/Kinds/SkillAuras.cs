@@ -40,7 +40,9 @@ public sealed class SkillAuras : PassiveSkill
     protected override void UpdateReady()
     {
         if (ReadyForUse)
+        {
             base.UpdateReady();
+        }
     }
 
     protected override void EnterUsing()
@@ -54,15 +56,21 @@ public sealed class SkillAuras : PassiveSkill
 
         BattleArea.UnitAddCallback += _onAddUnit;
         for (int i = 0, count = BattleArea.UnitList.Count; i < count; i++)
+        {
             OnAddUnit(BattleArea.UnitList[i]);
+        }
     }
 
     protected override void UpdateUsing()
     {
         if (!ReadyForUse)
+        {
             BeginCoolDown();
+        }
         else if (!CoversBoard && (_timeMs += BattleArea.MsPerFrame) >= _meta.RefreshTimeMs)
+        {
             Pulse();
+        }
     }
 
     protected override void ExitUsing()
@@ -71,7 +79,10 @@ public sealed class SkillAuras : PassiveSkill
         _ring = null;
         BattleArea.UnitAddCallback -= _onAddUnit;
         for (int i = 0; i < _receivers.Count; i++)
+        {
             _receivers[i]?.Buff.RemoveBuff(_meta.BuffResId, Entity);
+        }
+
         _receivers.Clear();
     }
 
@@ -83,7 +94,9 @@ public sealed class SkillAuras : PassiveSkill
         foreach (Entity entity in near)
         {
             if (entity.IsActiveEntity())
+            {
                 TryGive(entity);
+            }
         }
         near.RecycleToObjectPool();
     }
@@ -91,13 +104,17 @@ public sealed class SkillAuras : PassiveSkill
     private void OnAddUnit(ComUnit unit)
     {
         if (BattleCommon.Check(_meta.Camp, unit.Entity, Entity) && TryGive(unit.Entity))
+        {
             _receivers.Add(unit.Entity);
+        }
     }
 
     private bool TryGive(Entity entity)
     {
         if (!TargetFilter.Check(_meta.Filter, BattleArea, Entity, entity))
+        {
             return false;
+        }
 
         entity.Buff.AddBuff(_meta.BuffResId, SkinId, Entity, 1, 0);
         return true;

@@ -16,7 +16,9 @@ public sealed class SkillBuff : PassiveSkill
     protected override void EnterUsing()
     {
         if (!IsSuppressed)
+        {
             Entity.Buff.AddBuff(BuffId(Res), SkinId, Entity, 1, 0);
+        }
     }
 
     protected override void ExitUsing() => Entity.Buff.RemoveBuff(BuffId(Res), Entity);
@@ -24,9 +26,13 @@ public sealed class SkillBuff : PassiveSkill
     protected override void OnUpdate()
     {
         if (State == SkillState.Using && IsSuppressed)
+        {
             ChangeState(SkillState.Invalid);
+        }
         else if (State == SkillState.Invalid && !IsSuppressed)
+        {
             ChangeState(SkillState.Ready);
+        }
     }
 
     private static uint BuffId(SkillRes res) => ((SkillBuffMeta)res.Meta).BuffId;

@@ -56,18 +56,24 @@ public sealed class SkillFunctionSeq : Skill, ITriggerableSkill
     protected override void EnterUsing()
     {
         if (_meta.PauseOperation)
+        {
             PauseOwner(true);
+        }
 
         // A clip at the very start may already have sent the skill into its cooldown; the sequence is then on its own.
         FunctionSeq sequence = StartSequence();
         if (State == SkillState.Using)
+        {
             _seq = sequence;
+        }
     }
 
     protected override void UpdateUsing()
     {
         if (_seq.Value is not { Running: true } || (_meta.StopOnDeath && !ReadyForUse))
+        {
             BeginCoolDown();
+        }
     }
 
     protected override void ExitUsing()
@@ -75,7 +81,9 @@ public sealed class SkillFunctionSeq : Skill, ITriggerableSkill
         _seq.Value?.Stop();
         DetachFuncionSeq();
         if (_meta.PauseOperation)
+        {
             PauseOwner(false);
+        }
     }
 
     private FunctionSeq StartSequence()
@@ -86,9 +94,15 @@ public sealed class SkillFunctionSeq : Skill, ITriggerableSkill
         param.SetObject(0, this);
         int slot = 0;
         foreach (long value in (ReadOnlySpan<long>)[CastDistance, CastRadius, CastAngle, CastHeight, CastCount])
+        {
             param.SetLong(slot++, value);
+        }
+
         foreach (long value in _meta.ExtParam)
+        {
             param.SetLong(slot++, value);
+        }
+
         return BattleArea.FuncSeqMgr.ExecFunctionSeq(_meta.FcId, param, SkinId);
     }
 }

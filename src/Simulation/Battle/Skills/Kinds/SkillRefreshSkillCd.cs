@@ -24,7 +24,9 @@ public sealed class SkillRefreshSkillCd : PassiveSkill
     private void OnCastSkill(Skill cast)
     {
         if ((cast.Res.SkillSrc & ((SkillRefreshSkillCdMeta)Res.Meta).SkillSrc) == 0)
+        {
             return;
+        }
 
         cast.IncStoreCount(1);
         BeginCoolDown();

@@ -21,7 +21,9 @@ public sealed class TsMultipeSorter : TargetSorter<TsMultipeSorterMeta>
     protected override long GetSortKey(TsMultipeSorterMeta meta, Entity src, Entity target)
     {
         if (meta.Sorters.Length == 0 || meta.SortType is < MultipleSortType.Sum or > MultipleSortType.Min)
+        {
             return 0;
+        }
 
         long key = meta.Sorters[0].GetSortKeyWithWeight(src, target);
         for (int i = 1; i < meta.Sorters.Length; i++)

@@ -18,7 +18,10 @@ public sealed class TsRayCastDistance : TargetSorter<TsRayCastDistanceMeta>
         Entity from = BattleCommon.GetEntity(meta.Start, src, target);
         Entity to = BattleCommon.GetEntity(meta.End, src, target);
         if (from == null || to == null)
+        {
             return long.MinValue;
+        }
+
         return FilteredRay.Cast(src, from.Trans.Pos, to.Trans.Pos, meta.Cct, meta.Mask, meta.Filter, out long way) ? way : long.MinValue;
     }
 }

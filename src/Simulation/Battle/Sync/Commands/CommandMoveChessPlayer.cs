@@ -32,7 +32,10 @@ public sealed class CommandMoveChessPlayer : PlayerCommand
     protected override CommandExecResult Exec(BattlePlayer player)
     {
         if (!Enum.IsDefined(MoveType))
+        {
             return CommandExecResult.Fail;
+        }
+
         player.BattleArea?.ArtBase.SelfChessPlayer?.ForceMoveToPos(MoveType, Pos);
         return CommandExecResult.Success;
     }

@@ -19,7 +19,10 @@ public static class DirectionPacking
     public static int PackDirAxis(Vector2d axis, int angleParts, int radiusParts)
     {
         if (axis.IsZero())
+        {
             return 0;
+        }
+
         long lengthStep = FixedMath.FixMul(FixedMath.FixClamp01(axis.SqrMagnitude()), radiusParts - 1);
         return (int)(FixedMath.Rem(PackDirNoZero(axis, angleParts), angleParts) + angleParts * lengthStep);
     }

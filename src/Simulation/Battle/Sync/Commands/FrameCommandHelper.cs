@@ -25,7 +25,9 @@ public static class FrameCommandHelper
     public static void Send(IFrameCommand command)
     {
         if (command != null)
+        {
             RunningClock?.SendCommand(command);
+        }
     }
 
     /// <summary>The callback hears the result when the command has run; without a running match it hears of the failure at once.</summary>
@@ -53,7 +55,10 @@ public static class FrameCommandHelper
     public static IFrameCommand FromSeqData(SeqData data, uint senderId)
     {
         if (Alloc(data.Type) is not { } command)
+        {
             return null;
+        }
+
         command.PlayerID = senderId;
         command.ClientSeqId = data.Seq;
         command.PlayerControlID = data.PlayerID;

@@ -10,7 +10,10 @@ public abstract class PlayerCommand : FrameCommand
     {
         BattlePlayer sender = GetPlayer(context);
         if (MarksSenderOnline)
+        {
             sender?.IsOnline = true;
+        }
+
         BattlePlayer player = context.PlayerMgr.GetPlayer(PlayerControlID);
         bool isAllowed = player != null && (!context.IsNetworkMatch || sender?.CampId == player.CampId);
         return isAllowed ? Exec(player) : CommandExecResult.Fail;

@@ -34,16 +34,23 @@ public sealed class ComBounceBullet : ComUnitBullet
     {
         base.InitBullet(ref data);
         if (data.IgnoreTarget != null)
+        {
             _hitList.Add(data.IgnoreTarget);
+        }
+
         StartFlight();
     }
 
     public override void UpdateFrame()
     {
         if (_isWaiting)
+        {
             Wait();
+        }
         else if (_flights > 0 && Home())
+        {
             Arrive();
+        }
     }
 
     protected override void OnInitialize(object resMeta, EntityCreateInfo createInfo)
@@ -71,14 +78,22 @@ public sealed class ComBounceBullet : ComUnitBullet
     {
         ComUnit victim = LivingTarget;
         if (victim != null && !_hitList.Contains(victim))
+        {
             _hitList.Add(victim);
+        }
 
         if (victim == null || !ProcessHitUnit(victim, Entity.Trans.Angle) || _flights >= MaxTargetCount)
+        {
             ProcessExplode(victim?.Entity);
+        }
         else if (Meta.BounceDelayMs > 0)
+        {
             BeginWait();
+        }
         else
+        {
             Bounce();
+        }
     }
 
     private void BeginWait()
@@ -91,16 +106,24 @@ public sealed class ComBounceBullet : ComUnitBullet
     private void Wait()
     {
         if (Target != null)
+        {
             Move(Target.Entity.Trans.Pos - Entity.Trans.Pos);
+        }
+
         _waitTimeMs += BattleArea.MsPerFrame;
         if (_waitTimeMs >= Meta.BounceDelayMs)
+        {
             Bounce();
+        }
     }
 
     private void EndWait()
     {
         if (_isWaiting)
+        {
             Entity.Abnormity.Remove(EntityAbnormityType.Invisable);
+        }
+
         _isWaiting = false;
     }
 
@@ -124,7 +147,10 @@ public sealed class ComBounceBullet : ComUnitBullet
     {
         if (candidate.Unit == null || candidate.Unit == IgnoreTarget.Value || candidate.Abnormity.Check(EntityAbnormityType.ForbidSelection)
             || !TargetFilter.Check(Meta.TgtFilter, BattleArea, Entity, candidate))
+        {
             return -1;
+        }
+
         return _hitList.Contains(candidate.Unit) ? 1 : 2;
     }
 }

@@ -61,7 +61,9 @@ public abstract class ComBullet : ComBase
     public void ProcessExplode(Entity target)
     {
         if (_exploded)
+        {
             return;
+        }
 
         _exploded = true;
         Entity.ShowEffect(BulletMeta.DestroyEffect);
@@ -86,7 +88,10 @@ public abstract class ComBullet : ComBase
     protected override void OnUninitialize()
     {
         if (Group != null && --Group.RefCnt < 1)
+        {
             Group.Recycle();
+        }
+
         Group = null;
         Entity.Bullet = null;
     }
@@ -115,13 +120,20 @@ public abstract class ComBullet : ComBase
             AttackPoint = Entity.Attr.GetAttrValue(AttrType.AttackPoint),
         };
         if (hit.AttackPoint > 0 && !unit.BeAttack(ref hit))
+        {
             return false;
+        }
 
         HitUnitCnt++;
         if (BulletMeta.IsMatchAtkDir)
+        {
             BattleArea.ArtBase.ShowEffect(BulletMeta.HitEffect, unit.Entity.Performer, atkAngle);
+        }
         else
+        {
             unit.Entity.ShowEffect(BulletMeta.HitEffect);
+        }
+
         Function.ExecFunction(BulletMeta.HitFunctions, BattleArea, Entity, unit.Entity);
         HitUnitCallback.Invoke(unit.Entity);
         return true;

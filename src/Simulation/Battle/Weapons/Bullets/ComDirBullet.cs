@@ -25,16 +25,23 @@ public sealed class ComDirBullet : ComDirectionBullet
 
         // Fired at its own place it would never get anywhere, and so never end.
         if (data.TargetDirAxis.Normalized != Vector2d.Zero)
+        {
             _direction = data.TargetDirAxis.Normalized;
+        }
+
         Face(_direction);
     }
 
     public override void UpdateFrame()
     {
         if (Entity.Trans.Pos.SqrDistance(StartPos) < FixedMath.FixSquare(Entity.Attr.GetAttrValue(AttrType.AttackDistance)))
+        {
             Move(_direction.FixMul(PerFrame(MoveSpeed)));
+        }
         else
+        {
             ProcessExplode(null);
+        }
     }
 
     protected override void OnInitialize(object resMeta, EntityCreateInfo createInfo)
@@ -53,12 +60,16 @@ public sealed class ComDirBullet : ComDirectionBullet
     private void OnCollisionEntity(Entity other, CollisionPair pair)
     {
         if (pair.Status != CollisionStatus.Enter || !other.IsActiveEntity() || !Entity.IsActiveEntity() || !MayHit(other))
+        {
             return;
+        }
 
         Group?.TriggerList.Add(other.Unit);
         ProcessHitUnit(other.Unit, _direction.ToAngle());
         if (!BulletMeta.CheckFlag(BulletFlag.DontDestroyOnHit))
+        {
             ProcessExplode(other);
+        }
     }
 
     private bool MayHit(Entity other)

@@ -15,13 +15,18 @@ public abstract class ComDirectionBullet : ComBullet
         Vector2d targetOffset, Vector2d targetVel, long atkOffset, long selfSpeed, long maxDist, long predictRatio)
     {
         if (selfSpeed <= 0 || predictRatio <= 0 || targetVel == Vector2d.Zero)
+        {
             return targetOffset.Normalized;
+        }
 
         long direct = targetOffset.ToAngle();
         long turn = targetVel.ToAngle() - direct;
         long speedRatio = FixedMath.FixDiv(targetVel.Magnitude(), selfSpeed);
         if (TargetTravel(targetOffset.Magnitude(), speedRatio, FixedMath.FixCos(turn - FixedMath.Pi), atkOffset, maxDist) is { } travel)
+        {
             turn = (targetOffset + targetVel.Normalized.FixMul(travel)).ToAngle() - direct;
+        }
+
         return Vector2d.CreateRotation(direct + FixedMath.FixMul(predictRatio, FixedMath.Repeat(turn, FixedMath.TwoPi, -FixedMath.Pi)));
     }
 
@@ -32,9 +37,14 @@ public abstract class ComDirectionBullet : ComBullet
         long b = FixedMath.FixMul(FixedMath.FixMul(speedRatio, distance), approach) + headStart;
         long discriminant = FixedMath.FixSquare(b) - FixedMath.FixMul(a, FixedMath.FixSquare(headStart) - FixedMath.FixSquare(distance));
         if (discriminant < 0)
+        {
             return null;
+        }
+
         if (FixedMath.Abs(a) <= EqualSpeeds)
+        {
             return approach > 0 ? FixedMath.FixDiv(distance, 2 * approach) : fallback;
+        }
 
         long root = FixedMath.FixSqrt(discriminant);
         long first = FixedMath.FixDiv(root - b, a);

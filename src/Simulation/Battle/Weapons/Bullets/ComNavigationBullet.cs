@@ -46,12 +46,19 @@ public sealed class ComNavigationBullet : ComUnitBullet
     {
         Vector2d way = TrackTarget();
         if (LivingTarget != null)
+        {
             _aimHeight = AimHeight;
+        }
+
         _speed = MathUtility.Clamp(_speed + PerFrame(Meta.Acceleration), Meta.MinSpeed, Meta.MaxSpeed);
         if (way.SqrMagnitude() < ArrivalSqrDistance)
+        {
             HitAndExplode();
+        }
         else
+        {
             Fly(way, Steering());
+        }
     }
 
     protected override void OnInitialize(object resMeta, EntityCreateInfo createInfo)
@@ -70,7 +77,9 @@ public sealed class ComNavigationBullet : ComUnitBullet
     private long Steering()
     {
         if (!Meta.IsOpenCurve)
+        {
             return Meta.Traceability;
+        }
 
         long distance = (Target?.Entity.Trans.Pos ?? EndPos).Distance(Entity.Trans.Pos);
         return Meta.TraceaCurve.Evaluate(FixedMath.One - (distance > FinalApproach ? FixedMath.FixDiv(distance, _launchDistance) : 0));
@@ -85,13 +94,17 @@ public sealed class ComNavigationBullet : ComUnitBullet
         // With the target straight behind, neither side is the nearer one to turn to.
         long degreesOff = FixedMath.FixToLong(FixedMath.FixMul(trans.Angle - way.ToAngle(), DegreesPerRadian));
         if (FixedMath.Abs(degreesOff - 180) <= 1)
+        {
             way.x -= TieBreak;
+        }
 
         Vector2d direction = Vector2d.Lerp(trans.Direction, way.Normalized, steering);
         Face(direction);
         Move(direction.FixMul(FixedMath.FixMul(step, FixedMath.FixCos(trans.PitchAngle))));
         if (Meta.LaunchingPitchAngleDir == 0)
+        {
             return;
+        }
 
         trans.HeightPos += FixedMath.FixMul(step, FixedMath.FixSin(trans.PitchAngle));
         long wanted = FixedMath.FixAsin(FixedMath.FixDiv(_aimHeight - start.z, start.Distance(EndPos.ToVector3d(_aimHeight))));

@@ -18,6 +18,8 @@ public sealed class ComTraceBullet : ComUnitBullet
     public override void UpdateFrame()
     {
         if (Home())
+        {
             HitAndExplode();
+        }
     }
 }

@@ -32,7 +32,9 @@ public abstract class ComUnitBullet : ComBullet
     protected void TurnToTarget()
     {
         if (Target == null)
+        {
             return;
+        }
 
         EndPos = Target.Entity.Trans.Pos;
         Face(EndPos - Entity.Trans.Pos);
@@ -53,7 +55,9 @@ public abstract class ComUnitBullet : ComBullet
 
         // A squared distance against a plain step: odd, but the flight times of all records rest on it.
         if (way.SqrMagnitude() < step)
+        {
             return true;
+        }
 
         Face(way);
         Move(way.GetNormalizeTo(step));
@@ -64,7 +68,10 @@ public abstract class ComUnitBullet : ComBullet
     {
         ComUnit victim = LivingTarget;
         if (victim != null)
+        {
             ProcessHitUnit(victim, Entity.Trans.Angle);
+        }
+
         ProcessExplode(victim?.Entity);
     }
 }

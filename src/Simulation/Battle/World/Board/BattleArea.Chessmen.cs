@@ -13,11 +13,16 @@ public sealed partial class BattleArea
         foreach (CampChessmanBattleData camp in CampChessmanDatas)
         {
             if (camp.CampId == campId)
+            {
                 return camp;
+            }
         }
 
         if (!autoCreate)
+        {
             return null;
+        }
+
         CampChessmanDatas.Add(new CampChessmanBattleData { CampId = campId });
         return CampChessmanDatas[^1];
     }
@@ -26,11 +31,16 @@ public sealed partial class BattleArea
     public ChessmanBattleData GetChessman(uint campId, int x, int y)
     {
         if (GetCampChessmanData(campId) is not { } camp)
+        {
             return null;
+        }
+
         foreach (ChessmanBattleData chessman in camp.Chessmans)
         {
             if (chessman.Data.PosX == x && chessman.Data.PosY == y)
+            {
                 return chessman;
+            }
         }
 
         return null;
@@ -39,11 +49,16 @@ public sealed partial class BattleArea
     public ChessmanBattleData GetBattleCardByEntity(Entity entity)
     {
         if (entity == null || GetCampChessmanData(entity.CampId) is not { } camp)
+        {
             return null;
+        }
+
         foreach (ChessmanBattleData chessman in camp.Chessmans)
         {
             if (chessman.Entity.Value == entity)
+            {
                 return chessman;
+            }
         }
 
         return null;
@@ -53,7 +68,10 @@ public sealed partial class BattleArea
     {
         CampChessmanBattleData camp = GetCampChessmanData(campId, true);
         for (int i = 0; i < cards.Count; i++)
+        {
             Place(camp, cards[i]);
+        }
+
         RefreshChessmanIdentities();
     }
 
@@ -67,7 +85,10 @@ public sealed partial class BattleArea
     {
         CampChessmanBattleData camp = GetCampChessmanData(campId);
         if (camp?.Find(card) is not { } found)
+        {
             return;
+        }
+
         DestroyChessmanEntity(found);
         camp.Chessmans.Remove(found);
         RefreshChessmanIdentities();
@@ -77,7 +98,10 @@ public sealed partial class BattleArea
     public void CreateChessmanEntity(uint campId, ChessmanBattleData chessman)
     {
         if (chessman.Entity.HasValue)
+        {
             return;
+        }
+
         ChessmanCardData card = chessman.Data;
         bool isHome = campId == CampId;
         chessman.Entity = EntityMgr.CreateEntity(new EntityCreateInfo
@@ -101,7 +125,9 @@ public sealed partial class BattleArea
     public void CreateAllChessmanEntity(uint campId)
     {
         foreach (ChessmanBattleData chessman in GetCampChessmanData(campId)?.Chessmans ?? [])
+        {
             CreateChessmanEntity(campId, chessman);
+        }
     }
 
     public void CreateAllChessmanEntity() => CampChessmanDatas.ForEach(camp => CreateAllChessmanEntity(camp.CampId));
@@ -119,7 +145,9 @@ public sealed partial class BattleArea
         for (int i = 0; i < EntityMgr.EntityList.Count; i++)
         {
             if (EntityMgr.EntityList[i] is { Destroyed: false } entity && entity.CampId == campId)
+            {
                 entity.DestroySelf();
+            }
         }
 
         EntityMgr.ProcessEntityDestroy();
@@ -130,7 +158,10 @@ public sealed partial class BattleArea
     {
         FuncSeqMgr.ClearAll();
         foreach (CampChessmanBattleData camp in CampChessmanDatas)
+        {
             DestroyCampEntities(camp.CampId);
+        }
+
         FuncSeqMgr.ClearAll(); // Destruction may have started new ones.
         EntityMgr.ProcessEntityDestroy();
         CollisionMgr.UpdateFrame();
@@ -142,7 +173,10 @@ public sealed partial class BattleArea
     public void RemoveCampChessmanData(uint campId)
     {
         if (GetCampChessmanData(campId) is not { } camp)
+        {
             return;
+        }
+
         camp.Chessmans.ForEach(DestroyChessmanEntity);
         CampChessmanDatas.Remove(camp);
         ObjectPool<IdentityBattleData>.DefaultRecycleList(camp.Identities);
@@ -155,7 +189,9 @@ public sealed partial class BattleArea
     {
         List<uint> campBuffs = GetCampChessmanData(entity.CampId)?.CampBuffs;
         for (int i = 0; i < campBuffs?.Count; i++)
+        {
             entity.Buff.AddBuff(campBuffs[i], 0, entity, 1, 0);
+        }
 
         foreach (BattleModelBuffInfo info in Context.ModeCfgBase.ChessmanInitBuffs)
         {
@@ -167,19 +203,26 @@ public sealed partial class BattleArea
                 _ => false,
             };
             if (campFits && BattleCommon.Check(info.EntityFlag, entity))
+            {
                 entity.Buff.AddBuff(info.BuffId, 0, entity, 1, 0);
+            }
         }
     }
 
     private static void Equip(ChessmanBattleData chessman)
     {
         if (chessman.Entity.Value is not { Unit: not null } entity)
+        {
             return;
+        }
+
         entity.Unit.ClearEquip();
         foreach (EquipmentData equipment in chessman.Data.EquipmentList)
         {
             if (equipment != null)
+            {
                 Equip(entity, equipment.Res);
+            }
         }
     }
 
@@ -187,13 +230,21 @@ public sealed partial class BattleArea
     {
         entity.Unit.AddEquip(equipment.ResId);
         foreach (EquipmentAttrItem item in equipment.Attrs ?? [])
+        {
             entity.Attr.ChangeAttr(item.Attr, item.ChgParam, item.ChgVal, entity);
+        }
+
         if (equipment.BuffId != 0)
+        {
             entity.Buff.AddBuff(equipment.BuffId, 0, entity, 1, 0);
+        }
+
         foreach (uint skillId in equipment.SkillId ?? [])
         {
             if (entity.Skill is { } skills && skills.GetSkillById(skillId) == null)
+            {
                 skills.AddExtSkill(skillId, true);
+            }
         }
     }
 

@@ -26,14 +26,19 @@ public sealed partial class BattleArea
         foreach (IdentityBattleData identity in GetCampChessmanData(CampId)?.Identities ?? [])
         {
             for (int i = 0; i < identity.EffectNum; i++)
+            {
                 _ownerEffects.Add((identity.Res.ResId, identity.Res.Effects[i]));
+            }
         }
     }
 
     private bool CheckCanFinish()
     {
         if (RunParam.MaxRunTimeMs >= 1 && RunTimeMs >= RunParam.MaxRunTimeMs)
+        {
             return true;
+        }
+
         _aloneMs = IsContested() ? 0 : _aloneMs + MsPerFrame;
         return _aloneMs >= Context.ModeCfgBase.BattleEndCheckTimeMs;
     }
@@ -44,9 +49,15 @@ public sealed partial class BattleArea
         foreach (ComUnit unit in UnitList)
         {
             if (!unit.IsAlive || unit.Entity.CampId == 0)
+            {
                 continue;
+            }
+
             if (firstCamp != 0 && unit.Entity.CampId != firstCamp)
+            {
                 return true;
+            }
+
             firstCamp = unit.Entity.CampId;
         }
 
@@ -59,14 +70,18 @@ public sealed partial class BattleArea
         for (int i = 0; i < UnitList.Count; i++)
         {
             if (UnitList[i] is { IsAlive: true } unit && unit.Entity.CampId == EnemyCampId)
+            {
                 unit.DamageChessmanPlayerCallback.Invoke(unit, ArtBase.SelfChessPlayer);
+            }
         }
 
         BattleAreaResultEvent evt = BattleAreaResultEvent.Alloc();
         evt.Param = ResultParam;
         RaiseEvent(evt);
         foreach (ComUnit unit in UnitList)
+        {
             unit.AiRunning = false;
+        }
     }
 
     private BattleAreaResultParam CollectResult()
@@ -75,23 +90,32 @@ public sealed partial class BattleArea
         foreach (ComUnit unit in UnitList)
         {
             if (!unit.IsAlive)
+            {
                 continue;
+            }
+
             bool isOwn = unit.Entity.CampId == CampId;
             (isOwn ? result.SelfLeftChess : result.EnemyLeftChess).Add(unit.Entity.ResID);
             if (!isOwn && unit is ComChessmanUnit piece)
+            {
                 AddPlayerDamage(result, piece);
+            }
         }
 
         bool isDraw = (result.SelfLeftCnt == 0) == (result.EnemyLeftCnt == 0);
         result.Result = isDraw ? WINTYPE.WINTYPE_DRAW : result.EnemyLeftCnt == 0 ? WINTYPE.WINTYPE_WIN : WINTYPE.WINTYPE_FAIL;
         if (isDraw)
+        {
             result.DecHp = 0;
+        }
 
         int unreduced = result.DecHp;
         if (unreduced > 0)
         {
             foreach ((uint identityId, IdentityEffectRes effect) in _ownerEffects)
+            {
                 effect.EftInstance?.ModifyPlayerDamage(identityId, effect, ref result.DecHp);
+            }
         }
 
         result.DecHp = Math.Max(0, result.DecHp);
@@ -105,10 +129,16 @@ public sealed partial class BattleArea
         int damage = FixedMath.FixRoundToInt(FixedMath.FixMul(_ownerHp * FixedMath.One, meta.PlayerDecHpRadio)) + meta.PlayerDecHp;
         result.DecHp += damage;
         if (BattleCommon.Check(UnitTypeFlag.SummonMonster, survivor.UnitFlag))
+        {
             result.SummonDecHp += damage;
+        }
         else if (BattleCommon.Check(UnitTypeFlag.WildMonster, survivor.UnitFlag))
+        {
             result.WildMonsterDecHp += damage;
+        }
         else if (ChessmanCardResManager.Instance.GetResByEntityId(survivor.Entity.ResID) is { } card)
+        {
             result.LeftEnemyDecHpDict[card] = result.LeftEnemyDecHpDict.GetValueOrDefault(card) + damage;
+        }
     }
 }

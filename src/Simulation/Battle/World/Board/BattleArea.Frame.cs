@@ -55,7 +55,10 @@ public sealed partial class BattleArea
     public void ReportLimit(string fault)
     {
         if (!_limitReported)
+        {
             Log.Error($"Board {Id}, frame {CurrentFrame}: {fault}. The excess is left out; check the records.");
+        }
+
         _limitReported = true;
     }
 
@@ -76,7 +79,10 @@ public sealed partial class BattleArea
     public void UpdateFrame()
     {
         if (!IsRunning)
+        {
             return;
+        }
+
         CurrentFrame++;
         FunctionCalls = 0;
         try
@@ -91,9 +97,14 @@ public sealed partial class BattleArea
         }
 
         if (State == BattleAreaState.Fighting && CheckCanFinish())
+        {
             SetState(BattleAreaState.FightOver);
+        }
         else if (State == BattleAreaState.FightOver && RunTimeMs >= RunParam.MaxRunTimeMs)
+        {
             SetState(BattleAreaState.Finish);
+        }
+
         StepProbe?.Invoke(BattleAreaStep.FinishCheck);
         FrameEndCallback.Invoke(this);
     }
@@ -103,7 +114,10 @@ public sealed partial class BattleArea
         FuncSeqMgr.UpdateFrame();
         StepProbe?.Invoke(BattleAreaStep.Sequences);
         if (!_frameUpdates.Process())
+        {
             ReportLimit("components keep starting themselves or each other within one frame");
+        }
+
         StepProbe?.Invoke(BattleAreaStep.Components);
         UpdateCoroutines();
         StepProbe?.Invoke(BattleAreaStep.Routines);
@@ -116,7 +130,10 @@ public sealed partial class BattleArea
     private void UpdateCoroutines()
     {
         for (int i = _coroutines.Count - 1; i >= 0; i--)
+        {
             _coroutines[i].Update(MsPerFrame);
+        }
+
         _coroutines.RemoveAll(static coroutine => !coroutine.Active);
     }
 }

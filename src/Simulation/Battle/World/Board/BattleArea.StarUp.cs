@@ -11,7 +11,9 @@ public sealed partial class BattleArea
             foreach (IdentityEffectRes effect in identity.Res.Effects)
             {
                 if (Has(effect, IdentityEffectMask.Assemble) && BattleCommon.Check(effect.CondOpt, identity.Count, effect.Num))
+                {
                     effect.EftInstance.ModifyAssembleSourceCnt(identity.Res.ResId, effect, campId, cardRes, ref need);
+                }
             }
         }
 
@@ -25,7 +27,10 @@ public sealed partial class BattleArea
     public bool TryAssembleChessman(uint campId, List<EquipmentData> depot, Action<ChessmanBattleData, List<ChessmanCardData>> callback)
     {
         if (GetCampChessmanData(campId) is not { } camp)
+        {
             return false;
+        }
+
         while (FindCopies(camp) is { } copies)
         {
             ChessmanBattleData combined = Combine(camp, copies, depot);
@@ -44,12 +49,20 @@ public sealed partial class BattleArea
             ChessmanCardRes kind = pieces[newest].Data.Res;
             int count = 0;
             foreach (ChessmanBattleData piece in pieces)
+            {
                 count += piece.Data.Res == kind ? 1 : 0;
+            }
+
             if (count < 2 || kind.NextStar == null)
+            {
                 continue;
+            }
+
             int need = Math.Max(2, GetChessmanAssembleNeedCnt(camp.CampId, camp.Identities, kind));
             if (count >= need)
+            {
                 return NewestOfKind(pieces, kind, need);
+            }
         }
 
         return null;

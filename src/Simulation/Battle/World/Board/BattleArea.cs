@@ -103,7 +103,10 @@ public sealed partial class BattleArea
         BattlePlayerManager players = Context.PlayerMgr;
         RankDistance = 0;
         if (players.GetTeam(runParam.CampId) is not { } opponent)
+        {
             return;
+        }
+
         SurvivalPlayerCount = players.PlayerList.Count(static player => !player.IsFinish);
         RankDistance = (int)players.GetTeamRank(players.GetTeam(CampId)) - (int)players.GetTeamRank(opponent) + 1;
     }
@@ -111,7 +114,10 @@ public sealed partial class BattleArea
     public void StartRunning()
     {
         if (State == BattleAreaState.Fighting)
+        {
             return;
+        }
+
         CurrentFrame = RunStartFrame = Context.FrameSynchr.CurrentFrame;
         SetState(BattleAreaState.Fighting);
     }
@@ -120,13 +126,18 @@ public sealed partial class BattleArea
     {
         BattleAreaState old = State;
         if (state == old)
+        {
             return;
+        }
+
         ExitState();
         State = state;
         EnterState();
         StateChangeCallback.Invoke(old, state);
         if (State == BattleAreaState.FightOver)
+        {
             StopAllAreaIfFinish();
+        }
     }
 
     /// <summary>The match handles the event when its own frame reaches the board's.</summary>
@@ -205,11 +216,16 @@ public sealed partial class BattleArea
     {
         List<BattleArea> areas = Context.BattleAreaList;
         if (areas.Exists(static area => area.State == BattleAreaState.Fighting))
+        {
             return;
+        }
+
         foreach (BattleArea area in areas)
         {
             if (area.State == BattleAreaState.FightOver)
+            {
                 area.SetState(BattleAreaState.Finish);
+            }
         }
     }
 }

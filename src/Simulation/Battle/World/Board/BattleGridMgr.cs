@@ -26,7 +26,10 @@ public sealed class BattleGridMgr
         int half = _height / 2;
         ComGrid found = FirstEmptyInRow(row, _height);
         for (int step = 1; found == null && step < half; step++)
+        {
             found = FirstEmptyInRow(row - step, _height) ?? FirstEmptyInRow(row + step, half);
+        }
+
         return found;
     }
 
@@ -54,7 +57,10 @@ public sealed class BattleGridMgr
     {
         ComGrid found = null;
         for (int x = 0; found == null && x < _width; x++)
+        {
             found = EmptyAt(x, y, rows);
+        }
+
         return found;
     }
 
@@ -62,9 +68,14 @@ public sealed class BattleGridMgr
     private ComGrid FindNearestEmpty(int x, int y, int rows)
     {
         if (EmptyAt(x, y, rows) is { } start)
+        {
             return start;
+        }
+
         if (x < -_width || x >= 2 * _width || y < -_height || y >= 2 * _height)
+        {
             return null;
+        }
 
         int rings = Math.Max(Math.Max(x, _width - 1 - x), Math.Min(y, rows - 1 - y));
         long best = long.MaxValue;
@@ -75,11 +86,16 @@ public sealed class BattleGridMgr
             {
                 long distance = BattleConst.GetGridDist(r, s);
                 if (distance >= best)
+                {
                     continue;
+                }
+
                 ComGrid cell = EmptyAt(x + r, y + s, rows) ?? EmptyAt(x + s, y - r, rows)
                     ?? EmptyAt(x - r, y - s, rows) ?? EmptyAt(x - s, y + r, rows);
                 if (cell != null)
+                {
                     (nearest, best) = (cell, distance);
+                }
             }
         }
 

@@ -21,7 +21,9 @@ public sealed class CampChessmanBattleData
         foreach (ChessmanBattleData chessman in Chessmans)
         {
             if (chessman.Data == card)
+            {
                 return chessman;
+            }
         }
 
         return null;
@@ -34,7 +36,9 @@ public sealed class CampChessmanBattleData
         foreach (ChessmanBattleData chessman in Chessmans)
         {
             if (chessman.Data.Tag == tag)
+            {
                 _tagged.Add(chessman);
+            }
         }
 
         return _tagged;

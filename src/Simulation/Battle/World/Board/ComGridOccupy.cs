@@ -44,7 +44,10 @@ public sealed class ComGridOccupy : ComBase
     public void Occupy(ComGrid grid)
     {
         if (grid == OccupyGrid)
+        {
             return;
+        }
+
         StopMove();
         OccupyGrid = grid;
     }
@@ -52,7 +55,10 @@ public sealed class ComGridOccupy : ComBase
     public void WarpTo(int x, int y)
     {
         if (BattleArea.GridMgr.GetGrid(x, y) is not { } grid || grid == OccupyGrid)
+        {
             return;
+        }
+
         Occupy(grid);
         Entity.Trans.SetPosition(BattleGridMgr.CenterOf(x, y), TransformType.Warp, Entity);
     }
@@ -61,7 +67,10 @@ public sealed class ComGridOccupy : ComBase
     public bool MoveTo(ComGrid grid)
     {
         if (IsUpdating || grid is not { OccupyEntity: null })
+        {
             return false;
+        }
+
         BattleConfig config = BattleConfig.Instance;
         MoveStartPos = Entity.Trans.Pos;
         MoveStartTimeMs = BattleArea.CurrentTimeMs;
@@ -86,7 +95,10 @@ public sealed class ComGridOccupy : ComBase
     public void StopMove()
     {
         if (!IsUpdating)
+        {
             return;
+        }
+
         StopFrameUpdate();
         LastOccupyGrid = null;
         Entity.Abnormity.Remove(MoveFlags);
@@ -100,7 +112,10 @@ public sealed class ComGridOccupy : ComBase
         if (OccupyGrid == null || elapsedMs >= MoveDurationMs)
         {
             if (OccupyGrid != null)
+            {
                 Entity.Trans.SetPosition(MoveEndPos, TransformType.Move, null);
+            }
+
             StopMove();
             return;
         }
@@ -128,7 +143,9 @@ public sealed class ComGridOccupy : ComBase
     {
         IntVec2 cell = Entity.Trans.GridPos;
         if (BattleArea.GridMgr.GetGrid(cell.x, cell.y) is { } grid)
+        {
             OccupyGrid = grid;
+        }
     }
 
     protected override void OnDisable()
@@ -142,9 +159,15 @@ public sealed class ComGridOccupy : ComBase
     {
         ComGrid old = handle.Value;
         if (old == grid)
+        {
             return;
+        }
+
         if (old != null && old.OccupyEntity == Entity)
+        {
             old.OccupyEntity = null;
+        }
+
         handle = grid;
         grid?.OccupyEntity = Entity;
     }

@@ -21,18 +21,28 @@ public struct Callbacks<THandler> where THandler : Delegate
         set
         {
             if (index == 0)
+            {
                 _first = value;
+            }
             else
+            {
                 _others[index - 1] = value;
+            }
         }
     }
 
     public void operator +=(THandler handler)
     {
         if (handler == null)
+        {
             return;
+        }
+
         if (_count > (_others?.Length ?? 0))
+        {
             Array.Resize(ref _others, Math.Max(4, _count * 2));
+        }
+
         this[_count++] = handler;
     }
 
@@ -42,9 +52,15 @@ public struct Callbacks<THandler> where THandler : Delegate
         for (int i = _count - 1; i >= 0; i--)
         {
             if (!ReferenceEquals(this[i], handler) && !this[i].Equals(handler))
+            {
                 continue;
+            }
+
             for (_count--; i < _count; i++)
+            {
                 this[i] = this[i + 1];
+            }
+
             this[_count] = null;
             return;
         }
@@ -53,7 +69,9 @@ public struct Callbacks<THandler> where THandler : Delegate
     public void Clear()
     {
         while (_count > 0)
+        {
             this[--_count] = null;
+        }
     }
 
     public readonly Enumerator GetEnumerator() => new(_first, _others, _count);
@@ -71,7 +89,9 @@ public struct Callbacks<THandler> where THandler : Delegate
             _count = count;
             _current = first;
             if (count > 1)
+            {
                 _start = HandlerStack.Push(others, count - 1);
+            }
         }
 
         public readonly THandler Current => Unsafe.As<THandler>(_current);
@@ -79,9 +99,15 @@ public struct Callbacks<THandler> where THandler : Delegate
         public bool MoveNext()
         {
             if (_index == _count)
+            {
                 return false;
+            }
+
             if (_index > 0)
+            {
                 _current = HandlerStack.At(_start + _index - 1);
+            }
+
             _index++;
             return true;
         }
@@ -89,7 +115,9 @@ public struct Callbacks<THandler> where THandler : Delegate
         public readonly void Dispose()
         {
             if (_count > 1)
+            {
                 HandlerStack.PopTo(_start);
+            }
         }
     }
 }

@@ -51,7 +51,9 @@ public static class CallbacksExtensions
         where THandler : Delegate
     {
         if (!list.IsEmpty)
+        {
             Each(list, args, ref call, static (handler, x, ref plain) => plain(handler, x));
+        }
     }
 
     private static void Each<THandler, TArgs, TRef>(
@@ -59,7 +61,10 @@ public static class CallbacksExtensions
         where THandler : Delegate
     {
         if (list.IsEmpty)
+        {
             return;
+        }
+
         foreach (THandler handler in list)
         {
             try

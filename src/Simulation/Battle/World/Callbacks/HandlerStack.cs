@@ -10,9 +10,15 @@ internal static class HandlerStack
     {
         int start = _top;
         if (start + count > _slots.Length)
+        {
             Array.Resize(ref _slots, (start + count) * 2);
+        }
+
         for (int i = 0; i < count; i++)
+        {
             _slots[_top++] = handlers[i];
+        }
+
         return start;
     }
 
@@ -21,6 +27,8 @@ internal static class HandlerStack
     public static void PopTo(int start)
     {
         while (_top > start)
+        {
             _slots[--_top] = null;
+        }
     }
 }

@@ -35,7 +35,10 @@ public static class BattleConst
     public static long GetPseudorandomBaseProb(long prob)
     {
         if (prob is < 1 or >= FixedMath.One)
+        {
             return FixedMath.FixClamp01(prob);
+        }
+
         (long percent, long rest) = Math.DivRem(prob * 100, FixedMath.One);
         return (PseudorandomBaseVal[(int)percent] * (FixedMath.One - rest) + PseudorandomBaseVal[(int)percent + 1] * rest) / FixedMath.One;
     }
@@ -45,7 +48,10 @@ public static class BattleConst
     {
         double middle = (startProb + endProb) / 2;
         if (startProb == endProb || depth > 99)
+        {
             return middle;
+        }
+
         double expectedTrials = 0;
         double allFailed = 1;
         for (int trial = 1; trial <= Math.Ceiling(1 / middle); trial++)

@@ -15,12 +15,17 @@ public class IdWeight
     {
         int total = 0;
         foreach (IdWeight entry in entries ?? [])
+        {
             total += entry.Id == ignoreId ? 0 : entry.Weight;
+        }
+
         int roll = random.NextInt(total);
         foreach (IdWeight entry in entries ?? [])
         {
             if (entry.Id != ignoreId && (roll -= entry.Weight) < 0)
+            {
                 return entry.Id;
+            }
         }
 
         return 0;

@@ -9,10 +9,15 @@ public sealed class BMAssembleChange : BattleModule
     public override void ModifyAssembleChessmanData(BattlePlayer player, ref ChessmanCardData card, ref List<ChessmanCardData> consumed)
     {
         if (player == null || card == null || AssembleMeta == null || Context.Random.NextLong(FixedMath.One) > AssembleMeta.ChangeProb)
+        {
             return;
+        }
+
         ChessmanCardRes kind = card.Res;
         if (AssembleMeta.ChessmanQualityToRatio.ElementAtOrDefault((int)kind.Quality) is not { } ratio)
+        {
             return;
+        }
 
         int copies = 3 * (int)kind.CardLvl - 3;
         uint[] identities = kind.Races.Concat(kind.Professions).Select(identity => identity.ResId).ToArray();
@@ -20,7 +25,9 @@ public sealed class BMAssembleChange : BattleModule
         {
             var candidates = tier.CardList.FindAll(item => item.LeftCnt >= copies && identities.Any(item.Res.CheckIdentityTypeByValue));
             if (candidates.Count == 0)
+            {
                 continue;
+            }
 
             // The draw never reaches the last of several candidates; all clients agree on that.
             var chosen = candidates[Context.Random.NextInt(0, candidates.Count - 1)];
@@ -29,9 +36,14 @@ public sealed class BMAssembleChange : BattleModule
             chosen.LeftCnt -= copies;
             tier.LeftCnt -= copies;
             if (Replace(player, card, chosen.Res, copies) is { } changed)
+            {
                 card = changed;
+            }
             else
+            {
                 Context.CardPool.RecycleCards(chosen.Res, copies);
+            }
+
             return;
         }
     }
@@ -39,7 +51,10 @@ public sealed class BMAssembleChange : BattleModule
     private static ChessmanCardData Replace(BattlePlayer player, ChessmanCardData card, ChessmanCardRes poolKind, int copies)
     {
         if (ChessmanCardResManager.Instance.GetResByCardId(poolKind.CardResId, card.Res.CardLvl) is not { } kind)
+        {
             return null;
+        }
+
         var changed = new ChessmanCardData { Res = kind, State = card.State, OwnerId = player.ID, PosX = card.PosX, PosY = card.PosY };
         changed.AddAssembleSrcs(ChessmanCardData.GetAssembleSrcs(poolKind, copies));
         return player.TryChangeChessman(card, changed) ? changed : null;
@@ -51,7 +66,9 @@ public sealed class BMAssembleChange : BattleModule
         for (int i = 0; i < chances.Length; i++)
         {
             if ((roll -= chances[i]) < 0)
+            {
                 return i;
+            }
         }
 
         return 0;

@@ -45,16 +45,25 @@ public sealed class FrameUpdateList
         {
             FrameUpdatorNode node = nodes[i];
             if (node.Removed)
+            {
                 anyRemoved = true;
+            }
             else if (node.Updator != null)
+            {
                 node.Updator.UpdateFrame();
+            }
             else
+            {
                 node.Callback();
+            }
         }
 
         bool complete = nodes.Count <= most;
         if (anyRemoved || !complete)
+        {
             Compact(nodes);
+        }
+
         return complete;
     }
 
@@ -81,7 +90,10 @@ public sealed class FrameUpdateList
     private FrameUpdatorNode Append(List<FrameUpdatorNode> nodes, IFrameUpdator updator, Action callback)
     {
         if (!_freeNodes.TryPop(out FrameUpdatorNode node))
+        {
             node = new FrameUpdatorNode();
+        }
+
         node.Removed = false;
         node.Updator = updator;
         node.Callback = callback;
@@ -93,9 +105,15 @@ public sealed class FrameUpdateList
     {
         ref Level link = ref _first;
         while (link != null && link.Priority < priority)
+        {
             link = ref link.Next;
+        }
+
         if (link == null || link.Priority != priority)
+        {
             link = new Level { Priority = priority, Next = link };
+        }
+
         return link;
     }
 
@@ -104,7 +122,10 @@ public sealed class FrameUpdateList
         for (Level level = _first; level != null; level = level.Next)
         {
             if (level.Callbacks.Concat(level.Updators).FirstOrDefault(node => !node.Removed && matches(node)) is not { } found)
+            {
                 continue;
+            }
+
             found.Removed = true;
             return;
         }

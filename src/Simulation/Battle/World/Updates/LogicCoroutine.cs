@@ -20,12 +20,21 @@ public sealed class LogicCoroutine
     public void Update(int deltaMs)
     {
         if (Enumerator is not { } routine)
+        {
             return;
+        }
+
         if (deltaMs < _waitMs)
+        {
             _waitMs -= deltaMs;
+        }
         else if (routine.MoveNext())
+        {
             _waitMs = routine.Current;
+        }
         else
+        {
             Stop();
+        }
     }
 }

@@ -15,11 +15,15 @@ public sealed class TfFindAttackTarget : TargetFilter<TfFindAttackTargetMeta>
         Entity attacker = BattleCommon.GetEntity(meta.Ent, src, target);
         Entity place = BattleCommon.GetEntity(meta.Pos, src, target);
         if (attacker == null || place == null)
+        {
             return false;
+        }
 
         long reach = attacker.Attr.GetAttrValue(AttrType.AttackDistance);
         if (reach < FixedMath.One)
+        {
             return false;
+        }
 
         int cells = FixedMath.FixToInt(reach);
         IntVec2 centre = place.Trans.GridPos;
@@ -31,7 +35,9 @@ public sealed class TfFindAttackTarget : TargetFilter<TfFindAttackTargetMeta>
                 if (occupant != null && occupant.CampId != attacker.CampId
                     && !occupant.Abnormity.Check(EntityAbnormityType.ForbidSelection)
                     && BattleConst.GetGridDist(x - centre.x, y - centre.y) <= reach)
+                {
                     return true;
+                }
             }
         }
         return false;

@@ -9,7 +9,9 @@ public sealed class TfFindGridBehindEnemy : TargetFilter<TfFindGridBehindEnemyMe
     protected override bool Check(TfFindGridBehindEnemyMeta meta, BattleArea area, Entity src, Entity target)
     {
         if (src == null || target == null)
+        {
             return false;
+        }
 
         long reach = src.Attr.GetAttrValue(AttrType.AttackDistance);
         return GridSearch.FirstFreeAlong(area, target.Trans.Pos, target.Trans.Pos - src.Trans.Pos, reach) != null;

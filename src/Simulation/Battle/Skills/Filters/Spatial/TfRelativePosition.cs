@@ -25,13 +25,17 @@ public sealed class TfRelativePosition : TargetFilter<TfRelativePositionMeta>
         Entity from = BattleCommon.GetEntity(meta.Src, src, target);
         Entity to = BattleCommon.GetEntity(meta.Tgt, src, target);
         if (from == null || to == null)
+        {
             return false;
+        }
 
         Vector2d offset = to.Trans.Pos - from.Trans.Pos;
         Vector2d facing = from.Trans.Direction;
         bool onWrongSide = facing.Cross(offset) > 0 ? meta.DirAngle > 0 : meta.DirAngle < 0;
         if (onWrongSide || to.Trans.Pos.Distance(from.Trans.Pos) < meta.Dis)
+        {
             return false;
+        }
 
         long angle = FixedMath.FixAcos(offset.Normalized.Dot(facing.Normalized));
         long half = (meta.Angle + meta.FaultToleranceAngle) / 2;

@@ -25,7 +25,10 @@ public sealed class TfAttrCmp : TargetFilter<TfAttrCmpMeta>
     private static long Read(TfAttrCmpMeta meta, Entity entity)
     {
         if (entity == null)
+        {
             return 0;
+        }
+
         return meta.Ratio ? entity.Attr.GetAttrRatio(meta.Attr) : entity.Attr.GetAttrValue(meta.Attr);
     }
 }

@@ -15,9 +15,15 @@ public sealed class TfBuff : TargetFilter<TfBuffMeta>
     {
         Entity carrier = BattleCommon.GetEntity(meta.Ent, src, target);
         if (carrier == null)
+        {
             return false;
+        }
+
         if (meta.Src == EntitySelection.None)
+        {
             return carrier.Buff.HasBuff(meta.BuffId);
+        }
+
         return BattleCommon.GetEntity(meta.Src, src, target) is { } giver && carrier.Buff.HasBuffFromSource(meta.BuffId, giver);
     }
 }

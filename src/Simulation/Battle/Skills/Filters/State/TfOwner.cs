@@ -16,7 +16,9 @@ public sealed class TfOwner : TargetFilter<TfOwnerMeta>
         for (Entity owner = BattleCommon.GetEntity(meta.Child, src, target)?.DirectOwner; owner != null; owner = owner.DirectOwner)
         {
             if (owner == parent)
+            {
                 return true;
+            }
         }
         return false;
     }

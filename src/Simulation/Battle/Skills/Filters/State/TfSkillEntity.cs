@@ -16,16 +16,26 @@ public sealed class TfSkillEntity : TargetFilter<TfSkillEntityMeta>
     {
         ComSkill skills = src?.Skill;
         if (skills == null)
+        {
             return false;
+        }
+
         if (meta.SkillId != 0)
+        {
             return HasMatch(skills.GetSkillByBaseId(meta.SkillId)?.ExistingEntityGroup);
+        }
+
         if (HasMatch(skills.EntityGroup))
+        {
             return true;
+        }
 
         for (int i = 0; !meta.OnlyDefault && i < skills.Skills.Count; i++)
         {
             if (HasMatch(skills.Skills[i].OwnEntityGroup))
+            {
                 return true;
+            }
         }
         return false;
 

@@ -17,7 +17,10 @@ public sealed class TfSkillEntityCount : TargetFilter<TfSkillEntityCountMeta>
         ComSkill skills = src?.Skill;
         int count = skills?.EntityGroup.GetCount(meta.Ids) ?? 0;
         for (int i = 0; skills != null && !meta.OnlyDefault && i < skills.Skills.Count; i++)
+        {
             count += skills.Skills[i].OwnEntityGroup?.GetCount(meta.Ids) ?? 0;
+        }
+
         return BattleCommon.Check(meta.Co, count, meta.Val);
     }
 }
