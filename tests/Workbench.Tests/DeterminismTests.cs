@@ -53,7 +53,7 @@ public sealed class DeterminismTests : IDisposable
         Assert.Superset(
             new HashSet<Type>
             {
-                typeof(IBattlePresenter), typeof(IAreaView), typeof(IEntityView), typeof(IAvatarView), typeof(IPreCastEffect),
+                typeof(IBattlePresenter), typeof(IAreaView), typeof(IEntityView), typeof(IAvatarView),
             },
             FailingView.Failed);
         _log.Entries.Clear();

@@ -31,8 +31,11 @@ public interface IAreaView
     /// <summary>Stretches a line effect between nodes of two entities; its ends follow them.</summary>
     void ShowLineEffect(FnPlayLineEffectMeta effect, IEntityView from, IEntityView to, uint skinId);
 
-    /// <summary>Starts the picture and sound of a wind-up; null when there is nothing to show.</summary>
-    IPreCastEffect? ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId);
+    /// <summary>Starts the picture and sound of a wind-up. A picture that is removed on a break stays until it is ended.</summary>
+    PreCastEffect ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId);
+
+    /// <summary>Lets the picture go after so many seconds; the sound plays on.</summary>
+    void EndPreCastEffect(PreCastEffect effect, float seconds);
 
     /// <summary>Plays an effect for some seconds, once it is loaded. Without a facing it is not turned.</summary>
     void PlayEffect(string resPath, in EffectPlacement placement, long? facing, float seconds);

@@ -25,7 +25,11 @@ public sealed class NullAreaView : IAreaView
 
     public void ShowLineEffect(FnPlayLineEffectMeta effect, IEntityView from, IEntityView to, uint skinId) { }
 
-    public IPreCastEffect ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId) => null;
+    public PreCastEffect ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId) => default;
+
+    public void EndPreCastEffect(PreCastEffect effect, float seconds)
+    {
+    }
 
     public void PlayEffect(string resPath, in EffectPlacement placement, long? facing, float seconds) { }
 

@@ -92,7 +92,7 @@ public sealed partial class BattleAreaArt
         }
     }
 
-    public IPreCastEffect? ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId)
+    public PreCastEffect ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId)
     {
         var ctrl = (EntityPerformerCtrl)performer;
         EffectSpot spot = item.Attach
@@ -100,8 +100,10 @@ public sealed partial class BattleAreaArt
             : EffectSpot.Beside(ctrl, item.AttachPos, EffectScaleMode.Global);
         uint sound = PlaySound(item.AudioRes, performer, skinId);
         SceneObject? shown = Show(item.Res, skinId, spot, item.RemoveOnBreak ? float.PositiveInfinity : item.ShowTime);
-        return item.RemoveOnBreak ? new PreCastEffect(_effects, _effects.TicketOf(shown), sound) : null;
+        return new PreCastEffect(_effects.TicketOf(shown), sound);
     }
+
+    public void EndPreCastEffect(PreCastEffect effect, float seconds) => _effects.EndAfter(effect.Picture, seconds);
 
     public bool PrepareEffect(string resPath, uint skinId) =>
         !EngineResLoader.LoadAssetAsync<Template>(SkinUtility.GetSkinnedResPath(resPath, skinId)).IsLoading;
@@ -165,16 +167,5 @@ public sealed partial class BattleAreaArt
 
         _effects.Add(shown, seconds);
         return shown;
-    }
-
-    private sealed class PreCastEffect(BoardEffects effects, int ticket, uint sound) : IPreCastEffect
-    {
-        public void Remove()
-        {
-            effects.EndAfter(ticket, 0);
-            AudioManager.Instance.StopSound(sound);
-        }
-
-        public void ReleaseAfter(float seconds) => effects.EndAfter(ticket, seconds);
     }
 }

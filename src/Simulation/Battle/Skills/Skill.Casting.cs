@@ -5,7 +5,7 @@ public abstract partial class Skill
 {
     private const string CastAnim = "skill01";
 
-    private readonly List<(bool IsTarget, float TimeLeft, IPreCastEffect Effect)> _preCastEffects = [];
+    private readonly List<(bool IsTarget, float TimeLeft, PreCastEffect Effect)> _preCastEffects = new(1);
     private BaseAttr _mpAttr;
 
     /// <summary>False, and nothing changes, when the skill is not ready, paid for, allowed or has no target.</summary>
@@ -81,9 +81,9 @@ public abstract partial class Skill
             return;
         }
 
-        foreach ((_, float timeLeft, IPreCastEffect effect) in _preCastEffects)
+        foreach ((_, float timeLeft, PreCastEffect effect) in _preCastEffects)
         {
-            effect.ReleaseAfter(timeLeft);
+            BattleArea.ArtBase.EndPreCastEffect(effect, timeLeft);
         }
 
         _preCastEffects.Clear();
@@ -135,14 +135,10 @@ public abstract partial class Skill
                 continue;
             }
 
-            IPreCastEffect effect = BattleArea.ArtBase.ShowPreCastEffect(item, (item.IsTarget ? TargetEntity : Entity).Performer, SkinId);
-            if (effect != null && item.RemoveOnBreak)
+            PreCastEffect effect = BattleArea.ArtBase.ShowPreCastEffect(item, (item.IsTarget ? TargetEntity : Entity).Performer, SkinId);
+            if (effect != default && item.RemoveOnBreak)
             {
                 _preCastEffects.Add((item.IsTarget, item.ShowTime - Res.PreCastTimeMs / 1000f, effect));
-            }
-            else
-            {
-                effect?.ReleaseAfter(item.ShowTime);
             }
         }
     }
@@ -156,7 +152,8 @@ public abstract partial class Skill
                 continue;
             }
 
-            _preCastEffects[i].Effect.Remove();
+            BattleArea.ArtBase.EndPreCastEffect(_preCastEffects[i].Effect, 0);
+            BattleArea.ArtBase.StopSound(_preCastEffects[i].Effect.Sound);
             _preCastEffects.RemoveAt(i);
         }
     }

@@ -34,10 +34,13 @@ internal sealed class GuardedAreaView(IAreaView view) : IAreaView
             static x => x.view.ShowLineEffect(x.effect, x.from, x.to, x.skinId),
             (view, effect, from: Unguarded.Of(from), to: Unguarded.Of(to), skinId));
 
-    public IPreCastEffect ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId) =>
-        GuardedPreCastEffect.Around(Guarded.Get(
+    public PreCastEffect ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId) =>
+        Guarded.Get(
             static x => x.view.ShowPreCastEffect(x.item, x.performer, x.skinId),
-            (view, item, performer: Unguarded.Of(performer), skinId)));
+            (view, item, performer: Unguarded.Of(performer), skinId));
+
+    public void EndPreCastEffect(PreCastEffect effect, float seconds) =>
+        Guarded.Call(static x => x.view.EndPreCastEffect(x.effect, x.seconds), (view, effect, seconds));
 
     public void PlayEffect(string resPath, in EffectPlacement placement, long? facing, float seconds) =>
         Guarded.Call(

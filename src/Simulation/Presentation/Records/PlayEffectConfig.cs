@@ -15,9 +15,9 @@ public sealed class PlayEffectConfig
 
     public bool Valid => !string.IsNullOrEmpty(Res) || !string.IsNullOrEmpty(AudioRes);
 
-    public void Warmup(uint skinId)
+    public void Warmup(uint skinId, int count = 1)
     {
-        Warmupper.WarmupArtRes(Res, skinId, 1);
+        Warmupper.WarmupArtRes(Res, skinId, count);
         Warmupper.WarmupAudio(AudioRes, skinId);
     }
 }
