@@ -6,12 +6,13 @@ namespace Vexmoor.Engine;
 public sealed class RenderStatistics
 {
     private long _driverTicks;
+    private int _openScopes;
 
     public int DrawCalls { get; private set; }
 
     public int Triangles { get; private set; }
 
-    /// <summary>Time spent inside the driver's drawing, clearing, copying and waiting calls.</summary>
+    /// <summary>Time spent inside the driver's drawing, clearing, copying and waiting calls, and in making targets.</summary>
     public double DriverMilliseconds => _driverTicks * 1000.0 / Stopwatch.Frequency;
 
     internal void Reset() => (DrawCalls, Triangles, _driverTicks) = (0, 0, 0);
@@ -22,10 +23,14 @@ public sealed class RenderStatistics
         Triangles += triangles;
     }
 
-    internal DriverScope InDriver() => new(this, Stopwatch.GetTimestamp());
+    internal DriverScope InDriver()
+    {
+        _openScopes++;
+        return new DriverScope(this, Stopwatch.GetTimestamp());
+    }
 
     internal readonly ref struct DriverScope(RenderStatistics owner, long start)
     {
-        public void Dispose() => owner._driverTicks += Stopwatch.GetTimestamp() - start;
+        public void Dispose() => owner._driverTicks += --owner._openScopes == 0 ? Stopwatch.GetTimestamp() - start : 0;
     }
 }

@@ -144,6 +144,7 @@ public sealed unsafe class RenderTexture : Texture
 
     private void Create(uint handle)
     {
+        using var driver = Graphics.Statistics.InDriver();
         var gl = Graphics.Gl;
         var (width, height) = ((uint)Width, (uint)Height);
         (_sampledFrame, _sampledColor, _depth) = (0, 0, 0);
