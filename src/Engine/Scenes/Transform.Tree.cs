@@ -34,6 +34,9 @@ public partial class Transform
 
     public Transform GetChild(int index) => _children[index];
 
+    /// <summary>Takes room now, so that hanging that many objects on it later allocates nothing.</summary>
+    public void ReserveChildren(int count) => _children.EnsureCapacity(count);
+
     public void SetAsFirstSibling() => SiblingIndex = 0;
 
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;

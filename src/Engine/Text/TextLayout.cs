@@ -127,7 +127,7 @@ public sealed class TextLayout
 
     internal void Reserve(int characters)
     {
-        _lines.EnsureCapacity(characters / 16);
+        _lines.EnsureCapacity((characters + 15) / 16);
         Shaped.Reserve(characters);
         Ellipsis.Reserve(1);
     }

@@ -88,7 +88,18 @@ public sealed partial class BattleAreaArt : IAreaView
         Guarded.Call(() => avatar.Initialize(BattleArea, player));
     }
 
-    public IAvatarView? FindChessPlayer(uint campId) => _chessPlayers.Find(avatar => avatar.Player.CampId == campId);
+    public IAvatarView? FindChessPlayer(uint campId)
+    {
+        foreach (ChessPlayerPerformer avatar in _chessPlayers)
+        {
+            if (avatar.Player.CampId == campId)
+            {
+                return avatar;
+            }
+        }
+
+        return null;
+    }
 
     public void AddPresentationUpdator(IPresentationUpdator updator)
     {

@@ -9,7 +9,7 @@ public sealed class BuffEffect
 
     public SceneObject? EffectObj { get; private set; }
 
-    public List<BuffEffectCtrl> CtrlList { get; } = [];
+    public List<BuffEffectCtrl> CtrlList { get; } = new(2);
 
     /// <summary>Kept, because a buff that has ended no longer knows its owner.</summary>
     internal EntityPerformerCtrl View { get; private set; } = null!;

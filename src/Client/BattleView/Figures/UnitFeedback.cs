@@ -5,7 +5,7 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
 {
     private const string CriticalEffect = "Effect/hit-critical", DodgeEffect = "Effect/dodge", FallEffect = "Effect/fall";
     private const string SummonEffect = "Effect/summon", StepSound = "Sound/Battle:step", FlinchAnim = "hit";
-    private const int JustCalledMs = 200;
+    private const int JustCalledMs = 200, UsualBits = 24;
     private const float FlashStrength = 0.25f, FlashSeconds = 0.14f, FlashPauseSeconds = 0.4f, EffectSeconds = 1.2f;
 
     /// <summary>What flies off it when it is struck.</summary>
@@ -95,15 +95,11 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
 
     public void Warmup()
     {
-        Warmupper.WarmupArtRes([BitsEffect, CriticalEffect, DodgeEffect, FallEffect, SummonEffect], 0);
+        Warmupper.WarmupArtRes(BitsEffect, 0, UsualBits);
+        Warmupper.WarmupArtRes([CriticalEffect, DodgeEffect, FallEffect, SummonEffect], 0);
         foreach (string sound in (ReadOnlySpan<string>)[HitSound, DeathSound, StepSound])
         {
             Warmupper.WarmupAudio(sound);
-        }
-
-        foreach (string text in FloatTexts.All)
-        {
-            Warmupper.WarmupArtRes(text, 0, 4);
         }
     }
 

@@ -3,6 +3,8 @@ namespace Vexmoor.Client;
 /// <summary>A short text that rises over the board, fades and goes back to its pool. It counts in real time.</summary>
 public sealed class FloatText : Component, IHud, IUpdate
 {
+    private const int UsualCharacters = 8;
+
     /// <summary>Turned towards the camera.</summary>
     public Transform RotNode = null!;
 
@@ -85,7 +87,14 @@ public sealed class FloatText : Component, IHud, IUpdate
         Text[0].Alpha = FadeTime > 0 ? Mathf.Clamp01((FloatTime - Age) / FadeTime) : 1;
     }
 
-    protected override void OnCreate() => _startTime = Time.Unscaled;
+    protected override void OnCreate()
+    {
+        _startTime = Time.Unscaled;
+        foreach (Text label in Text)
+        {
+            label.Reserve(UsualCharacters);
+        }
+    }
 
     protected override void OnEnable() => HudManager.Add(this);
 

@@ -6,11 +6,12 @@ namespace Vexmoor.Client;
 /// </summary>
 internal static class FloatTextCrowd
 {
+    public const int MostTexts = 7;
+
     /// <summary>The height of digits with their outline, as a share of the font's size.</summary>
     private const float InkHeight = 0.95f;
 
     private const float Gap = 7;
-    private const int MostTexts = 7;
 
     /// <summary>In the units of a text, the nearest first. Further away it would seem to be about a neighbour.</summary>
     private static readonly Vector2[] Steps = [new(0, 0), new(12, 0), new(-12, 0), new(0, 23), new(0, 30)];

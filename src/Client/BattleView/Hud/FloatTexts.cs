@@ -14,11 +14,25 @@ public static class FloatTexts
     public const string Healing = ":Common/FloatText_Heal";
     public const string Miss = ":Common/FloatText_Miss";
 
-    private const int MostRemembered = 8192;
+    private const int MostRemembered = 8192, HighestUsual = 1500;
 
     private static readonly Dictionary<(int Value, char Mark), string> Written = [];
 
     public static string[] All { get; } = [Taken, Damage, Skill, Critical, Healing, Miss];
+
+    /// <summary>Stocks the templates, and writes the usual numbers now so that a fight need not.</summary>
+    public static void Warmup()
+    {
+        foreach (string key in All)
+        {
+            Warmupper.WarmupArtRes(key, 0, FloatTextCrowd.MostTexts + 1);
+        }
+
+        for (int value = 1; value <= HighestUsual; value++)
+        {
+            _ = (Number(value), Number(value, '!'), Number(value, '+'));
+        }
+    }
 
     /// <summary>The number with its mark, if any: "!" stands behind it, any other before.</summary>
     public static string Number(int value, char mark = default)

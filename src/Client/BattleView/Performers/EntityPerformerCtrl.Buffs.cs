@@ -3,7 +3,7 @@ namespace Vexmoor.Client;
 // The effects of the entity's buffs, from the first model on.
 public sealed partial class EntityPerformerCtrl
 {
-    private readonly List<BuffEffect> _buffEffects = [];
+    private readonly List<BuffEffect> _buffEffects = new(4);
     private readonly Action<Buff, Entity, bool> _onAddBuff;
     private readonly Action<Buff> _onRemoveBuff;
     private bool _buffInited;

@@ -9,7 +9,7 @@ public sealed partial class EntityPerformerCtrl
 
     /// <summary>The one that counts comes first.</summary>
     private readonly List<PerformerChangeNode> _changes = [];
-    private readonly List<EntityPerformerCommand> _commands = [];
+    private readonly List<EntityPerformerCommand> _commands = new(4);
     private readonly Action _onModelReady;
     private PoolGameobjectRequest? _modelRequest;
     private bool _looksBackwards;

@@ -21,6 +21,8 @@ public sealed partial class EntityPerformerCtrl : IEntityView
     {
         RootNode = new SceneObject("Entity", BattleWorld.Instance.DynRoot).Transform;
         ScaleNode = new SceneObject("Scale", RootNode).Transform;
+        RootNode.ReserveChildren(ActorModelBinder.UsualEffectsOfANode);
+        ScaleNode.ReserveChildren(ActorModelBinder.UsualEffectsOfANode);
         _onAbnormityChange = (_, _) => RefreshVisable();
         (_onAddBuff, _onRemoveBuff, _onModelReady) = (OnAddBuff, OnRemoveBuff, OnModelReady);
     }

@@ -3,6 +3,11 @@ namespace Vexmoor.Client;
 /// <summary>Loads what <see cref="Warmupper"/> finds in the records: at once while a match loads, in the background during it.</summary>
 public static class ArtWarmup
 {
+    private const int FewestEffects = 6, UsualBuffEffects = 64;
+
+    /// <summary>They wait on every hidden board too.</summary>
+    private const int UsualAnimCommands = 512;
+
     /// <summary>What every match shows, whichever pieces are bought: avatars, the effects of the settings, the music.</summary>
     public static void Match(BattleContext context)
     {
@@ -18,6 +23,11 @@ public static class ArtWarmup
         context.PlayerMgr.PlayerList.ForEach(ChessPlayerPerformer.Warmup);
         Warmupper.WarmupArtRes([.. context.PlayerMgr.PlayerList.Select(player => AvatarOutfit.StarUpOf(player) ?? "")], 0);
         MatchMusic.Warmup();
+        FloatTexts.Warmup();
+        AudioManager.Instance.Reserve(AudioManager.MaxSoundCount);
+        ObjectPool<BuffEffect>.Default.Reserve(UsualBuffEffects);
+        ObjectPool<EpcAnim>.Default.Reserve(UsualAnimCommands);
+        CodeWarmup.Begin();
     }
 
     public static void Art(string resPath, uint skinId, int count)
@@ -33,7 +43,7 @@ public static class ArtWarmup
         }
         else
         {
-            GameObjectPoolMgr.Instance.AllocAsync(key, () => Stock(key, count));
+            GameObjectPoolMgr.Instance.AllocAsync(key, () => Stock(key, count), canWait: true);
         }
     }
 
@@ -58,6 +68,12 @@ public static class ArtWarmup
         if (GameObjectPoolMgr.Peek(key) is not { } copy)
         {
             return;
+        }
+
+        // One effect is often seen several times at once.
+        if (copy.GetComponent<EffectPlayer>() != null)
+        {
+            GameObjectPoolMgr.PreAlloc(key, FewestEffects);
         }
 
         copy.GetComponentsInChildren<Drawable>(includeInactive: true).ForEach(drawable => drawable.Prepare());

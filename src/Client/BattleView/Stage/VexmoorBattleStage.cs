@@ -1,6 +1,9 @@
 namespace Vexmoor.Client;
 
-/// <summary>The stage of the main mode. It loads the pieces of the watched player and of the next opponent ahead of their fight.</summary>
+/// <summary>
+/// The stage of the main mode. It loads the pieces of the watched player and of the next opponent ahead of their fight,
+/// and the models that a purchase or a star-up of the watched player would show.
+/// </summary>
 [BattleMode(BattleMode.Vexmoor)]
 public class VexmoorBattleStage : BattleStage
 {
@@ -10,11 +13,16 @@ public class VexmoorBattleStage : BattleStage
     {
         base.OnLockPlayer(player);
         Watch(player);
+        player.ShopCardsChangeCallback += WarmUpOffers;
+        player.HandCardsChangeCallback += WarmUpOffers;
+        WarmUpOffers(player);
         RefreshEnemy();
     }
 
     public override void OnUnlockPlayer(BattlePlayer player)
     {
+        player.ShopCardsChangeCallback -= WarmUpOffers;
+        player.HandCardsChangeCallback -= WarmUpOffers;
         Unwatch(player);
         base.OnUnlockPlayer(player);
     }
@@ -56,6 +64,29 @@ public class VexmoorBattleStage : BattleStage
         foreach (ChessmanBattleData piece in player.BattleCardsData.Chessmans)
         {
             Warmupper.WarmupEntity(piece.Data.Res.EntityResId, 0);
+        }
+    }
+
+    private static void WarmUpOffers(BattlePlayer player)
+    {
+        if (BattleStuff.IsSpeedUpMode || player.BattleCardsData == null)
+        {
+            return;
+        }
+
+        player.ShopCards.ForEach(static card => WarmUpModel(card?.Res));
+        player.HandCards.ForEach(static card => WarmUpModel(card?.Res?.NextStar));
+        foreach (ChessmanBattleData piece in player.BattleCardsData.Chessmans)
+        {
+            WarmUpModel(piece.Data.Res.NextStar);
+        }
+    }
+
+    private static void WarmUpModel(ChessmanCardRes? card)
+    {
+        if (card != null)
+        {
+            Warmupper.WarmupPerformerRes(card.EntityRes.PerformerRes, 0);
         }
     }
 

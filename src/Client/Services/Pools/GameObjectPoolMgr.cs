@@ -3,7 +3,7 @@ namespace Vexmoor.Client;
 /// <summary>Gives out copies of templates by resource key and takes them back for the next use. A missing template gives none.</summary>
 public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdate
 {
-    private const int BudgetFrames = 3;
+    private const int BudgetFrames = 3, MostWaitersAFrame = 2;
 
     private static readonly Dictionary<string, GameObjectPool> Pools = [];
     private static readonly GameObjectPool ErrorPool = new(null, "");
@@ -98,11 +98,12 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
 
     /// <summary>
     /// Loads the template in the background and calls back from a later update; the callback then allocates without a stall.
+    /// Of the requests that can wait, only a few are served in one frame.
     /// </summary>
-    public PoolGameobjectRequest AllocAsync(string? resKey, Action? callback)
+    public PoolGameobjectRequest AllocAsync(string? resKey, Action? callback, bool canWait = false)
     {
         PoolGameobjectRequest request = ObjectPool<PoolGameobjectRequest>.DefaultAlloc();
-        (request.Pool, request.ReadyCallback, request.Cancelled) = (GetPool(resKey), callback, false);
+        (request.Pool, request.ReadyCallback, request.Cancelled, request.CanWait) = (GetPool(resKey), callback, false, canWait);
         _requests.Add(request);
         request.Pool.CheckPrefabLoadAsync();
         return request;
@@ -124,14 +125,17 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
         }
 
         double deadline = Time.Real + FrameBudget.Seconds(BudgetFrames);
+        int waiters = 0;
         for (int i = 0; i < _requests.Count; i++)
         {
-            if (_requests[i].Cancelled || !_requests[i].Pool!.CheckPrefabLoadAsync())
+            PoolGameobjectRequest request = _requests[i];
+            if (request.Cancelled || (request.CanWait && waiters >= MostWaitersAFrame) || !request.Pool!.CheckPrefabLoadAsync())
             {
                 continue;
             }
 
-            _requests[i].NotifyReady();
+            waiters += request.CanWait ? 1 : 0;
+            request.NotifyReady();
             if (Time.Real > deadline)
             {
                 break;

@@ -7,6 +7,8 @@ public sealed class PoolGameobjectRequest
 
     public bool Cancelled { get; internal set; }
 
+    internal bool CanWait { get; set; }
+
     internal Action? ReadyCallback { get; set; }
 
     public void Cancel() => (Cancelled, ReadyCallback) = (true, null);

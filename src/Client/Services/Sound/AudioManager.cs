@@ -49,7 +49,15 @@ public sealed partial class AudioManager : PrefabSingleton<AudioManager>
     {
         MaxSourceDistance = MathF.Max(SourceFadeDistance, MaxSourceDistance);
         (BgmVolume, SoundVolume) = (1f, 1f);
-        for (int i = 0; i < PreAllocSourceCount; i++)
+        Reserve(PreAllocSourceCount);
+    }
+
+    /// <summary>Makes ahead what that many sounds at a time need.</summary>
+    public void Reserve(int sounds)
+    {
+        _sounds.EnsureCapacity(sounds);
+        ObjectPool<AudioHandle>.Default.Reserve(sounds);
+        while (_freeSources.Count + _sounds.Count < sounds)
         {
             _freeSources.Push(CreateSource());
         }

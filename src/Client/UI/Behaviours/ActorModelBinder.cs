@@ -13,6 +13,8 @@ public sealed class ActorModelBinder : Component
     public const string WeaponEftNode1Path = "e_w_01";
     public const string WeaponEftNode2Path = "e_w_02";
 
+    internal const int UsualEffectsOfANode = 8;
+
     public Animator? Anim;
     public Transform? HudNode;
     public Transform? HeadNode;
@@ -49,6 +51,11 @@ public sealed class ActorModelBinder : Component
         if (BodyNode == null)
         {
             Rebind();
+        }
+
+        foreach (Transform? node in (ReadOnlySpan<Transform?>)[Transform, HudNode, HeadNode, BodyNode, HandNode1, HandNode2])
+        {
+            node?.ReserveChildren(node.ChildCount + UsualEffectsOfANode);
         }
     }
 

@@ -42,6 +42,17 @@ public sealed class ObjectPool<T> : IObjectPool where T : class, new()
         return obj;
     }
 
+    /// <summary>Makes objects ahead until that many are free; no hook runs.</summary>
+    public void Reserve(int count)
+    {
+        while (_free.Count < count)
+        {
+            var obj = new T();
+            _isFree.Add(obj);
+            _free.Push(obj);
+        }
+    }
+
     public void Recycle(T? obj)
     {
         if (obj is null)

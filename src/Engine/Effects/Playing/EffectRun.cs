@@ -52,6 +52,11 @@ public sealed class EffectRun
         {
             path?.Clear();
         }
+
+        foreach (var place in effect.Places)
+        {
+            PathOf(place).Reserve(effect.Memory);
+        }
     }
 
     /// <summary>Goes on with a changed recipe.</summary>

@@ -14,6 +14,9 @@ internal sealed class PathHistory
 
     public void Clear() => _points.Clear();
 
+    /// <summary>Takes the room for that many seconds at once, not by doubling over many frames.</summary>
+    public void Reserve(float memory) => _points.EnsureCapacity(8 + (int)(Math.Min(memory, 2) * 60));
+
     /// <summary>Adds a place, and forgets what lies more than that many seconds before it.</summary>
     public void Add(float time, Vector3 place, float memory)
     {
@@ -26,12 +29,6 @@ internal sealed class PathHistory
         if (_points is [.., var before, var last] && ((before.Place == place && last.Place == place) || time - before.Time < SmallestGap))
         {
             _points.RemoveAt(_points.Count - 1);
-        }
-
-        // What moves gets its room at once, not by doubling over many frames.
-        if (_points.Count == 4)
-        {
-            _points.EnsureCapacity(8 + (int)(Math.Min(memory, 2) * 60));
         }
 
         _points.Add((time, place));

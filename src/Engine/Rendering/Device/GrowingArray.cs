@@ -1,10 +1,10 @@
 namespace Vexmoor.Engine;
 
 /// <summary>A list of plain values that hands out spans to fill, and keeps its memory when it is cleared.</summary>
-internal sealed class GrowingArray<T>
+internal sealed class GrowingArray<T>(int capacity = 0)
     where T : unmanaged
 {
-    private T[] _items = [];
+    private T[] _items = new T[capacity];
 
     public int Count { get; private set; }
 

@@ -5,9 +5,11 @@ namespace Vexmoor.Engine;
 /// </summary>
 internal sealed class GeometryStream(VertexLayout layout)
 {
-    private readonly GrowingArray<byte> _vertices = new();
-    private readonly GrowingArray<int> _pending = new();
-    private readonly GrowingArray<int> _ordered = new();
+    private const int UsualQuads = 2048;
+
+    private readonly GrowingArray<byte> _vertices = new(UsualQuads * 4 * layout.Stride);
+    private readonly GrowingArray<int> _pending = new(UsualQuads * 6);
+    private readonly GrowingArray<int> _ordered = new(UsualQuads * 6);
     private readonly GeometryBuffer _buffer = new(layout);
 
     public VertexLayout Layout => layout;

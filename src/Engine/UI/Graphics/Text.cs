@@ -149,9 +149,10 @@ public class Text : Graphic, ILayoutContent
     public TextLayout Measure(string text, Vector2 box) => _measuring.Build(text, Settings with { Overflow = TextOverflow.Truncate }, box);
 
     /// <summary>For a line of 64 characters, or for four if it wraps.</summary>
-    public override void Reserve()
+    public override void Reserve() => Reserve(UsualCharactersOfALine * (Wrap ? 4 : 1));
+
+    public void Reserve(int characters)
     {
-        int characters = UsualCharactersOfALine * (Wrap ? 4 : 1);
         _layout.Reserve(characters);
         ReserveQuads(characters);
     }

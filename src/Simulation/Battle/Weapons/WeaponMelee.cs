@@ -24,6 +24,8 @@ public sealed class WeaponMeleeMeta
 [ResMeta(typeof(WeaponMeleeMeta))]
 public sealed class WeaponMelee : Weapon
 {
+    private const int UsualBlowsInView = 20;
+
     public override int TrickCount => Tricks(Res).Length;
 
     protected override long TriggerRatio => Tricks(Res)[CurrentTrickIndex].AtkTimeRatio;
@@ -32,8 +34,8 @@ public sealed class WeaponMelee : Weapon
     {
         foreach (WeaponMeleeTrickInfo trick in Tricks(res))
         {
-            trick.AtkEffect?.Warmup(skinId);
-            trick.HitEffect?.Warmup(skinId);
+            trick.AtkEffect?.Warmup(skinId, UsualBlowsInView);
+            trick.HitEffect?.Warmup(skinId, UsualBlowsInView);
             Warmupper.WarmupFunction(trick.AtkFuncs, skinId);
         }
     }

@@ -27,6 +27,35 @@ public class WarmupTests : ShownMatchTest
     }
 
     [Fact]
+    public void WhatTheWatchedPlayerBuysOrCombinesWasAskedForBefore()
+    {
+        Play(BotMatch.Create(4, 7));
+        BattlePlayer player = BattleStuff.LockPlayer!;
+        HashSet<string> asked = [];
+        List<ChessmanCardRes> gained = [], late = [];
+        player.BuyCardCallback += (_, card) => Note(card.Res);
+        player.AssemblyCardCallback += (_, card, _) => Note(card.Res);
+
+        PlayUntil(() =>
+        {
+            asked.UnionWith(GameObjectPoolMgr.PoolDict.Keys);
+            return Match.CurRound == 10;
+        });
+
+        Assert.Contains(gained, card => card.CardLvl > 1);
+        Assert.Empty(late.Select(card => card.ModelPath));
+
+        void Note(ChessmanCardRes card)
+        {
+            gained.Add(card);
+            if (!asked.Contains(card.ModelPath))
+            {
+                late.Add(card);
+            }
+        }
+    }
+
+    [Fact]
     public void WhatIsWarmedDuringAMatchComesToLieInItsPoolWithWhatItNeeds()
     {
         const string Queen = "role/prefabs/h033:h033s3";
