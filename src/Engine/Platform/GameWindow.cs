@@ -128,6 +128,8 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
+    private static bool IsUnset(string variable) => string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
+
     private static void SetHints(bool offscreen)
     {
         if (offscreen)
@@ -140,6 +142,12 @@ internal sealed unsafe class GameWindow : IDisposable
         else
         {
             SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+
+            // Without this folder there can be no Wayland session, and looking for one prints an error.
+            if (OperatingSystem.IsLinux() && IsUnset("XDG_RUNTIME_DIR") && IsUnset("WAYLAND_DISPLAY") && !IsUnset("DISPLAY"))
+            {
+                SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
+            }
         }
 
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
