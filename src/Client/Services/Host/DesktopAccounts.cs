@@ -22,9 +22,7 @@ internal static class DesktopAccounts
         string path = Path.Combine(Folders.Persistent, FolderName, $"{server.ServerName}-{channel}.secret");
         try
         {
-            string secret = File.Exists(path) ? Read(path) : Draw(path);
-            return ("onLoginSuccess",
-                Utility.KeyValueToJson(PlatformBridge.LoginChannelIdKey, $"{channel}", Invitation.SecretParameter, secret));
+            return ("onLoginSuccess", Authorisation(channel, File.Exists(path) ? Read(path) : Draw(path)));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
@@ -32,6 +30,9 @@ internal static class DesktopAccounts
             return ("onLoginFailed", Localization.GetText("Host_AccountFile", path));
         }
     }
+
+    private static string Authorisation(int channel, string secret) =>
+        Utility.KeyValueToJson(PlatformBridge.LoginChannelIdKey, $"{channel}", Invitation.SecretParameter, secret);
 
     /// <summary>A damaged file is left as it is: replacing it would give the account up for good.</summary>
     private static string Read(string path)
