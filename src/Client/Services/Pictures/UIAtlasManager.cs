@@ -8,7 +8,7 @@ public enum eSpriteSizeType
     Big = 3,
 }
 
-/// <summary>Gives sprites and full-screen textures by plain name, whichever bundle holds them. An unknown name gives none.</summary>
+/// <summary>Gives sprites and full-screen textures by plain name, from any bundle. An unknown name gives none, and is reported once.</summary>
 [AutoCreateSingleton]
 public sealed class UIAtlasManager : Singleton<UIAtlasManager>
 {
@@ -53,6 +53,7 @@ public sealed class UIAtlasManager : Singleton<UIAtlasManager>
 
         if (SearchAtlas(name) is not { Mode: UIAtlasMode.Atlas or UIAtlasMode.Icons } atlas || Read<Sprite>(atlas, name!) is not { } sprite)
         {
+            Missing.Report("sprite", name);
             return null;
         }
 
@@ -67,9 +68,13 @@ public sealed class UIAtlasManager : Singleton<UIAtlasManager>
             return cached;
         }
 
-        return SearchAtlas(name) is { Mode: UIAtlasMode.FullBG } atlas && Read<Texture2D>(atlas, name!) is { } texture
-            ? _cachedTextures[name!] = texture
-            : null;
+        if (SearchAtlas(name) is not { Mode: UIAtlasMode.FullBG } atlas || Read<Texture2D>(atlas, name!) is not { } texture)
+        {
+            Missing.Report("texture", name);
+            return null;
+        }
+
+        return _cachedTextures[name!] = texture;
     }
 
     public void UnloadSprite(string name, eSpriteSizeType size) => UnloadSprite(name + IconSizeSuffix[(int)size]);
