@@ -187,7 +187,7 @@ public sealed class DialogTests : WindowTest
         Assert.True(UIScreenLock.IsVisable);
     }
 
-    private static void End(string how)
+    private void End(string how)
     {
         switch (how)
         {

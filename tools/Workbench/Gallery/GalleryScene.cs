@@ -11,7 +11,13 @@ public abstract class GalleryScene
     protected internal virtual float SettleSeconds => 0.5f;
 
     /// <summary>The size of a picture unless the command gives one.</summary>
-    protected internal virtual (int Width, int Height) ShotSize => (1334, 750);
+    protected internal virtual (int Width, int Height) ShotSize => ScreenOptions.UsualSize;
+
+    /// <summary>Off for a sheet of samples that is laid out for <see cref="ShotSize"/> alone. A screen of the game fits any.</summary>
+    protected internal virtual bool FitsAnySize => true;
+
+    /// <summary>For a state that is reached as a player would reach it.</summary>
+    protected internal Driver Driver { get; internal set; } = null!;
 
     /// <summary>States that come from data, beside the public methods; <see cref="ShowState"/> shows them.</summary>
     protected internal virtual IEnumerable<string> MoreStates => [];

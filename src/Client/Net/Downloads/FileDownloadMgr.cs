@@ -22,6 +22,8 @@ public sealed class FileDownloadMgr : Singleton<FileDownloadMgr>
     /// <summary>The download folder; it ends with a slash.</summary>
     public string BaseSavePath => ResUtility.DataPath;
 
+    public bool IsBusy => _callbacksByAddress.Count > 0;
+
     /// <summary>A job for an address that is on its way already shares that download and its end.</summary>
     public void AddEvent(ThreadEvent ev)
     {

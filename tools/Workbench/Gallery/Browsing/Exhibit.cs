@@ -58,6 +58,7 @@ public sealed class Exhibit
         EngineRandom.Seed(seed);
         _open = _create();
         _open.Seed = seed;
+        _open.Driver = new Driver();
         _open.Open();
         if (state != null && _methods.TryGetValue(state, out MethodInfo? method))
         {
@@ -75,6 +76,7 @@ public sealed class Exhibit
     public void Close()
     {
         _open?.Close();
+        _open?.Driver.Dispose();
         _open = null;
         GameServices.Stop();
     }

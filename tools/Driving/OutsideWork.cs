@@ -1,0 +1,21 @@
+namespace Vexmoor.Driving;
+
+/// <summary>What the game waits for that takes real time, however fast its own clock runs.</summary>
+internal static class OutsideWork
+{
+    /// <summary>Names one such thing; none when nothing is on its way.</summary>
+    public static string? Pending()
+    {
+        if (AsyncOperation.IsAnyPending)
+        {
+            return "a file that is being loaded";
+        }
+
+        if (FileDownloadMgr.HasInstance && FileDownloadMgr.Instance.IsBusy)
+        {
+            return "a download";
+        }
+
+        return null;
+    }
+}
