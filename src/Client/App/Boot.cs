@@ -23,7 +23,7 @@ public sealed class Boot : MonoSingleton<Boot>
         BattleServices.Clock = new GameClock();
         RenderLevelManager.CreateInstance();
         GameSettings.Instance.ApplySettings();
-        ServerLocalizationManager.CreateInstance();
+        ServerLocalizationManager.CreateInstance().Server = new HallTextServer();
         GlobalConfig.Instance.UpdateRoleVoiceNameAppend();
         Application.PauseChanged += OnPauseChanged;
         GameServices.Stopping += Fsm.LeaveCurrentState;

@@ -35,6 +35,9 @@ public static class AppUtil
         set => (_host, _notchHeight, _buildChannelId, _cdnUrls, _loginTypes, _baseConfig) = (value, null, null, null, null, []);
     }
 
+    /// <summary>Lets files in the player's folder replace the server's address and the account.</summary>
+    public static bool IsDeveloper => TryAsk("isDeveloper") == "true";
+
     private static LoginTypes Logins => _loginTypes ??= new LoginTypes(GetLoginTypes());
 
     public static void ReportError(string msg, string stackTrace) => Host.Call("reportError", msg, stackTrace);
@@ -69,6 +72,9 @@ public static class AppUtil
         bool.TryParse(TryAsk("checkAndRequestPermission", AndroidPermissions[(int)type]), out bool isGranted) && isGranted;
 
     public static string GetServerUrlPort() => TryAsk("GetServerUrlPort") ?? "";
+
+    /// <summary>The key with which every connection begins: 16 characters that the servers know too.</summary>
+    public static string GetCryptKey() => TryAsk("GetCryptKey") ?? "";
 
     public static string GetBuildChannelId() =>
         string.IsNullOrEmpty(_buildChannelId) ? _buildChannelId = TryAsk("GetBuildChannelId") ?? OwnChannel : _buildChannelId;

@@ -1,0 +1,17 @@
+using System.Globalization;
+
+namespace Vexmoor.Client;
+
+/// <summary>Reports on the connections for the host's analytics.</summary>
+internal static class NetworkEvents
+{
+    /// <summary>Flags are written as 1 and 0.</summary>
+    public static void Send(string name, params (string Key, object Value)[] pairs)
+    {
+        Dictionary<string, string> texts = pairs.ToDictionary(pair => pair.Key, pair => TextOf(pair.Value));
+        Log.Info($"{name}: {string.Join(' ', texts)}");
+    }
+
+    private static string TextOf(object value) =>
+        value is bool flag ? flag ? "1" : "0" : Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+}
