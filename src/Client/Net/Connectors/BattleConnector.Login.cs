@@ -84,9 +84,10 @@ public sealed partial class BattleConnector
         // Before the address changes: the failure belongs to the one that was tried.
         Network.CheckConnectFailed();
         TagUseYunCeng = false;
-        if (address.Split(':') is [var host, _] && !NetworkUtil.IsIPAdress(host))
+        if (address.Split(':') is [var host, var port] && !NetworkUtil.IsIPAdress(host))
         {
             TagUseYunCeng = true;
+            address = PlatformBridge.Instance.GetYunCengAddress(host, port);
         }
 
         if (address != "")

@@ -53,12 +53,12 @@ public abstract class Connector<T>(bool needSvrId, double reachabilityInterval) 
         Network.RegisterMsgCallback(this);
         Network.StateChangeCallback += OnNetworkStateChange;
         Scheduler.Instance.AddLoopTask(OnUpdate);
-        GameServices.Stopping += DestroyInstance;
+        GameServices.Stopping += OnStopping;
     }
 
     public override void Uninitialize()
     {
-        GameServices.Stopping -= DestroyInstance;
+        GameServices.Stopping -= OnStopping;
         Scheduler.Instance.RemoveTask(OnUpdate);
         Network.StateChangeCallback -= OnNetworkStateChange;
         Network.UnregisterMsgCallback(this);
@@ -116,6 +116,9 @@ public abstract class Connector<T>(bool needSvrId, double reachabilityInterval) 
 
     /// <summary>The next reading of the network's kind is a first one again, which is no change.</summary>
     protected void ForgetReachability() => _reachability = null;
+
+    // Open requests fail while the screens and managers that made them still exist.
+    private void OnStopping() => Disconnect();
 
     private void OnUpdate()
     {

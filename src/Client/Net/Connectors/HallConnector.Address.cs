@@ -3,7 +3,6 @@ namespace Vexmoor.Client;
 public sealed partial class HallConnector
 {
     private const string DefaultPort = "3063";
-    private const string DefaultGateName = "gateserver";
 
     private string _svrPort = DefaultPort;
     private string _gateName = "";
@@ -20,7 +19,7 @@ public sealed partial class HallConnector
     /// <summary>The host is the name of a protective gateway, whose address only the host application knows.</summary>
     public bool TagUseYunCeng { get; private set; }
 
-    public string YunCengGateName => _gateName == "" ? DefaultGateName : _gateName;
+    public string YunCengGateName => _gateName == "" ? PlatformBridge.HallGateSvr : _gateName;
 
     /// <summary>Takes one of the region's addresses at random.</summary>
     public void InitSvrRegion(GameRegion? region)
@@ -53,7 +52,10 @@ public sealed partial class HallConnector
     /// <summary>Asks for a gateway's current address; without an answer the last one stays.</summary>
     public void UpdateSvrAddrInfo()
     {
-        Log.Info($"Gateway {YunCengGateName}:{_svrPort}");
+        if (TagUseYunCeng && PlatformBridge.Instance.GetYunCengAddress(YunCengGateName, _svrPort) is { Length: > 0 } address)
+        {
+            Network.ServerAddr = address;
+        }
     }
 
     /// <summary>The login channels of the region, else all that the host offers.</summary>

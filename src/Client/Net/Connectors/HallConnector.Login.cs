@@ -78,6 +78,7 @@ public sealed partial class HallConnector
             {
                 ReportSuccess();
                 Network.SendNow(LoginRequest(), answer => EndLogin(answer, callback));
+                PlatformBridge.Instance.MarkAuthInfoUsed();
             }
             else
             {
@@ -89,6 +90,7 @@ public sealed partial class HallConnector
 
     private CSTcpMsg LoginRequest()
     {
+        PlatformBridge host = PlatformBridge.Instance;
         var request = new CSReqLogin
         {
             DeviceId = Utility.DeviceUniqueId,
@@ -98,7 +100,15 @@ public sealed partial class HallConnector
             DeviceType = Device.Model,
             NetType = (NETTYPE)Device.Reachability,
             OsVersion = Device.OperatingSystem,
+            AuthSDKCode = { host.AuthInfoDict },
+            ChannelType = (CHANELTYPE)host.CurrentChannelId,
+            PayChannel = (CHANELTYPE)host.GetPayChannelId(),
+            PldSdkDeviceId = host.GetDeviceID(),
+            ChannelId = host.GetChannelID(),
+            PackageId = host.GetPackageId(),
             ApkVersion = AppUtil.GetAppVersion(),
+            Resolution = host.GetResolution(),
+            Country = host.GetCountryCode(),
             Language = Device.Language.ToString(),
         };
         ApplyOverride(request);
@@ -127,6 +137,7 @@ public sealed partial class HallConnector
 
     private void OnLoggedIn(CSRspLogin login)
     {
+        PlatformBridge.Instance.AccountAutoLogin = true;
         LoginSessionId = login.SessionId;
         if (login.MapLoginDatas.GetValueOrDefault("id") is { Length: > 0 } authId)
         {

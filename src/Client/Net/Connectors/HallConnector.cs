@@ -139,6 +139,7 @@ public sealed partial class HallConnector : Connector<HallConnector>
         Disconnect();
         if (msg.Ntf.KickOff?.Reason is REASON.SYSTEM or REASON.RELOGIN or REASON.SERVER_STOPING)
         {
+            PlatformBridge.Instance.AccountAutoLogin = false;
             OnlineState.Instance?.ProcessLogout(true);
         }
     }

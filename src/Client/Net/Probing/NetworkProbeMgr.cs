@@ -16,15 +16,10 @@ public sealed class NetworkProbeMgr : Singleton<NetworkProbeMgr>
 
     public AccelerateConfig AccCfg { get; set; } = new();
 
-    public override void Initialize()
-    {
-        Scheduler.Instance.AddLoopTask(CheckNetStateAndReport, interval: TickSeconds, delay: TickSeconds);
-        GameServices.Stopping += DestroyInstance;
-    }
+    public override void Initialize() => Scheduler.Instance.AddLoopTask(CheckNetStateAndReport, interval: TickSeconds, delay: TickSeconds);
 
     public override void Uninitialize()
     {
-        GameServices.Stopping -= DestroyInstance;
         Scheduler.Instance.RemoveTask(CheckNetStateAndReport);
         Scheduler.Instance.RemoveTask(OnUpdate);
     }

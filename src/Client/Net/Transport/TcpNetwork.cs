@@ -165,7 +165,7 @@ public sealed partial class TcpNetwork
 
     private bool InstallFirstKey()
     {
-        byte[] key = Encoding.UTF8.GetBytes(AppUtil.GetCryptKey());
+        byte[] key = Encoding.UTF8.GetBytes(AppUtil.GetServerKey());
         if (key.Length != CsMsgCryptor.KeyLength)
         {
             Log.Error($"The host gave no key of {CsMsgCryptor.KeyLength} characters for {ServerAddr}. Check the server's invitation.");
