@@ -48,7 +48,8 @@ public sealed class ChatConnector() : Connector<ChatConnector>(needSvrId: false,
 
     private void OnTicket(CSTcpMsg? answer)
     {
-        if (State != ConnectionState.Logining || answer?.Rsp is not { ErrCode: RESULT.SUCCESS, ApplyChat: { ChatTCPSvrAddr: not "" } ticket })
+        if (State != ConnectionState.Logining
+            || answer?.Rsp is not { ErrCode: RESULT.SUCCESS, ApplyChat: { ChatTCPSvrAddr: not "" } ticket })
         {
             Disconnect();
             return;

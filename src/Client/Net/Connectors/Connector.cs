@@ -7,7 +7,7 @@ public enum ConnectionState
     Online,
 }
 
-/// <summary>What the lines to the hall, battle and chat servers share: a connection, driven every frame, and a login on top of it.</summary>
+/// <summary>What the hall, battle and chat lines share: a connection, driven every frame, and a login on top of it.</summary>
 public abstract class Connector<T>(bool needSvrId, double reachabilityInterval) : Singleton<T>
     where T : Connector<T>, new()
 {

@@ -36,7 +36,8 @@ internal sealed class IpAddressSelecter(string originIp, int originPort, int thr
         }
         else if (_probes.Count == _candidates.Count)
         {
-            Choose(_probes.MinBy(each => (each.Time == IpAddressProbe.Lost, each.ConFailedCnt, each.Time, _candidates.IndexOf(each.Address)))!);
+            Choose(_probes.MinBy(each =>
+                (each.Time == IpAddressProbe.Lost, each.ConFailedCnt, each.Time, _candidates.IndexOf(each.Address)))!);
         }
     }
 

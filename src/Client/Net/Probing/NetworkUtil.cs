@@ -19,7 +19,7 @@ public static class NetworkUtil
         try
         {
             IPAddress[] found = await Dns.GetHostAddressesAsync(host).WaitAsync(timeOut);
-            return (Array.Find(found, address => address.AddressFamily == AddressFamily.InterNetwork) ?? found.FirstOrDefault())?.ToString();
+            return found.MinBy(address => address.AddressFamily != AddressFamily.InterNetwork)?.ToString();
         }
         catch (Exception error) when (error is SocketException or ArgumentException or TimeoutException)
         {

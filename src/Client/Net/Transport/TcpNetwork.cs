@@ -262,7 +262,7 @@ public sealed partial class TcpNetwork
         {
             _lastHeartbeatTime = Time.Real;
             _isSilentSinceHeartbeat = true;
-            SendNow(new CSTcpMsg(CSMsgID.REQ_HEART) { Req = { Heart = new() { time = (ulong)DateTime.Now.Ticks } } });
+            SendNow(new CSTcpMsg(CSMsgID.REQ_HEART) { Req = { Heart = new() { Time = (ulong)DateTime.Now.Ticks } } });
         }
     }
 
@@ -271,7 +271,7 @@ public sealed partial class TcpNetwork
     {
         if (!CheckDelayUsePing && msg.Rsp.Heart is { } echo)
         {
-            _delays.Add((DateTime.Now.Ticks - (long)echo.time) / TimeSpan.TicksPerMillisecond);
+            _delays.Add((DateTime.Now.Ticks - (long)echo.Time) / TimeSpan.TicksPerMillisecond);
         }
     }
 
