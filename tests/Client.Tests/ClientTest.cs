@@ -40,8 +40,14 @@ public abstract class ClientTest : IDisposable
         Preferences.Reload();
         Logged.Dispose();
         Driver.Dispose();
-        _errors.Dispose();
         Directory.Delete(Home, recursive: true);
+    }
+
+    // After all overrides have cleaned up, so that one test's failure is not the next one's too.
+    void IDisposable.Dispose()
+    {
+        Dispose();
+        _errors.Dispose();
         string[] unexpected = _errors.Take();
         Assert.True(unexpected is [], $"Errors were logged:\n{string.Join('\n', unexpected)}");
     }

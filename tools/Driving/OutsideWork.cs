@@ -16,6 +16,19 @@ internal static class OutsideWork
             return "a download";
         }
 
-        return null;
+        if (IsAwaited<HallConnector>())
+        {
+            return "the hall server";
+        }
+
+        if (IsAwaited<ChatConnector>())
+        {
+            return "the chat server";
+        }
+
+        return IsAwaited<BattleConnector>() ? "the battle server" : null;
     }
+
+    private static bool IsAwaited<T>()
+        where T : Connector<T>, new() => Connector<T>.HasInstance && Connector<T>.Instance.Network.IsAwaitingServer;
 }

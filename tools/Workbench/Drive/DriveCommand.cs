@@ -39,7 +39,7 @@ public sealed class DriveCommand : ICommand
             Localization.Instance.SetLanguage(ScreenOptions.LanguageFrom(arguments));
             if (exhibit == null)
             {
-                StartGame();
+                Boot.StartGame();
             }
             else
             {
@@ -62,6 +62,4 @@ public sealed class DriveCommand : ICommand
 
         return hasPassed ? 0 : 1;
     }
-
-    private static void StartGame() => Boot.StartGame();
 }

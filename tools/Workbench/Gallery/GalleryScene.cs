@@ -13,8 +13,11 @@ public abstract class GalleryScene
     /// <summary>The size of a picture unless the command gives one.</summary>
     protected internal virtual (int Width, int Height) ShotSize => ScreenOptions.UsualSize;
 
-    /// <summary>Off for a sheet of samples that is laid out for <see cref="ShotSize"/> alone. A screen of the game fits any.</summary>
-    protected internal virtual bool FitsAnySize => true;
+    /// <summary>A sheet of samples is no screen of the game: the check looks at its log, but not at its layout.</summary>
+    protected internal virtual bool IsSampleSheet => false;
+
+    /// <summary>For states that take a second each, or are hundreds: a check of all scenes then opens only the first.</summary>
+    protected internal virtual bool IsSlowToCheck => false;
 
     /// <summary>For a state that is reached as a player would reach it.</summary>
     protected internal Driver Driver { get; internal set; } = null!;

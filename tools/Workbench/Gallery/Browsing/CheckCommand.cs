@@ -18,6 +18,7 @@ public sealed class CheckCommand : ICommand
         Faults are: a logged error, such as a missing text key, sprite or link; a text that is cut, overflows or has a character
         that no font has; a control that is off screen or covered. A line begins with the words that make './dev shot' draw it.
         Only a text with richText="false", which is for what players wrote, may be cut. A fault gives exit code 1.
+        Of a scene that says it is slow to check, all states are opened only when it is named.
         """;
 
     public int Run(Arguments arguments)
@@ -30,7 +31,8 @@ public sealed class CheckCommand : ICommand
         foreach (Exhibit exhibit in exhibits)
         {
             var watch = Stopwatch.StartNew();
-            foreach (string fault in exhibit.States.DefaultIfEmpty()
+            string?[] states = [.. arguments.Operands is [] ? GalleryCheck.UsualStates(exhibit) : exhibit.States.DefaultIfEmpty()];
+            foreach (string fault in states
                 .SelectMany(state => GalleryCheck.Languages.SelectMany(language => check.Faults(exhibit, state, language))))
             {
                 Console.WriteLine(fault);
@@ -39,7 +41,7 @@ public sealed class CheckCommand : ICommand
 
             if (arguments.Has("times"))
             {
-                Console.WriteLine($"{exhibit.Name}: {watch.ElapsedMilliseconds} ms for {Math.Max(1, exhibit.States.Length)} states");
+                Console.WriteLine($"{exhibit.Name}: {watch.ElapsedMilliseconds} ms for {states.Length} states");
             }
         }
 

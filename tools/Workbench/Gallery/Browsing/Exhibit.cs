@@ -35,6 +35,8 @@ public sealed class Exhibit
 
     public (int Width, int Height) ShotSize => _create().ShotSize;
 
+    public bool IsSlowToCheck => _create().IsSlowToCheck;
+
     /// <summary>A scene by its name or its class's, or a template by its key. A scene named like a template shows it.</summary>
     public static Exhibit Find(string name)
     {

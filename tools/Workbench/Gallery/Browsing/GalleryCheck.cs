@@ -16,6 +16,10 @@ public sealed class GalleryCheck : IDisposable
     /// <summary>Called while each state is open.</summary>
     public Action? Opened { get; init; }
 
+    /// <summary>The states that a check of all scenes opens; null stands for a scene without any.</summary>
+    public static IEnumerable<string?> UsualStates(Exhibit exhibit) =>
+        exhibit.States.Take(exhibit.IsSlowToCheck ? 1 : int.MaxValue).DefaultIfEmpty();
+
     public void Dispose()
     {
         _errors.Dispose();
@@ -34,7 +38,7 @@ public sealed class GalleryCheck : IDisposable
             GalleryScene scene = exhibit.Open(state, seed: 7);
             RunFrames(1 + (int)Math.Ceiling(scene.SettleSeconds / FrameSeconds));
             Opened?.Invoke();
-            foreach ((int width, int height) in scene.FitsAnySize ? Sizes : [scene.ShotSize])
+            foreach ((int width, int height) in scene.IsSampleSheet ? [] : Sizes)
             {
                 if (Screen.Size != new Vector2(width, height))
                 {

@@ -34,7 +34,7 @@ public sealed class ShotCommand : ICommand
         GalleryScene scene = exhibit.Open(state, arguments.Number("seed", 7));
         Application.AdvanceUnseen(arguments.Number("after", (int)(scene.SettleSeconds * 1000f), max: 3_600_000) / 1000.0);
         scene.Driver.Shot(path);
-        List<string> faults = ScreenCheck.Faults();
+        List<string> faults = scene.IsSampleSheet ? [] : ScreenCheck.Faults();
         exhibit.Close();
         Console.WriteLine($"Wrote {path} ({width} x {height}).");
         if (errors.Take() is [_, ..])
