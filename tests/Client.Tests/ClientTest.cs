@@ -52,6 +52,9 @@ public abstract class ClientTest : IDisposable
         Assert.True(unexpected is [], $"Errors were logged:\n{string.Join('\n', unexpected)}");
     }
 
+    /// <summary>Accepts the errors logged so far, if there are any, as long as each contains this text.</summary>
+    protected void AcceptErrors(string about) => Assert.All(Errors, error => Assert.Contains(about, error));
+
     protected static void Frames(int count = 1, double seconds = 1.0 / 60.0)
     {
         for (int i = 0; i < count; i++)
