@@ -193,7 +193,7 @@ public sealed class WidgetTests : WindowTest
     }
 
     [Theory]
-    [InlineData("HallStore_DesComment", 4)]
+    [InlineData("Create_Room_Tips_Content", 4)]
     [InlineData("HallStore_DesTitle", 1)]
     [InlineData("HallStore_Nothing", 0)]
     public void ATipsButtonShowsATextOrAllThatBeginWithItsKey(string content, int rows)
