@@ -21,7 +21,7 @@ public sealed class UIBench : IBench
     {
         // A player has seen other windows before: the toolkit's code has run and the font is loaded.
         UIPopupDialog.Open1(title: null, "Welcome");
-        UIExampleRanking.Show(UIExampleRankingScene.Rankers(10), [], []);
+        UIExampleRankingScene.Show(10);
         FrameLoop.Advance(0.1);
         UIMenuManager.CloseAll();
 
@@ -72,7 +72,7 @@ public sealed class UIBench : IBench
 
     private static string[][] Scrolling()
     {
-        UIExampleRanking.Show(UIExampleRankingScene.Rankers(Rows), [], []);
+        UIExampleRankingScene.Show(Rows);
         ScrollView view = UIExampleRanking.Instance.List.ScrollView!;
         float way = 0;
         void Scroll()
