@@ -45,7 +45,11 @@ public sealed partial class BagDataMgr
     /// <summary>Splits a candy price into the candy and donuts to pay; false when the player cannot afford it.</summary>
     public bool CheckBuyEggConsume(int needMoenyCount, out int diamondCount, out int moenyCount)
     {
-        SPLIT
+        int candy = GetGoodsCountByType(ITEMTYPE.MONEY);
+        CandySplit split = CandySplit.Of(Math.Max(0, needMoenyCount), candy, SelfPlayerInfo.Instance.DiamondCoefficient, CandyRule.DonutsInFull);
+        diamondCount = (int)split.Donuts;
+        moenyCount = (int)split.Candy;
+        return needMoenyCount > 0 && moenyCount <= candy && diamondCount <= GetGoodsCountByType(ITEMTYPE.DIAMOND);
     }
 
     /// <summary>Buys tickets, and draws once the player has seen them.</summary>

@@ -43,16 +43,15 @@ public sealed partial class BagDataMgr : Singleton<BagDataMgr>
     public override void Initialize()
     {
         Scheduler.Instance.AddLoopTask(Update);
-        HallConnector.Network.RegisterMsgCallback(this);
+        HallConnector.Instance.Network.RegisterMsgCallback(this);
+        HallConnector.Instance.Network.LateResponse += LateAnswers.Recover;
     }
 
     public override void Uninitialize()
     {
-        HallConnector.Network.UnregisterMsgCallback(this);
-        if (Scheduler.HasInstance)
-        {
-            Scheduler.Instance.RemoveTask(Update);
-        }
+        HallConnector.Instance.Network.LateResponse -= LateAnswers.Recover;
+        HallConnector.Instance.Network.UnregisterMsgCallback(this);
+        Scheduler.Instance.RemoveTask(Update);
     }
 
     public void InitByLogin(CSRspLogin? login)

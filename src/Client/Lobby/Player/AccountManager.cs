@@ -19,9 +19,9 @@ public interface IAccountData
 [AutoCreateSingleton]
 public abstract class AccountManager<T> : Singleton<T>, IAccountData where T : AccountManager<T>, new()
 {
-    public override void Initialize() => HallConnector.Network.RegisterMsgCallback(this);
+    public override void Initialize() => HallConnector.Instance.Network.RegisterMsgCallback(this);
 
-    public override void Uninitialize() => HallConnector.Network.UnregisterMsgCallback(this);
+    public override void Uninitialize() => HallConnector.Instance.Network.UnregisterMsgCallback(this);
 
     public virtual void OnLogin(CSRspLogin login)
     {

@@ -40,6 +40,7 @@ public static class AccountProfile
                 Save();
                 _account = value;
                 Load();
+                Singletons.Created(Close);
             }
         }
     }
@@ -107,8 +108,7 @@ public static class AccountProfile
     public static bool CheckRedPoint(string pattern) =>
         Entries.Any(entry => entry.Value == NewMark && entry.Key.StartsWith(pattern, StringComparison.Ordinal));
 
-    /// <summary>Forgets account and entries without saving, when the game ends.</summary>
-    internal static void Close()
+    private static void Close()
     {
         _account = null;
         Entries.Clear();

@@ -21,9 +21,9 @@ public static class HallRequest
     private const float LockSeconds = 5;
 
     /// <summary>Requests that the player did not ask for wait for this, so that they start no login.</summary>
-    public static bool IsOnline => HallConnector.State == ConnectionState.Online;
+    public static bool IsOnline => HallConnector.Instance.State == ConnectionState.Online;
 
-    public static bool IsAwaited(CSMsgID request) => HallConnector.Network.IsWaittingMsg((int)MessageRegistry.ResponseTo(request));
+    public static bool IsAwaited(CSMsgID request) => HallConnector.Instance.Network.IsWaittingMsg(MessageRegistry.ResponseTo(request));
 
     /// <param name="onSuccess">Runs for an answer with result 0.</param>
     /// <param name="then">Runs last, also for a refusal; with null after a time-out.</param>

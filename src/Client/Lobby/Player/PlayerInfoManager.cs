@@ -16,13 +16,7 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
 
     public override void Initialize() => Scheduler.Instance.AddLoopTask(OnUpdate);
 
-    public override void Uninitialize()
-    {
-        if (Scheduler.HasInstance)
-        {
-            Scheduler.Instance.RemoveTask(OnUpdate);
-        }
-    }
+    public override void Uninitialize() => Scheduler.Instance.RemoveTask(OnUpdate);
 
     public override void Clear()
     {

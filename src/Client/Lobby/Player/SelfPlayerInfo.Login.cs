@@ -116,6 +116,7 @@ public sealed partial class SelfPlayerInfo
         BagDataMgr.Instance.InitByLogin(login);
         ChessUnlockInfo.Login(login);
         AccountManagers.ForEach(manager => manager.OnLogin(login));
+        Guarded.Call(TellHost, login);
         FillCounters(login.Extra, isOtherAccount ? PlayerInfo.Level : lastLevel);
         if (isOtherAccount)
         {

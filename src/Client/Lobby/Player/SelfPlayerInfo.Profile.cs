@@ -3,15 +3,13 @@ namespace Vexmoor.Client;
 // The player's name and portrait.
 public sealed partial class SelfPlayerInfo
 {
-    private const int MaxNameLength = 16;
-
     private string _requestedName = "";
 
     /// <summary>Without white space and emoji. It is cut before the emoji go, so it may end up shorter than the limit.</summary>
     public string MakeUserNameLegal(string name)
     {
         string joined = Util.WithoutWhiteSpace(name);
-        return Util.RemoveEmoji(joined.Length > MaxNameLength ? joined[..MaxNameLength] : joined);
+        return Util.RemoveEmoji(joined[..Math.Min(joined.Length, (int)CfgDataMgr.Instance.CommonCfgInfo.UserNameMaxLen)]);
     }
 
     /// <summary>The key of the text that says what is wrong with a name, or null.</summary>

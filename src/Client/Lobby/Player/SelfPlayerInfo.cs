@@ -93,15 +93,14 @@ public sealed partial class SelfPlayerInfo : Singleton<SelfPlayerInfo>
 
     public override void Initialize()
     {
-        HallConnector.Network.RegisterMsgCallback(this);
-        HallConnector.Network.StateChangeCallback += NetWorkStateChange;
+        HallConnector.Instance.Network.RegisterMsgCallback(this);
+        HallConnector.Instance.Network.StateChangeCallback += NetWorkStateChange;
     }
 
     public override void Uninitialize()
     {
-        HallConnector.Network.StateChangeCallback -= NetWorkStateChange;
-        HallConnector.Network.UnregisterMsgCallback(this);
-        AccountProfile.Close();
+        HallConnector.Instance.Network.StateChangeCallback -= NetWorkStateChange;
+        HallConnector.Instance.Network.UnregisterMsgCallback(this);
     }
 
     /// <summary>How often the player has asked this machine for a draw, of whatever size.</summary>

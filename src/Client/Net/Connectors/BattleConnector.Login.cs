@@ -148,7 +148,7 @@ public sealed partial class BattleConnector
             return true;
         }
 
-        if (BattleCreateInfo.Create(login, "") is not { } info)
+        if (BattleCreateInfo.Create(login, SelfPlayerInfo.Instance.UserId) is not { } info)
         {
             return false;
         }
