@@ -48,6 +48,7 @@ public sealed partial class BattleConnector
         {
             PvpLogin = new CSReqPvpLogin
             {
+                Id = SelfPlayerInfo.Instance.UserId,
                 DeviceId = Utility.DeviceUniqueId,
                 PvpId = match.BattleId,
                 VersionCode = (uint)AppUtil.GetVersionCode(),
