@@ -37,6 +37,7 @@ public static class Program
         ProfileOptimization.SetProfileRoot(Folders.Cache);
         ProfileOptimization.StartProfile("start.profile");
 
+        Assets.UsesSamples = false;
         using IDisposable application = Application.Start(new ApplicationOptions());
         Boot.StartGame();
         Application.Run();

@@ -29,6 +29,7 @@ public sealed class DriveCommand : ICommand
         DisplayMode mode = arguments.Has("no-graphics") ? DisplayMode.None : DisplayMode.Offscreen;
 
         using var errors = new LoggedErrors();
+        using var missing = new MissingNames();
         using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(mode, width, height));
         using var driver = new Driver();

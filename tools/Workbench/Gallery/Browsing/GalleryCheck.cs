@@ -30,6 +30,7 @@ public sealed class GalleryCheck : IDisposable
     public List<string> Faults(Exhibit exhibit, string? state, GameLanguage language)
     {
         List<(string Fault, string Size)> found = [];
+        using var missing = new MissingNames();
         Screen.Resize(Sizes[0].Width, Sizes[0].Height);
         GameServices.Start();
         Localization.Instance.SetLanguage(language.Type);

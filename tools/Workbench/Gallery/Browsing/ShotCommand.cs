@@ -27,6 +27,7 @@ public sealed class ShotCommand : ICommand
         string path = ScreenOptions.PicturePath(arguments.Text("out") ?? Path.GetFileName(exhibit.Name) + ".png");
 
         using var errors = new LoggedErrors();
+        using var missing = new MissingNames();
         using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen, width, height));
         GameServices.Start();
