@@ -105,7 +105,7 @@ public sealed class UIBench : IBench
     private static IEnumerable<string[]> EqualValues()
     {
         UIExampleRanking window = UIExampleRanking.Instance;
-        (Text text, Image image) = (window.ChosenName, window.Figure);
+        (Text text, Image image) = (window.ChosenName, window.GetComponentInChildren<Image>()!);
         (string words, Sprite? sprite, Color color) = (new string(text.Value.AsSpan()), image.Sprite, image.Color);
         (string What, Action Set)[] setters =
         [
