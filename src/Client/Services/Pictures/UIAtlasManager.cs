@@ -42,7 +42,11 @@ public sealed class UIAtlasManager : Singleton<UIAtlasManager>
     /// <summary>The first record that lists the picture.</summary>
     public UIAtlas? SearchAtlas(string? name) => name == null ? null : _atlasOfPicture.GetValueOrDefault(name);
 
-    public Sprite? LoadSprite(string? name, eSpriteSizeType size) => LoadSprite(name + IconSizeSuffix[(int)size]);
+    /// <summary>Not every picture has every size, so a miss is not reported.</summary>
+    public Sprite? LoadSprite(string? name, eSpriteSizeType size) => FindSprite(name + IconSizeSuffix[(int)size]);
+
+    /// <summary>For a sprite that may not exist: a miss is not reported.</summary>
+    public Sprite? FindSprite(string? name) => SearchAtlas(name) == null ? null : LoadSprite(name);
 
     public Sprite? LoadSprite(string? name)
     {

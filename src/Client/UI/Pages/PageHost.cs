@@ -27,7 +27,7 @@ public sealed class PageHost : Component, IUpdate
     private TabButtonGroup? _strip;
     private List<UIAttachButton> _sideTabs = [];
     private SceneObject?[] _stripPoints = [];
-    private double _nextRedPointCheck;
+    private float _sinceRedPoints;
 
     public Signal<uint> OnPageShown { get; } = new();
 
@@ -78,7 +78,8 @@ public sealed class PageHost : Component, IUpdate
 
     public void Update()
     {
-        if (Time.Real >= _nextRedPointCheck)
+        _sinceRedPoints += Time.UnscaledDelta;
+        if (_sinceRedPoints >= RedPointSeconds)
         {
             RefreshRedPoints();
         }
@@ -153,7 +154,7 @@ public sealed class PageHost : Component, IUpdate
 
     private void RefreshRedPoints()
     {
-        _nextRedPointCheck = Time.Real + RedPointSeconds;
+        _sinceRedPoints = 0;
         uint[] ids = CollectTabs();
         for (int i = 0; i < _stripPoints.Length && i < ids.Length; i++)
         {

@@ -13,6 +13,7 @@ public sealed class Countdown : Component, IUpdate
 
     private long? _endsAt;
     private long _secondsShown;
+    private string _language = "";
 
     /// <summary>Raised once, in the frame in which the time runs out. Not for a moment that was already past when it was set.</summary>
     public Signal OnEnded { get; } = new();
@@ -36,13 +37,14 @@ public sealed class Countdown : Component, IUpdate
 
     public void Update()
     {
-        if (_endsAt == null || SecondsLeft == _secondsShown)
+        if (_endsAt == null || (SecondsLeft == _secondsShown && _language == Localization.Instance.CurrentLanguage))
         {
             return;
         }
 
+        bool wasRunning = _secondsShown > 0;
         Show();
-        if (_secondsShown == 0)
+        if (wasRunning && _secondsShown == 0)
         {
             OnEnded.Raise();
         }
@@ -52,6 +54,7 @@ public sealed class Countdown : Component, IUpdate
     {
         Text label = GetComponent<Text>()!;
         _secondsShown = SecondsLeft;
+        _language = Localization.Instance.CurrentLanguage;
         if (_secondsShown == 0 && EndedKey != "")
         {
             label.Key = EndedKey;

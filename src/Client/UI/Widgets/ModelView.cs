@@ -12,7 +12,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
     private const float DegreesOfAUnit = 0.6f;
 
     /// <summary>Room for limbs in motion and for the shadow, as a factor of the figure's size at rest.</summary>
-    private const float Leeway = 1.16f;
+    private const float Leeway = 1.1f;
 
     /// <summary>The picture is drawn at up to twice its size, which smooths edges also without a graphics card.</summary>
     private const float Oversampling = 2, MaxOversampledPixels = 1280;
