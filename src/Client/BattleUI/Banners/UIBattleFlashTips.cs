@@ -46,10 +46,10 @@ public sealed class UIBattleFlashTips : UIMenu<UIBattleFlashTips>
     {
         _isShowing = true;
         while (_showList.TryDequeue(out ShowWinTipsData tip)
-            && UIBattleHelper.ItemOrDefault(tip.Id, ITEMTYPE.STREAK_WIN_TOOLTIP) is { } fire)
+            && GoodsData.GetGoodsData(tip.Id, ITEMTYPE.STREAK_WIN_TOOLTIP) is { } fire)
             {
             GameObjectPoolMgr.Recycle(ref _shown);
-            _shown = UIBattleHelper.GetWinToolTips(fire.Model, Container);
+            _shown = UIBattleHelper.GetWinToolTips(fire.ModelRes, Container);
             _shown?.GetComponent<UIWinToolTips>()?.Init(tip.Content, tip.WinCount, tip.Idx);
             UISounds.Play("Sound/UI:winstreak");
             yield return Wait.Seconds(ShowSeconds);

@@ -41,7 +41,9 @@ public sealed class UIBattleGameStartExt : Component, IUpdate
             player.Stat.RoundStats.FindAll(round => round.Phase == PlayerRoundStatPhase.RoundEnd && round.TargetPlayerId == enemy.ID);
         int wins = meetings.Count(round => round is { SelfLeftChess: not [], EnemyLeftChess: [] });
         int losses = meetings.Count(round => round is { SelfLeftChess: [], EnemyLeftChess: not [] });
-        return meetings is [] ? Localization.GetText("UIBattle_ResultFirstMatch") : Localization.GetText("UIBattle_ResultInfo", wins, losses);
+        return meetings is []
+            ? Localization.GetText("UIBattle_ResultFirstMatch")
+            : Localization.GetText("UIBattle_ResultInfo", wins, losses);
     }
 
     private static ViewList<UIBattleGroupBuffTip> BadgesIn(Transform row) => new(() => UIBattleHelper.GetBattleGroupBuffTip(row)!);

@@ -35,7 +35,7 @@ public sealed class UIBarrageElement : Component, IUpdate
         line.SceneObject.SetActive(true);
 
         // A ready-made line brings its own ground.
-        line.GetComponent<Image>()!.Enabled = contents is not [SceneObject];
+        line.GetComponent<Image>()!.Enabled = contents is not [Engine.SceneObject];
         foreach (object? content in contents)
         {
             Add(line, content);

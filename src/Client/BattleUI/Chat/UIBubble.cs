@@ -46,8 +46,8 @@ public sealed class UIBubble : PrefabInstance
 
     /// <summary>The bubble of that item, or the default one. It grows away from its parent's origin, where its tail points.</summary>
     public static UIBubble? CreateFor(uint bubbleId, Transform parent) =>
-        UIBattleHelper.ItemOrDefault(bubbleId, ITEMTYPE.CHAT_BUBBLE) is { } item
-            ? Load("Chat/Bubble:" + item.Model, parent)?.GetComponent<UIBubble>()
+        GoodsData.GetGoodsData(bubbleId, ITEMTYPE.CHAT_BUBBLE) is { } item
+            ? Load("Chat/Bubble:" + item.ModelRes, parent)?.GetComponent<UIBubble>()
             : null;
 
     /// <summary>A picture for <see cref="InitObjcets"/>; none without a sprite.</summary>
@@ -105,7 +105,7 @@ public sealed class UIBubble : PrefabInstance
         Utility.GetTextHeight(msg, words, RoomTextWidth, RoomTextWidth, out List<TextLine>? lines);
         if (lines?.Count > RoomLines)
         {
-            words.Value = Utility.GetShortString(msg, lines[RoomLines].Start) ?? "";
+            words.Value = Utility.GetShortString(msg, lines[RoomLines].FirstCharacter) ?? "";
         }
     }
 

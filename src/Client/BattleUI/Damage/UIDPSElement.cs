@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vexmoor.Client;
 
 /// <summary>One kind of piece in the damage ranking.</summary>
@@ -12,7 +10,6 @@ public sealed class UIDPSElement : PrefabInstance<UIDPSElement>
     public UIImageProgressTween ImageProgress_DPS = null!;
     public Text Text_DPS = null!;
     public Transform StarPoint = null!;
-    public Sprite[] QualityGrounds = [];
     public Color[] StarColors = [];
 
     private uint _entityResId;
@@ -29,7 +26,7 @@ public sealed class UIDPSElement : PrefabInstance<UIDPSElement>
         if (damage != _damage)
         {
             _damage = damage;
-            Text_DPS.Value = damage.ToString("N0", CultureInfo.InvariantCulture);
+            Text_DPS.Value = NumberText.Exact(damage);
         }
 
         ImageProgress_DPS.FreshValue(progress);
@@ -42,7 +39,7 @@ public sealed class UIDPSElement : PrefabInstance<UIDPSElement>
         int stars = Math.Min((int)(card?.CardLvl ?? 0), StarColors.Length);
         Image_Icon.Sprite = UIBattleHelper.GetHeroIcon(ChessmanCardRes.EntityResIdToCardId(entityResId));
         Image_Icon.SceneObject.SetActive(Image_Icon.Sprite != null);
-        Ground.Sprite = QualityGrounds[Math.Min(card?.Quality ?? 0, QualityGrounds.Length - 1)];
+        Ground.Sprite = QualityLook.Cell((int)(card?.Quality ?? 0));
         for (int i = 0; i < StarPoint.ChildCount; i++)
         {
             Image star = StarPoint.GetChild(i).GetComponent<Image>()!;

@@ -46,6 +46,8 @@ public sealed partial class UIBattleInfoPanel
     [Runtime]
     public SwitchViewData? StoreView { get; set; }
 
+    public bool IsStoreOpen => UISwitchViewControl.Instance.CheckIsExitActiveView(StoreView);
+
     public void SetStoreTipsLockTipActive(bool active) => ImageSwitch_Lock.SetImage(active ? 1 : 0);
 
     public void OnClickReadyButton() =>
@@ -86,7 +88,7 @@ public sealed partial class UIBattleInfoPanel
         }
 
         UISounds.Play("Sound/UI:cheeseshopopen");
-        if (UISwitchViewControl.Instance.CheckIsExitActiveView(StoreView))
+        if (IsStoreOpen)
         {
             ClickCloseStoreEvent?.Invoke();
             UISwitchViewControl.Instance.CloseView(StoreView.Obj);

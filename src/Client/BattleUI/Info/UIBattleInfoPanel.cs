@@ -40,6 +40,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
     private ShowState _curState;
     private int _curRound;
     private int _announcedSecond = -1;
+    private int _shownClock;
     private bool _isPlayerFinishView;
 
     public enum ShowState

@@ -29,5 +29,6 @@ public sealed class UIChessmanGoldProbabilityTip : Component
         }
     }
 
-    private static object[] ChancesAt(BattlePlayerLvlInfo level) => [.. level.CardProbByQuality.Select(chance => $"{chance / OnePercent}%")];
+    private static object[] ChancesAt(BattlePlayerLvlInfo level) =>
+        [.. level.CardProbByQuality.Select(chance => $"{chance / OnePercent}%")];
 }

@@ -12,6 +12,8 @@ public sealed class UIMeleeRuleWindow : Component
 
     private ViewList<Text>? _lines;
 
+    public static Sprite? IconOf(uint rule) => UIAtlasManager.Instance.LoadSprite($"MeleeIcon_{rule}");
+
     public void Install(BattleCreateInfo match)
     {
         if (!match.IsMeleeModel)
@@ -20,7 +22,7 @@ public sealed class UIMeleeRuleWindow : Component
         }
 
         string family = $"MeleeTaskRule_{match.MeleeRule}_";
-        MeleeImage.Sprite = UIAtlasManager.Instance.LoadSprite($"MeleeIcon_{match.MeleeRule}");
+        MeleeImage.Sprite = IconOf(match.MeleeRule);
         Title.Key = family + "Title";
         List<string> found = [];
         Localization.QueryTextByRegex(family + @"\d+", found);

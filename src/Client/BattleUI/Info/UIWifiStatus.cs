@@ -14,7 +14,7 @@ public sealed class UIWifiStatus : Component
     public UIPowerStatus PowerStatus = null!;
 
     /// <summary>A mark that was shown stays until the line is good again, so that it does not flicker.</summary>
-    public void ShowLine(bool isOnline, int delayMs)
+    public void ShowLine(bool isOnline, float delayMs)
     {
         XIcon.SetActive(!isOnline);
         if (!isOnline || delayMs < FairDelayMs)

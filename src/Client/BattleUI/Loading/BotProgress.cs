@@ -5,7 +5,7 @@ internal sealed class BotProgress(FastRandom random)
 {
     private readonly Dictionary<uint, (int Low, int High)> _ranges = [];
 
-    public static void Reseed(FastRandom random) => random.InitSeed(random.Next());
+    public static void Reseed(FastRandom random) => random.InitSeed((ulong)random.NextRandom());
 
     public uint Next(uint botId, uint pace)
     {

@@ -116,6 +116,12 @@ public sealed class UIBattleLoading : UIMenu<UIBattleLoading>, IUpdate
         List<string> tips = [];
         Localization.QueryTextByRegex(@"Loading_Tips_\d+", tips);
         Tips.Value = tips is [] ? "" : Localization.GetText("Loading_Tips", tips[Random.Shared.Next(tips.Count)]);
+        if (SelfPlayerInfo.Instance.GetAdsData() is { Res.Length: > 0 } advertisement)
+        {
+            iNetRawImage.SceneObject.SetActive(true);
+            iNetRawImage.SetCDNRes(advertisement.Res, () => BgObj.SetActive(false));
+            SelfPlayerInfo.Instance.ReqShowAds(advertisement);
+        }
     }
 
     private static void Shuffle(int[] order, FastRandom random)

@@ -137,7 +137,8 @@ public partial class UIBattlePlayerPanel : PrefabSingleton<UIBattlePlayerPanel>,
 
     private static void OnBattleChessmanChange(BattlePlayer player) => UIBattleGroupBuffPanel.SetChessmanFresh(isSwitchPlayer: false);
 
-    private static void OnIdentityDataRefresh(CampChessmanBattleData board) => UIBattleGroupBuffPanel.SetChessmanFresh(isSwitchPlayer: false);
+    private static void OnIdentityDataRefresh(CampChessmanBattleData board) =>
+        UIBattleGroupBuffPanel.SetChessmanFresh(isSwitchPlayer: false);
 
     private static void ExplainSynergy()
     {

@@ -36,6 +36,11 @@ public sealed class MatchScreens : IMatchScreens
         UIBattleFlashTips.DestroyInstance();
         UIBattleAreaSwitch.DestroyInstance();
         UIBattlePlayerFinish.DestroyInstance();
+        if (UIBattle.HasInstance)
+        {
+            UIBattle.Instance.UninitializeBattle();
+        }
+
         UIBattle.DestroyInstance();
         MatchPause.Clear();
     }

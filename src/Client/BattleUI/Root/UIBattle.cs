@@ -48,10 +48,4 @@ public sealed class UIBattle : UIMenu<UIBattle>
     }
 
     public void OnClickQuit() => BattleState.Instance.ProcessLeaveBattle();
-
-    public override void Close()
-    {
-        UninitializeBattle();
-        base.Close();
-    }
 }

@@ -50,11 +50,16 @@ public static class Surrender
 
     private static string WaitText(BattlePlayer player) => Localization.GetText("UIBattle_Info_13", RoundsToWait(player));
 
-    private static void Send(BattlePlayer player) => UIBattleHelper.SendCommand(FrameCommandHelper.CreatHostCommand<CommandGiveUp>(), result =>
+    private static void Send(BattlePlayer player)
     {
-        if (result == CommandExecResult.TimeInvalid)
+        void OnResult(CommandExecResult result)
         {
-            UIPopupTips.Show(WaitText(player));
+            if (result == CommandExecResult.TimeInvalid)
+            {
+                UIPopupTips.Show(WaitText(player));
+            }
         }
-    }, repeatable: true);
+
+        UIBattleHelper.SendCommand(FrameCommandHelper.CreatHostCommand<CommandGiveUp>(), OnResult, repeatable: true);
+    }
 }

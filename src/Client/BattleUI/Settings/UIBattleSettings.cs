@@ -78,7 +78,9 @@ public sealed class UIBattleSettings : UIMenu<UIBattleSettings>, ILateUpdate
     }
 
     public void LateUpdate() =>
-        SurrenderGroup.Alpha = BattleStuff.BattleContext is { } match && match.CurRound >= match.ModeCfgBase.SurrenderRound ? 1 : TooEarlyAlpha;
+        SurrenderGroup.Alpha = BattleStuff.BattleContext is { } match && match.CurRound >= match.ModeCfgBase.SurrenderRound
+            ? 1
+            : TooEarlyAlpha;
 
     protected override void OnInitialize()
     {

@@ -15,10 +15,9 @@ public static partial class UIBattleHelper
 
     public static Sprite? GetSkillIcon(string? name) => UIAtlasManager.Instance.LoadSprite(name);
 
-    public static Sprite? GetPlayerIcon(uint resId) => UIAtlasManager.Instance.LoadSprite(ItemOrDefault(resId, ITEMTYPE.HEAD_PIC)?.Icon);
+    public static Sprite? GetPlayerIcon(uint resId) => GoodsData.GetGoodsSprite(resId, ITEMTYPE.HEAD_PIC);
 
-    public static Sprite? GetAvatarPicture(uint skinId) =>
-        UIAtlasManager.Instance.LoadSprite(ItemOrDefault(skinId, ITEMTYPE.CHESS_PLAYER_SKIN)?.Icon);
+    public static Sprite? GetAvatarPicture(uint skinId) => GoodsData.GetGoodsSprite(skinId, ITEMTYPE.CHESS_PLAYER_SKIN);
 
     public static Color GetChessmanQualityColor(uint quality) => GlobalConfig.Instance.QualityColors[(int)quality];
 
@@ -88,11 +87,6 @@ public static partial class UIBattleHelper
     /// <summary>Makes a component of that class from the template that the class names.</summary>
     internal static PrefabInstance? CreateView(Type type, Transform parent) => PrefabInstance.Create(
         type, ResourceConfigAttribute.GetResouceKey(type), useBundle: true, parent, Vector3.Zero, Vector3.One, Quaternion.Identity);
-
-    internal static ItemData? ItemOrDefault(uint id, ITEMTYPE type) =>
-        CfgDataMgr.Instance.GetItemBaseData(id) is { } item && item.Type == type
-            ? item
-            : CfgDataMgr.Instance.GetItemBaseDatasByType(type)?.FirstOrDefault();
 
     private static IEnumerator FinishLayout(RectTransform rect, Action? done)
     {

@@ -58,7 +58,7 @@ public static partial class UIBattleHelper
         entity != null && entity.BattleArea == BattleStuff.LockArea ? entity.BattleArea?.GetBattleCardByEntity(entity) : null;
 
     public static ChessmanBattleData? FindCardInBattleListByData(ChessmanCardData? card) =>
-        BattleStuff.LockPlayer?.BattleCardsData?.Find(card);
+        card == null ? null : BattleStuff.LockPlayer?.BattleCardsData?.Find(card);
 
     public static ChessmanBattleData? FindCardInBattleListByPos(int x, int y) => WatchedPieces is { } pieces ? FindAt(pieces, x, y) : null;
 

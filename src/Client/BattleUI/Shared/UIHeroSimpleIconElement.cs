@@ -9,8 +9,6 @@ public class UIHeroSimpleIconElement : PrefabInstance<UIHeroSimpleIconElement>
     public Transform StarPoint = null!;
     public Image Image_Icon = null!;
     public Image Ground = null!;
-    public Sprite? EmptyGround;
-    public Sprite[] QualityGrounds = [];
 
     public ChessmanCardData? Data { get; private set; }
 
@@ -31,7 +29,7 @@ public class UIHeroSimpleIconElement : PrefabInstance<UIHeroSimpleIconElement>
             StarPoint.GetChild(i).SceneObject.SetActive(i == card.Res.CardLvl - 1);
         }
 
-        Ground.Sprite = QualityGrounds.ElementAtOrDefault((int)card.Res.Quality) ?? EmptyGround;
+        Ground.Sprite = QualityLook.Cell((int)card.Res.Quality);
         Image_Icon.Sprite = UIBattleHelper.GetHeroIcon(card.Res.CardResId);
         Image_Icon.SceneObject.SetActive(Image_Icon.Sprite != null);
         RegisterSelect(true);
@@ -41,7 +39,7 @@ public class UIHeroSimpleIconElement : PrefabInstance<UIHeroSimpleIconElement>
     {
         RegisterSelect(false);
         Data = null;
-        Ground.Sprite = EmptyGround;
+        Ground.Sprite = UIAtlasManager.Instance.LoadSprite("cell-empty");
         Image_Icon.Sprite = null;
         Image_Icon.SceneObject.SetActive(false);
         StarPoint.SceneObject.SetActive(false);
@@ -58,7 +56,8 @@ public class UIHeroSimpleIconElement : PrefabInstance<UIHeroSimpleIconElement>
     {
         if (listens)
         {
-            InputListenerManager.RegisterInputEvent(SceneObject, new InputCallback { ClickCallBack = OpenTip, LongPressCallBack = OpenTip });
+            InputListenerManager.RegisterInputEvent(
+                SceneObject, new InputCallback { ClickCallBack = OpenTip, LongPressCallBack = OpenTip });
             return;
         }
 

@@ -25,7 +25,8 @@ public sealed class UIGroupBuffProgress : SynergyView<UIGroupBuffProgress>
         IsLock = record.EffectNum == 0 && record.ActiveCount >= Threshold;
         Text_Name.Value = record.Res.LocalizedName;
         Text_Name.Color = Theme.Color(record.EffectNum > 0 ? "text.main" : "text.soft");
-        Text_GrounpCount.Value = $"<color=#{(IsLock ? "FF0000" : "ffd200")}>{record.ActiveCount}</color><color=#C7C7C7>/{Threshold}</color>";
+        Text_GrounpCount.Value =
+            $"<color=#{(IsLock ? "FF0000" : "ffd200")}>{record.ActiveCount}</color><color=#C7C7C7>/{Threshold}</color>";
         Image_Lock.SceneObject.SetActive(IsLock);
         foreach (Image pip in ProgressActivePoints)
         {

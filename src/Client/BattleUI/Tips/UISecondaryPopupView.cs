@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>Asks a new player to confirm an act of the match. Each question is answered once: one that is taken away is cancelled.</summary>
+/// <summary>Asks a new player to confirm an act of the match. A question that is taken away counts as cancelled.</summary>
 [ResourceConfig("UI/Prefabs/Guide/UISecondaryPopupView", true)]
 public sealed class UISecondaryPopupView : UIMenu<UISecondaryPopupView>, ILateUpdate
 {
@@ -23,7 +23,8 @@ public sealed class UISecondaryPopupView : UIMenu<UISecondaryPopupView>, ILateUp
             return;
         }
 
-        if (CheckExitTipRecord(viewData.Key))
+        if (CheckExitTipRecord(viewData.Key)
+            || SelfPlayerInfo.Instance.PlayerInfo.CompetitionCnt >= BattleConfig.Instance.CloseGuideCompetitionCnt)
         {
             viewData.ConfirmCallback?.Invoke();
         }
