@@ -124,7 +124,7 @@ public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor
     {
         GoldTip.Transform.SetParent(banner.Transform);
         banner.SceneObject.SetActive(true);
-        AnimatorUtil.DoSetTrigger(banner, "IsShow");
-        Invoke(() => AnimatorUtil.DoSetTrigger(banner, "IsHide"), milliseconds / 1000f);
+        banner.SetTrigger("IsShow");
+        Invoke(() => banner.SetTrigger("IsHide"), milliseconds / 1000f);
     }
 }

@@ -3,6 +3,8 @@ namespace Vexmoor.Client;
 // Gold, level, experience and the number of pieces.
 public sealed partial class UIBattleInfoPanel
 {
+    private static readonly Vector3 BoardsFrontEdge = new(0, 0, -4.3f);
+
     public Text Text_Money = null!;
     public Text Text_Income = null!;
     public Text Text_ReadBook = null!;
@@ -34,6 +36,7 @@ public sealed partial class UIBattleInfoPanel
 
     private void FreshPurse(BattlePlayer player)
     {
+        ChessmanCountPoint.Transform.Position = UIBattleEffectRoot.FromScene(player.BattleArea.Art.AreaOffsetPos + BoardsFrontEdge);
         Text_Money.Value = player.Gold.ToCachedString();
         Text_ReadBook.Key = player.IsCanPresenter ? "Battle_ReadBook" : "Battle_Title_ChessplayerLevel";
         Text_ReadCost.Color = Theme.Color(player.Gold < Rules.LearningCostGold ? "ember.300" : "text.main");

@@ -80,7 +80,7 @@ public sealed class UIGiveUpTips : Component, IUpdate
         Text_Content.Key = state == State.WaitAgree ? "UIBattle_Info_12" : "UIBattle_Info_11";
         Buttons.SetActive(state == State.WaitSelect);
         ImageSwitch_ResultTip.SceneObject.SetActive(false);
-        AnimatorUtil.DoSetTrigger(Anim, "OnShow");
+        Anim.SetTrigger("OnShow");
     }
 
     private void ShowTimeLeft(BattlePlayer asked)
@@ -99,7 +99,8 @@ public sealed class UIGiveUpTips : Component, IUpdate
         ImageSwitch_ResultTip.SceneObject.SetActive(true);
         ImageSwitch_ResultTip.SetImage((CurState == State.WaitAgree ? 0 : 2) + (isAccepted ? 0 : 1));
         CurState = State.Close;
-        AnimatorUtil.DoSetTrigger(Anim, "OnHide");
+        Anim.ResetTrigger("OnShow");
+        Anim.SetTrigger("OnHide");
         CancelInvoke();
         Invoke(() => ImageSwitch_ResultTip.SceneObject.SetActive(false), OutcomeSeconds);
     }
