@@ -75,6 +75,8 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
         Call("showConversation", UserName, UserId, "0", "1");
     }
 
+    public void SetServiceLanguage(string code) => AppUtil.TryAsk("setServiceLanguage", code);
+
     /// <summary>Lets the host end the game in its own way, or else asks the player.</summary>
     public void TryExit()
     {
