@@ -11,9 +11,20 @@ public sealed class OnlineState : GameStateSingleton<OnlineState>
 
     public override void Initialize() => Fsm = StackFsm.CreateSingleton<OnlineStateAttribute>(HallStateName);
 
-    public override void OnEnterState(object? arg) => EnterHall();
+    public override void OnEnterState(object? arg)
+    {
+        EnterHall();
+        PlatformBridge.Instance.LogoutCallback += OnPlatformLogoutResult;
+        PlatformBridge.Instance.SwitchAccountDlg += OnPlatformSwitchAccount;
+    }
 
-    public override void OnLeaveState() => Fsm.LeaveCurrentState();
+    public override void OnLeaveState()
+    {
+        PlatformBridge.Instance.LogoutCallback -= OnPlatformLogoutResult;
+        PlatformBridge.Instance.SwitchAccountDlg -= OnPlatformSwitchAccount;
+        Fsm.LeaveCurrentState();
+        HallConnector.Instance.Disconnect();
+    }
 
     /// <summary>Goes back to the login screen. With <paramref name="platformLogout"/> the host forgets the account's login too.</summary>
     public void ProcessLogout(bool platformLogout)
@@ -25,7 +36,7 @@ public sealed class OnlineState : GameStateSingleton<OnlineState>
 
         if (Active)
         {
-            Boot.Instance.Fsm.EnterState("LogoutState");
+            Boot.Instance.Fsm.EnterState(LogoutState.Name);
         }
     }
 
@@ -41,4 +52,15 @@ public sealed class OnlineState : GameStateSingleton<OnlineState>
             Fsm.LeaveCurrentState();
         }
     }
+
+    private void OnPlatformLogoutResult(bool ok)
+    {
+        if (ok)
+        {
+            PlatformBridge.Instance.AccountAutoLogin = false;
+            ProcessLogout(platformLogout: false);
+        }
+    }
+
+    private void OnPlatformSwitchAccount(string text) => ProcessLogout(platformLogout: false);
 }

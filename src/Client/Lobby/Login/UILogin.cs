@@ -165,10 +165,11 @@ public sealed partial class UILogin : UIMenu<UILogin>
     /// <summary>Shows the children whose names fit and hides the others. Where none fits, the first is shown.</summary>
     private static void ShowChildren(Transform parent, Func<string, bool> fits)
     {
-        bool isAnyFitting = parent.Children.Any(child => fits(child.Name));
-        foreach (Transform child in parent.Children)
+        Transform[] children = [.. parent.Children];
+        bool isAnyFitting = children.Any(child => fits(child.Name));
+        foreach (Transform child in children)
         {
-            child.SceneObject.SetActive(isAnyFitting ? fits(child.Name) : child == parent.Children[0]);
+            child.SceneObject.SetActive(isAnyFitting ? fits(child.Name) : child == children[0]);
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class UIUrlItem : UILink
     /// <summary>Takes "address|label".</summary>
     public void InitUI(string urlAndlabel)
     {
-        EnsureInitialized();
+        InitializeOnce();
         string[] parts = urlAndlabel.Split('|');
         Url = parts[0];
         Get<Text>(LabelName)!.Value = parts.ElementAtOrDefault(1) ?? "";
@@ -24,5 +24,5 @@ public sealed class UIUrlItem : UILink
         }
     }
 
-    protected override void OnInitialize() => AddClickEvent(LabelName, OnClickHyper);
+    protected override void Initialize() => AddClickEvent(LabelName, OnClickHyper);
 }
