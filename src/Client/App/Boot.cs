@@ -36,6 +36,7 @@ public sealed class Boot : MonoSingleton<Boot>
         RenderLevelManager.CreateInstance();
         GameSettings.Instance.ApplySettings();
         PlatformBridge.CreateInstance();
+        PayManager.CreateInstance();
         ServerLocalizationManager.CreateInstance().Server = new HallTextServer();
         GlobalConfig.Instance.UpdateRoleVoiceNameAppend();
         Application.PauseChanged += OnPauseChanged;

@@ -13,6 +13,7 @@ public sealed class LogoutState : GameStateSingleton<LogoutState>
         () => BattleConnector.Instance.Disconnect(),
         () => BattleConnector.Instance.LoginParam = null,
         () => ChatConnector.Instance.Disconnect(),
+        () => SelfPlayerInfo.Instance.Logout(),
         UIMenuManager.CloseAll,
         () => UIAtlasManager.Instance.UnLoadAll(),
         () => ABLoader.Instance.UnloadAllAssets(),

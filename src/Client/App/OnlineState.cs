@@ -16,10 +16,14 @@ public sealed class OnlineState : GameStateSingleton<OnlineState>
         EnterHall();
         PlatformBridge.Instance.LogoutCallback += OnPlatformLogoutResult;
         PlatformBridge.Instance.SwitchAccountDlg += OnPlatformSwitchAccount;
+        SelfPlayerInfo.Instance.playerProperty.OnIPropertyChange += OnPlayerLvlChanged;
+        Upload(UserInfoUploadScene.Login);
     }
 
     public override void OnLeaveState()
     {
+        Upload(UserInfoUploadScene.Logout);
+        SelfPlayerInfo.Instance.playerProperty.OnIPropertyChange -= OnPlayerLvlChanged;
         PlatformBridge.Instance.LogoutCallback -= OnPlatformLogoutResult;
         PlatformBridge.Instance.SwitchAccountDlg -= OnPlatformSwitchAccount;
         Fsm.LeaveCurrentState();
@@ -31,6 +35,7 @@ public sealed class OnlineState : GameStateSingleton<OnlineState>
     {
         if (platformLogout)
         {
+            Upload(UserInfoUploadScene.Logout);
             PlatformBridge.Instance.Logout();
         }
 
@@ -50,6 +55,16 @@ public sealed class OnlineState : GameStateSingleton<OnlineState>
         else
         {
             Fsm.LeaveCurrentState();
+        }
+    }
+
+    private static void Upload(UserInfoUploadScene scene) => SelfPlayerInfo.Instance.TryUploadPlatformUserInfo(scene);
+
+    private static void OnPlayerLvlChanged(int type, long oldValue, long newValue)
+    {
+        if (type == PropertyType.PROPERTY_LEVEL && newValue > oldValue)
+        {
+            Upload(UserInfoUploadScene.LevelUp);
         }
     }
 

@@ -78,7 +78,7 @@ internal sealed class GateDownload
 
     /// <summary>The kept copy, else the built-in one, else none.</summary>
     public byte[]? ReadCopy() =>
-        ResUtility.ReadAssestBytesExt(_path, bRepSuf: false) ?? Assets.Load<TextAsset>(Path.ChangeExtension(_path, null))?.Bytes;
+        ResUtility.ReadAssestBytesExt(_path, bRepSuf: false) ?? ResUtility.ReadResourcesBytes(Path.ChangeExtension(_path, null));
 
     /// <summary>The copy, once for every time that the player chose to go on.</summary>
     public byte[]? TakeCopy() => Interlocked.Exchange(ref _mayUseCopy, false) ? ReadCopy() : null;
