@@ -5,8 +5,8 @@ namespace Vexmoor.Client;
 
 public sealed partial class ShareMgr
 {
-    private const string GeneralPicture = "Icons/Share/share_general";
-    private const string AppIconPicture = "Icons/Share/AppIcon";
+    private const string GeneralPicture = "share_general";
+    private const string AppIconPicture = "AppIcon";
     private const int ScreenQuality = 80;
     private const int CapturedLines = 540;
 
@@ -77,11 +77,11 @@ public sealed partial class ShareMgr
         target.Destroy();
     }
 
-    public static Texture2D? GetGeneralTexture() => EngineResLoader.LoadAsset<Texture2D>(GeneralPicture);
+    public static Texture2D? GetGeneralTexture() => UIAtlasManager.Instance.LoadTexture(GeneralPicture);
 
     /// <summary>Writes a built-in picture to a file; false when there is no such picture.</summary>
     public static bool CopyImageBytes(string ipath, string spath) =>
-        EngineResLoader.LoadAsset<Texture2D>(ipath) is { } picture && Utility.SafeWriteAllBytes(spath, picture.EncodePng());
+        UIAtlasManager.Instance.LoadTexture(ipath) is { } picture && Utility.SafeWriteAllBytes(spath, picture.EncodePng());
 
     public static bool CopyGeneralImage() => CopyImageBytes(GeneralPicture, GeneralCachePath);
 
