@@ -11,8 +11,20 @@ public sealed class Boot : MonoSingleton<Boot>
     /// <summary>Starts the client, in no state yet. It lives until <see cref="GameServices.Stop"/>; a second call does nothing.</summary>
     public static void Launch()
     {
+        if (!GameServices.IsStarted)
+        {
+            ResManager.RemoveResourceIfOutOfDate();
+        }
+
         GameServices.Start();
         SceneObject.Find(GameServices.RootName)!.GetOrAddComponent<Boot>();
+    }
+
+    /// <summary>Starts the client as a player gets it: in an offline match against bots.</summary>
+    public static void StartGame()
+    {
+        Launch();
+        LocalMatches.StartOffline(8);
     }
 
     public override void Initialize()
