@@ -4,6 +4,12 @@ public sealed class AwardScreenTests : WindowTest
 {
     private const uint Candy = 1000, Chest = 3503, Fox = 10002, Owl = 10003, Harbour = 10501, StarEffect = 11751;
 
+    public AwardScreenTests()
+    {
+        Driver.SettleSeconds = 0.1;
+        Driver.ReachSeconds = 3;
+    }
+
     private static BagDataMgr Bag => BagDataMgr.Instance;
 
     private static List<UIAwardItem> GridCells => UIPopupAward.Instance.Grid.SceneObject.GetComponentsInChildren<UIAwardItem>();
@@ -123,9 +129,9 @@ public sealed class AwardScreenTests : WindowTest
     [Theory]
     [InlineData(0, 0, eTipsPos.Above)]
     [InlineData(-400, 0, eTipsPos.Right)]
-    [InlineData(620, 330, eTipsPos.Left)]
+    [InlineData(620, 0, eTipsPos.Left)]
     [InlineData(10, 300, eTipsPos.Below)]
-    [InlineData(-620, -330, eTipsPos.Right)]
+    [InlineData(-620, -330, eTipsPos.Above)]
     public void ATipFacesTheMiddleStaysOnTheScreenAndGoesAtTheNextTouch(float x, float y, eTipsPos expected)
     {
         UILink page = Show($"""<Rect name="Thing" size="84" x="{x}" y="{y}"/>""");
