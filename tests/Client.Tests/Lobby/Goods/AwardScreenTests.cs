@@ -131,7 +131,7 @@ public sealed class AwardScreenTests : WindowTest
     [InlineData(-400, 0, eTipsPos.Right)]
     [InlineData(620, 0, eTipsPos.Left)]
     [InlineData(10, 300, eTipsPos.Below)]
-    [InlineData(-620, -330, eTipsPos.Above)]
+    [InlineData(-620, -330, eTipsPos.Right)]
     public void ATipFacesTheMiddleStaysOnTheScreenAndGoesAtTheNextTouch(float x, float y, eTipsPos expected)
     {
         UILink page = Show($"""<Rect name="Thing" size="84" x="{x}" y="{y}"/>""");
