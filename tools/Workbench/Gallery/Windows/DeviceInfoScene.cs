@@ -2,5 +2,5 @@ namespace Vexmoor.Workbench;
 
 public sealed class DeviceInfoScene : WindowScene
 {
-    public void ThisMachine() => Assets.Load<Template>("UI/Prefabs/Common/DeviceInfo")!.Instantiate();
+    public void ThisMachine() => Assets.Load<Template>("UI/DeviceInfo")!.Instantiate();
 }
