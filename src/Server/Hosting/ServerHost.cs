@@ -58,6 +58,9 @@ public sealed class ServerHost : IDisposable
     /// <summary>For games on this machine.</summary>
     public Invitation Invitation { get; }
 
+    /// <summary>One for each <see cref="LineKind"/>.</summary>
+    public IReadOnlyList<int> Ports => [.. Enum.GetValues<LineKind>().Select(kind => _listeners[kind].IPEndPoint!.Port)];
+
     /// <summary>The open connections. Only work on the <see cref="Loop"/> may read it.</summary>
     public IReadOnlyCollection<Line> Lines => _lines;
 
@@ -104,7 +107,8 @@ public sealed class ServerHost : IDisposable
             kestrel.AddServerHeader = false;
             foreach (LineKind kind in Enum.GetValues<LineKind>())
             {
-                kestrel.Listen(_options.Address, _options.FirstPort == 0 ? 0 : _options.FirstPort + (int)kind, listener => Listen(kind, listener));
+                int port = _options.Ports?[(int)kind] ?? (_options.FirstPort == 0 ? 0 : _options.FirstPort + (int)kind);
+                kestrel.Listen(_options.Address, port, listener => Listen(kind, listener));
             }
         });
         WebApplication web = builder.Build();
