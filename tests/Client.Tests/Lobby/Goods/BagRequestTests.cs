@@ -57,6 +57,19 @@ public sealed class BagRequestTests : HallLineTest
     }
 
     [Fact]
+    public void AChestsPrizesAreInTheBagBeforeItsPopupsHaveRun()
+    {
+        Give(("wooden-chest", 5));
+        Bag.OnOpenRandBox(3501, 5);
+        Settle();
+        Assert.Equal((true, false, 0), (UIPopupRandomBox.HasInstance, UIPopupAward.HasInstance, Bag.GetGoodsCount(3501)));
+        Assert.Equal(Server.Read(Self.UserId, player => player.Inventory.Items.Count), Bag.AllGoods.Count);
+
+        Driver.WaitFor<UIPopupAward>();
+        Assert.False(UIPopupRandomBox.HasInstance);
+    }
+
+    [Fact]
     public void ProfilesComeInBatchesAndAreFoundByName()
     {
         string friend = Server.Join("Tansy", level: 4).Id;
