@@ -58,7 +58,8 @@ public sealed class BagAgreementTests : HallLineTest
         .. Bag.AllGoods.Select(goods => $"{goods.ID}/{goods.InstanceId} x{goods.Count} until {goods.ExpireTime}"),
         .. WornTypes().Select(type =>
             $"{type} [{string.Join(' ', Bag.GetUsingGoodsIds(type).Select(item => item.Id))}] shows {Bag.GetGoodsShowing(type)?.Id ?? 0}"),
-        .. Bag.GetGoodsDatas(CHESS_PLAYER_SKIN).Where(skin => Bag.IsGoodsUsing(skin.ID)).Select(skin => $"skin {skin.ID} in use").Distinct(),
+        .. Bag.GetGoodsDatas(CHESS_PLAYER_SKIN).Where(skin => Bag.IsGoodsUsing(skin.ID))
+            .Select(skin => $"skin {skin.ID} in use").Distinct(),
         .. Self.PlayerInfo.expBonus.Concat(Self.PlayerInfo.candyBonus).Select(bonus => $"bonus {bonus}"),
         $"avatar {Bag.GetUsingChessPlayer()!.ID} in {Self.PlayerInfo.ChessPlayerSkin}",
         $"{Self.PlayerInfo.UserName} looks {Self.PlayerInfo.headIconId} {Self.PlayerInfo.HeadPicFrame} {Self.PlayerInfo.SceneId}",
@@ -71,7 +72,8 @@ public sealed class BagAgreementTests : HallLineTest
         .. player.Looks.InUseOf(CHESS_PLAYER_SKIN).Select(skin => $"skin {skin} in use"),
         .. player.Get<Bonuses>().Ends.Select(bonus => $"bonus {bonus}"),
         $"avatar {player.Looks.Avatar} in {player.Looks.ShownOf(CHESS_PLAYER_SKIN)}",
-        $"{player.Account.Name} looks {player.Looks.ShownOf(HEAD_PIC)} {player.Looks.ShownOf(HEAD_PIC_FRAME)} {player.Looks.ShownOf(SCENE)}",
+        $"{player.Account.Name} looks {player.Looks.ShownOf(HEAD_PIC)} "
+            + $"{player.Looks.ShownOf(HEAD_PIC_FRAME)} {player.Looks.ShownOf(SCENE)}",
     ];
 
     private string Happen(Action ask)
@@ -113,7 +115,8 @@ public sealed class BagAgreementTests : HallLineTest
         string[] client = ClientState();
         string[] server = Server.Read(Self.UserId, ServerState);
         Assert.True(client.Order().SequenceEqual(server.Order()),
-            $"{when}\nOnly the client has: {string.Join(", ", client.Except(server))}\nOnly the server: {string.Join(", ", server.Except(client))}");
+            $"{when}\nOnly the client has: {string.Join(", ", client.Except(server))}\n"
+            + $"Only the server: {string.Join(", ", server.Except(client))}");
     }
 
     private uint UpTo(int most) => (uint)_dice.Next(1, most + 1);
