@@ -107,7 +107,11 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
 
     private void FreshView(float healthShare)
     {
-        BattlePlayer player = PlayerData;
+        if (PlayerData is not { } player)
+        {
+            return;
+        }
+
         bool isWatched = player == BattleStuff.LockPlayer;
         bool isOut = player.Hp <= 0 || player.IsFinish;
         bool fights = !isOut && player != BattleStuff.HostPlayer && player.BattleArea?.State == BattleAreaState.Fighting;

@@ -61,7 +61,11 @@ public sealed class UIBattlePlayerInfoBarElement : PrefabInstance<UIBattlePlayer
 
     public void LateUpdate()
     {
-        BattlePlayer player = PlayerData;
+        if (PlayerData is not { } player)
+        {
+            return;
+        }
+
         Group.Gray = !player.IsOnline || player.IsFinish;
         Standing.SetActive(!player.IsFinish);
         Text_Fail.SceneObject.SetActive(player.IsFinish);

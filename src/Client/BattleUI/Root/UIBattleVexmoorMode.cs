@@ -41,8 +41,13 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
 
     public override void Initialize()
     {
+        if (BattleStuff.BattleContext is not { } match)
+        {
+            return;
+        }
+
         UISwitchViewControl.CreateInstance();
-        _benches = new BenchRows(BattleStuff.BattleContext!);
+        _benches = new BenchRows(match);
         UIBattleInfoPanel.CreateInstance(BattleInfoPoint);
         UIBattleEffectRoot.CreateInstance(EffectPoint);
         UIBattlePlayerPanel.CreateInstance(BattlePlayerListPoint);
