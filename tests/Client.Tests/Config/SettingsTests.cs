@@ -70,6 +70,25 @@ public class SettingsTests : ConfigTest
         Assert.Equal((expected, true), (Config.GetChannelConfig().QrCodeUrl, Config.GetChannelConfig().PayOpen));
     }
 
+    [Theory]
+    [InlineData("""{"ChannelCfgs": null}""", 0)]
+    [InlineData("""{"ChannelCfgs": [null]}""", 1)]
+    [InlineData("""{"RoleVoiceApps": null}""", 0)]
+    [InlineData("""{"SkillDesc2Config": {"Config": null}}""", 0)]
+    [InlineData("""{"SkillDesc2Config": null}""", 0)]
+    public void NullsInDownloadedSettingsStopNoStart(string json, int errors)
+    {
+        DownloadSettings(json);
+        Assert.Equal(errors, Errors.Count());
+
+        GameServices.Stop();
+        GameServices.Start();
+        Config.UpdateRoleVoiceNameAppend();
+
+        Assert.NotNull(Config.GetChannelConfig());
+        Assert.NotNull(Config.SkillDesc2Config.Config);
+    }
+
     [Fact]
     public void TheChannelsLanguagesReplaceTheHosts()
     {

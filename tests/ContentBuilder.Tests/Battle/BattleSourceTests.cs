@@ -28,6 +28,7 @@ public sealed class BattleSourceTests : SourceFolderTest
     [InlineData("buff a:\n  Acts:\n    Res:\n      BaAbnormity: {Type: Count}", 4, "EntityAbnormityType")]
     [InlineData("weapon a:\n  WeaponMelee:", 2, "1 to 5 Tricks")]
     [InlineData("sequence a:\n  Clips:\n    - FcExecFunction: {Fns: {FnFunctionSeq: {SeqId: a}}}", 3, "starts itself without time passing")]
+    [InlineData("sequence a:\n  Clips:\n    - FcWait: {Action: {Fn: {FnFunctionSeq: {SeqId: a}}}}", 3, "starts itself")]
     [InlineData("sequence a:\n  Clips:\n    - FcExecFuncSeq: {Id: b}\nsequence b:\n  Clips: {FcExecFuncSeq: {Id: a}}", 3, "starts itself")]
     [InlineData("config:\n  VexmoorModeCustom:\n    - InitLevel: 1", 3, "a row for each level")]
     [InlineData("config:\n  VexmoorModeCustom:\n    - HeroChessmanIds: 7", 3, "no entity with the id 7100")]
@@ -42,6 +43,11 @@ public sealed class BattleSourceTests : SourceFolderTest
         Assert.False(Build(source));
         Assert.Contains(Report.Split('\n'), told => told.Contains($"a.yaml({line}): error:") && told.Contains(message));
     }
+
+    [Fact]
+    public void ASequenceMayRestartItselfWhenAClipEnds() => Assert.True(
+        Build("sequence a:\n  Clips:\n    - FcExecFunction: {Start: false, Fns: {FnFunctionSeq: {SeqId: a}}}\n      DurationMs: 975"),
+        Report);
 
     [Fact]
     public void AKeyThatNoBundleHoldsIsToldWhereItWasWritten()
