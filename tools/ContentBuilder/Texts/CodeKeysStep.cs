@@ -18,6 +18,8 @@ public sealed partial class CodeKeysStep : IContentStep
 
     public int Stage => 1;
 
+    public bool ReadsClient => true;
+
     /// <summary>
     /// The literals shaped like "Feature_Name" in every method that looks a text up. One that begins a known key is taken for
     /// the start of a key that the code completes.
