@@ -69,7 +69,7 @@ public class SchemaTests
         IEnumerable<string> lines = schemas.SelectMany(schema => Describe(schema.MessageTypes, schema.EnumTypes));
         byte[] digest = SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines.Order(StringComparer.Ordinal))));
 
-        Assert.Equal("?", Convert.ToHexString(digest, 0, 8));
+        Assert.Equal("F9DD7120391DF612", Convert.ToHexString(digest, 0, 8));
 
         static IEnumerable<string> Describe(IList<MessageDescriptor> messages, IList<EnumDescriptor> enums) =>
         [

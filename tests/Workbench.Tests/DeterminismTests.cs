@@ -35,10 +35,10 @@ public sealed class DeterminismTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 7, "?")]
-    [InlineData(0, 11, "?")]
-    [InlineData(2, 3, "?")]
-    [InlineData(3, 5, "?")]
+    [InlineData(0, 7, "8ab93c65cea974fe")]
+    [InlineData(0, 11, "cf7bd0a104419e9c")]
+    [InlineData(2, 3, "231863a5b299bf07")]
+    [InlineData(3, 5, "f98bc390486509e2")]
     public void TheRulesAreThoseOfThisVersion(int modeEntry, ulong seed, string pinned)
     {
         string digest = $"{Digests(players: 8, seed, pace: 500, modeEntry)[^1]:x16}";
