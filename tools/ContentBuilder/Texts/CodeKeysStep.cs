@@ -41,7 +41,7 @@ public sealed partial class CodeKeysStep : IContentStep
         string[] known = [.. context.KnownNames(TextStep.KeyNames)!, .. ofTables];
         foreach ((string key, MethodBase method) in MissingKeys(typeof(Localization).Assembly.GetTypes(), known))
         {
-            context.Error("texts/en.txt", 0, $"{method.DeclaringType!.Name}.{method.Name}: {Spelling.Unknown("text key", key, known)}");
+            context.Error("texts/en", 0, $"{method.DeclaringType!.Name}.{method.Name}: {Spelling.Unknown("text key", key, known)}");
         }
     }
 
