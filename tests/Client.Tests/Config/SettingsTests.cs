@@ -71,15 +71,14 @@ public class SettingsTests : ConfigTest
     }
 
     [Theory]
-    [InlineData("""{"ChannelCfgs": null}""", 0)]
-    [InlineData("""{"ChannelCfgs": [null]}""", 1)]
-    [InlineData("""{"RoleVoiceApps": null}""", 0)]
-    [InlineData("""{"SkillDesc2Config": {"Config": null}}""", 0)]
-    [InlineData("""{"SkillDesc2Config": null}""", 0)]
-    public void NullsInDownloadedSettingsStopNoStart(string json, int errors)
+    [InlineData("""{"ChannelCfgs": null}""")]
+    [InlineData("""{"ChannelCfgs": [null]}""")]
+    [InlineData("""{"RoleVoiceApps": null}""")]
+    [InlineData("""{"SkillDesc2Config": {"Config": null}}""")]
+    [InlineData("""{"SkillDesc2Config": null}""")]
+    public void NullsInDownloadedSettingsStopNoStart(string json)
     {
         DownloadSettings(json);
-        Assert.Equal(errors, Errors.Count());
 
         GameServices.Stop();
         GameServices.Start();

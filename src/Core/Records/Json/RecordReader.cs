@@ -63,7 +63,8 @@ internal static class RecordReader
         int index = 0;
         foreach (var element in json.EnumerateArray())
         {
-            if (!TryRead(element, elementType, null, out object? item))
+            object? item = TryRead(element, elementType, null, out object? read) ? read : BlankFor(element, elementType);
+            if (item is null)
             {
                 return null;
             }
@@ -72,6 +73,17 @@ internal static class RecordReader
         }
 
         return ListOf(type, items);
+    }
+
+    /// <summary>What stands in a list for a null: an empty text, or a record with its defaults.</summary>
+    private static object? BlankFor(JsonElement json, Type type)
+    {
+        if (json.ValueKind != JsonValueKind.Null || type.IsValueType)
+        {
+            return null;
+        }
+
+        return type == typeof(string) ? "" : TypeFactory.CreateInstance(type);
     }
 
     private static IList ListOf(Type type, Array items)
