@@ -54,39 +54,68 @@ is_fresh() {
   [ -f "$stamp" ] && [ -z "$(cd "$root" && find "$@" -newer "$stamp" -print -quit)" ]
 }
 
-# compile <solution or project>. One build process: starting more costs more than they save, as the compiler uses all cores.
+# Runs a command while no other one builds in this checkout. The lock is not handed on: the compiler's server outlives the build.
+locked() {
+  mkdir -p "$root/artifacts"
+  if command -v flock >/dev/null; then
+    { flock 9; "$@" 9>&-; } 9>"$root/artifacts/.lock"
+  else
+    "$@"
+  fi
+}
+
+# For programs that end before the runtime's profiling pays: it costs them a third more.
+briefly() { DOTNET_TieredPGO=0 "$@"; }
+
+# compile <solution> [options]. One build process: starting more costs more than they save, as the compiler uses all cores.
 compile() {
   local restored="$root/artifacts/obj/.restored"
   if ! is_fresh "$restored" "$root"/*/*/*.csproj "$root"/Directory.*.* tests/Directory.Build.props; then
-    retry dotnet restore "$root/Vexmoor.slnx" -m:1 -v quiet >&2 || fail "The packages could not be fetched. Check the network."
+    retry briefly dotnet restore "$root/Vexmoor.slnx" -m:1 -v quiet >&2 || fail "The packages could not be fetched. Check the network."
     touch "$restored"
   fi
-  dotnet build "$1" -c Release --no-restore -m:1 -v quiet 2>&1 | awk '/: (error|warning) / && !seen[$0]++' >&2 || fail "The build failed."
+  briefly dotnet build "$@" -c Release --no-restore -m:1 -v quiet 2>&1 | awk '/: (error|warning) / && !seen[$0]++' >&2 ||
+    fail "The build failed."
 }
 
-# build_code <solution or filter> <folders it is made from>
-build_code() {
-  local solution=$1 stamp="$root/artifacts/$1.built"
-  shift
-  [ -f "$(tool Workbench)" ] && is_fresh "$stamp" "$@" "$solution" "$root"/Directory.*.* .editorconfig && return
-  mkdir -p "$root/artifacts" && touch "$stamp.new"
-  compile "$root/$solution"
+# build_projects <project folders>: compiles them and what they refer to, without analyzers, unless no source changed since.
+build_projects() {
+  local stamps="$root/artifacts/obj/.built" folder stale=() projects=""
+  for folder in "$@"; do
+    local sources=(src tools "$root"/Directory.*.*)
+    [[ $folder != tests/* ]] || sources+=("$folder" tests/Directory.Build.props)
+    [ -d "$root/artifacts/bin/${folder#*/}" ] && is_fresh "$stamps/${folder#*/}" "${sources[@]}" && continue
+    stale+=("${folder#*/}")
+    projects+="<Project Path=\"../$folder/${folder#*/}.csproj\" />"
+  done
+  [ ${#stale[@]} != 0 ] || return 0
+  mkdir -p "$stamps" && touch "$stamps/.started"
+  echo "<Solution>$projects</Solution>" >"$root/artifacts/Stale.slnx"
+  compile "$root/artifacts/Stale.slnx" -p:RunAnalyzers=false -p:ShouldUnsetParentConfigurationAndPlatform=false
+  (cd "$stamps" && touch -r .started "${stale[@]}")
+}
+
+# Every project, with analyzers.
+build_all_code() {
+  local stamps="$root/artifacts/obj/.built" folder
+  mkdir -p "$stamps" && touch "$stamps/.started"
+  compile "$root/Vexmoor.slnx"
+  for folder in "$root"/{src,tools,tests}/*/; do
+    touch -r "$stamps/.started" "$stamps/$(basename "$folder")"
+  done
+}
+
+build_content() {
+  local stamp="$root/artifacts/content/.built"
+  is_fresh "$stamp" content artifacts/bin/ContentBuilder && return
+  mkdir -p "$root/artifacts/content" && rm -f "$stamp" && touch "$stamp.new"
+  dotnet "$(tool ContentBuilder)" "$root/content" "$root/artifacts/content" >&2 || exit 1
   mv "$stamp.new" "$stamp"
 }
 
-content_stamp="$root/artifacts/content/.built"
-
-build_content() {
-  mkdir -p "$root/artifacts/content" && rm -f "$content_stamp" && touch "$content_stamp.new"
-  dotnet "$(tool ContentBuilder)" "$root/content" "$root/artifacts/content" >&2 || exit 1
-  mv "$content_stamp.new" "$content_stamp"
-}
-build_all_code() {
-  build_code Vexmoor.slnx src tools tests
-  cp -p "$root/artifacts/Vexmoor.slnx.built" "$root/artifacts/Tools.slnf.built"
-}
-build_game() {
+# build_with_content <project folder>
+build_with_content() {
   need_system
-  build_code Tools.slnf src tools
-  is_fresh "$content_stamp" content artifacts/bin/ContentBuilder || build_content
+  locked build_projects tools/ContentBuilder "$1"
+  locked build_content
 }

@@ -23,6 +23,7 @@ public sealed class Boot : MonoSingleton<Boot>
         BattleServices.Clock = new GameClock();
         RenderLevelManager.CreateInstance();
         GameSettings.Instance.ApplySettings();
+        PlatformBridge.CreateInstance();
         ServerLocalizationManager.CreateInstance();
         GlobalConfig.Instance.UpdateRoleVoiceNameAppend();
         Application.PauseChanged += OnPauseChanged;

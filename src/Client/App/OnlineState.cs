@@ -13,6 +13,20 @@ public sealed class OnlineState : GameStateSingleton<OnlineState>
 
     public override void OnLeaveState() => Fsm.LeaveCurrentState();
 
+    /// <summary>Goes back to the login screen. With <paramref name="platformLogout"/> the host forgets the account's login too.</summary>
+    public void ProcessLogout(bool platformLogout)
+    {
+        if (platformLogout)
+        {
+            PlatformBridge.Instance.Logout();
+        }
+
+        if (Active)
+        {
+            Boot.Instance.Fsm.EnterState("LogoutState");
+        }
+    }
+
     /// <summary>In a client without a hall, no online state is current afterwards.</summary>
     public void EnterHall()
     {

@@ -33,6 +33,7 @@ public static class GameServices
         Localization.CfgLanguages = GlobalConfig.Instance.GetChannelConfig().SupportLanguages;
 
         ABLoader.CreateInstance().Reload();
+        Singletons.Created(EngineResLoader.UnloadAll);
         InputListenerManager.CreateInstance();
         EngineResLoader.CreateInstance();
         LogHandler.CreateInstance();
@@ -45,7 +46,7 @@ public static class GameServices
         CfgDataMgr.CreateInstance();
     }
 
-    /// <summary>Destroys the scenes and everything under the root, and closes every file. <see cref="Start"/> may follow.</summary>
+    /// <summary>Destroys the scenes, then every singleton, newest first, and closes every file. <see cref="Start"/> may follow.</summary>
     public static void Stop()
     {
         if (_root is not { } root)
@@ -61,18 +62,10 @@ public static class GameServices
         PrefabSingletonRoot.DestroyNewestFirst();
         AutoDestroyManager.ClearAll();
         GameObjectPoolMgr.ClearAll();
+        Singletons.DestroyAll();
         root.DestroyNow();
         Scene.UnloadAllButPersistent();
-
-        ServerLocalizationManager.DestroyInstance();
-        GameSettings.DestroyInstance();
-        GlobalConfig.DestroyInstance();
-        CfgDataMgr.DestroyInstance();
-        UIAtlasManager.DestroyInstance();
-        Localization.Discard();
-        EngineResLoader.UnloadAll();
-        ABLoader.DestroyInstance();
-        LogHandler.DestroyInstance();
+        Singletons.DestroyAll();
         DebugLogger.Flush();
         Log.Filter = _filterBefore;
     }

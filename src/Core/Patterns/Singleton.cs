@@ -21,7 +21,14 @@ public abstract class Singleton<T> : IInitializable where T : Singleton<T>, new(
         if (_instance is null)
         {
             _instance = new T();
-            _instance.Initialize();
+            try
+            {
+                _instance.Initialize();
+            }
+            finally
+            {
+                Singletons.Created(DestroyInstance);
+            }
         }
 
         return _instance;
@@ -36,6 +43,7 @@ public abstract class Singleton<T> : IInitializable where T : Singleton<T>, new(
         finally
         {
             _instance = null;
+            Singletons.Destroyed(DestroyInstance);
         }
     }
 

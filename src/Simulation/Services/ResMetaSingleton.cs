@@ -22,6 +22,7 @@ public abstract class ResMetaSingleton<T> where T : ResMetaSingleton<T>, new()
 
         _instance = new T();
         _instance.Initialize();
+        Singletons.Created(DestroyInstance);
         return _instance;
     }
 
@@ -37,6 +38,7 @@ public abstract class ResMetaSingleton<T> where T : ResMetaSingleton<T>, new()
     {
         _instance?.Uninitialize();
         _instance = null;
+        Singletons.Destroyed(DestroyInstance);
     }
 
     public void Reload()

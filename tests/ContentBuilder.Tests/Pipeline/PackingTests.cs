@@ -4,16 +4,18 @@ public sealed class PackingTests : SourceFolderTest
 {
     public PackingTests()
     {
-        Write("texts/en.txt", "Hall_Wins=Wins: {0}");
-        Write("texts/zh.txt", "Hall_Wins=胜场：{0}");
+        Write("texts/en/hall.txt", "Hall_Wins=Wins: {0}");
+        Write("texts/zh/hall.txt", "Hall_Wins=胜场：{0}");
         Write("templates/Things/Chair.xml", "<Node/>");
     }
 
     [Theory]
-    [InlineData("texts/zh.txt", "", "en.txt(1): error: The key 'Hall_Wins' is missing in texts/zh.txt")]
-    [InlineData("texts/zh.txt", "Hall_Wins=胜场", "zh.txt(1): error: 'Hall_Wins' must have the placeholders")]
-    [InlineData("texts/en.txt", "Hall_Wins={0}\nHall_Wins={0}!", "en.txt(2): error: The key 'Hall_Wins' is already")]
-    [InlineData("texts/en.txt", "Hall_Wins={0} ", "would lose the space")]
+    [InlineData("texts/zh/hall.txt", "", "en/hall.txt(1): error: The key 'Hall_Wins' is missing in texts/zh/hall.txt")]
+    [InlineData("texts/zh/hall.txt", "Hall_Wins=胜场", "zh/hall.txt(1): error: 'Hall_Wins' must have the placeholders")]
+    [InlineData("texts/en/hall.txt", "Hall_Wins={0}\nHall_Wins={0}!", "en/hall.txt(2): error: The key 'Hall_Wins' is already")]
+    [InlineData("texts/en/hall.txt", "Hall_Wins={0} ", "would lose the space")]
+    [InlineData("texts/en/shop.txt", "Hall_Wins={0}", "shop.txt(1): error: The key 'Hall_Wins' is already in texts/en/hall.txt(1)")]
+    [InlineData("texts/en.txt", "Hall_Losses={0}", "folder of their language")]
     [InlineData("names/a.txt", "\nSeat = Things/Chiar", "a.txt(2): error: Unknown asset 'Things/Chiar'. Did you mean 'Things/Chair'?")]
     [InlineData("names/a.txt", "Seat = Things/Chair\nseat = Things/Chair", "a.txt(2): error: The key 'seat' is already")]
     [InlineData("names/a.txt", "Seat = Things/Chair legs=\"3\"", "a.txt(1): error:")]

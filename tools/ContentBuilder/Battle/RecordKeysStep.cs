@@ -13,6 +13,8 @@ public sealed class RecordKeysStep : IContentStep
 
     public int Stage => 3;
 
+    public bool ReadsClient => true;
+
     public void Build(BuildContext context) => Check(
         context, JsonSerializer.Deserialize<NamedKey[]>(File.ReadAllBytes(Path.Combine(context.OutputFolder, KeysFile)))!,
         [.. context.KnownNames(BundleStep.KeyNames)!, .. context.KnownNames(AudioManager.ClipNames)!]);

@@ -20,6 +20,8 @@ public sealed class BundleStep : IContentStep
 
     public int Stage => 2;
 
+    public bool ReadsClient => true;
+
     public void Build(BuildContext context)
     {
         List<NamedAsset> assets = NameList.Read(context, _ => true);

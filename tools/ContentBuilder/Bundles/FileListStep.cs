@@ -13,6 +13,8 @@ public sealed class FileListStep : IContentStep
 
     public int Stage => int.MaxValue;
 
+    public bool ReadsClient => true;
+
     public void Build(BuildContext context)
     {
         IEnumerable<string> files = Listed.Select(folder => Path.Combine(context.OutputFolder, folder)).Where(Directory.Exists)

@@ -18,5 +18,8 @@ public interface IContentStep
     /// <summary>A step also comes after all steps of a lower stage: templates (1) may name any plain asset (0).</summary>
     int Stage => 0;
 
+    /// <summary>Whether its result depends on Client's code, which changes far more often than the other projects'.</summary>
+    bool ReadsClient => false;
+
     void Build(BuildContext context);
 }

@@ -9,8 +9,9 @@ namespace Vexmoor.ContentBuilder;
 public sealed class Pipeline(string sourceFolder, string outputFolder, TextWriter report)
 {
     private static readonly Assembly[] Code =
-        [.. new[] { "Core", "Protocol", "Simulation", "Engine", "Client", "ContentBuilder" }.Select(
-            name => Assembly.Load("Vexmoor." + name))];
+        [.. new[] { "Core", "Protocol", "Simulation", "Engine", "ContentBuilder" }.Select(name => Assembly.Load("Vexmoor." + name))];
+
+    private static readonly Assembly Client = Assembly.Load("Vexmoor.Client");
 
     // A record holds the stamp that a step was built from, then the files it wrote.
     private readonly string _recordFolder = Path.Combine(outputFolder, ".steps");
@@ -65,14 +66,15 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
             .Select(path => (path, Info: new FileInfo(context.FullPath(path))))
             .Where(file => file.Info.Exists)
             .Select(file => $"{file.path} {file.Info.Length} {file.Info.LastWriteTimeUtc.Ticks}");
-        IEnumerable<string> code = Code.Select(assembly => assembly.ManifestModule.ModuleVersionId.ToString());
+        IEnumerable<string> code = (step.ReadsClient ? Code.Append(Client) : Code)
+            .Select(assembly => assembly.ManifestModule.ModuleVersionId.ToString());
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', [.. inputs, .. code, .. earlier]))));
     }
 
     private bool Build(IContentStep step, BuildContext context, string record, string stamp)
     {
         var watch = Stopwatch.StartNew();
-        ContentTypes.Add(Assembly.Load("Vexmoor.Client"));
+        ContentTypes.Add(Client);
         Assets.ContentFolder = outputFolder;
         try
         {
@@ -114,10 +116,18 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
         RemoveOutputs(record, except: files);
         foreach (string file in files)
         {
-            SafeFile.Write(Path.Combine(outputFolder, file), context.Outputs[file]);
+            WriteIfChanged(Path.Combine(outputFolder, file), context.Outputs[file]);
         }
 
         SafeFile.Write(record, Encoding.UTF8.GetBytes(string.Join('\n', [stamp, .. files])));
+    }
+
+    private static void WriteIfChanged(string path, byte[] bytes)
+    {
+        if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes))
+        {
+            SafeFile.Write(path, bytes);
+        }
     }
 
     /// <summary>A step that loads an asset opens them all, so one of an older format would fail every step that could replace it.</summary>

@@ -14,6 +14,8 @@ public sealed class GlobalConfigStep : IContentStep
 
     public IReadOnlyList<string> After => ["names", "texts"];
 
+    public bool ReadsClient => true;
+
     public void Build(BuildContext context)
     {
         SourceMap source = new SourceReader(Source, context.ReadText(Source)).Read();

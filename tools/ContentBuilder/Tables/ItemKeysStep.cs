@@ -11,6 +11,8 @@ public sealed class ItemKeysStep : IContentStep
 
     public int Stage => 3;
 
+    public bool ReadsClient => true;
+
     public void Build(BuildContext context)
     {
         string built = Path.Combine(context.OutputFolder, TableFile.Find(Source)!.Path);

@@ -7,6 +7,8 @@ public sealed class ControllerStep : IContentStep
 
     public IReadOnlyList<string> Inputs => [Name];
 
+    public bool ReadsClient => true;
+
     public void Build(BuildContext context)
     {
         foreach (MarkupFile file in MarkupFile.ReadAll(context, Name))

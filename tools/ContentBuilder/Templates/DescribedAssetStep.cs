@@ -9,6 +9,8 @@ public sealed class DescribedAssetStep : IContentStep
 
     public IReadOnlyList<string> After => ["sprites", "skeletons", "theme"];
 
+    public bool ReadsClient => true;
+
     public void Build(BuildContext context)
     {
         var sources = new Sources(context, MarkupFile.ReadAll(context, Name).ToDictionary(file => file.Key));

@@ -9,6 +9,8 @@ public sealed class TemplateStep : IContentStep
 
     public int Stage => 1;
 
+    public bool ReadsClient => true;
+
     public void Build(BuildContext context)
     {
         var sources = new Sources(context, MarkupFile.ReadAll(context, Name));

@@ -18,6 +18,8 @@ public sealed partial class CodeKeysStep : IContentStep
 
     public int Stage => 1;
 
+    public bool ReadsClient => true;
+
     /// <summary>
     /// The literals shaped like "Feature_Name" in every method that looks a text up. One that begins a known key is taken for
     /// the start of a key that the code completes.
@@ -39,7 +41,7 @@ public sealed partial class CodeKeysStep : IContentStep
         string[] known = [.. context.KnownNames(TextStep.KeyNames)!, .. ofTables];
         foreach ((string key, MethodBase method) in MissingKeys(typeof(Localization).Assembly.GetTypes(), known))
         {
-            context.Error("texts/en.txt", 0, $"{method.DeclaringType!.Name}.{method.Name}: {Spelling.Unknown("text key", key, known)}");
+            context.Error("texts/en", 0, $"{method.DeclaringType!.Name}.{method.Name}: {Spelling.Unknown("text key", key, known)}");
         }
     }
 

@@ -3,7 +3,7 @@ using System.Text;
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>
-/// Writes a language file for each "texts/code.txt", with the texts that earlier steps left in ".texts/step/code.txt" of the output,
+/// Writes a language file for each folder "texts/code", with the texts that earlier steps left in ".texts/step/code.txt" of the output,
 /// and the word lists. Every language must have the keys and placeholders of the English one.
 /// </summary>
 public sealed class TextStep : IContentStep
@@ -23,13 +23,13 @@ public sealed class TextStep : IContentStep
     {
         OrderedDictionary<string, TextEntry> english = Read(context, GameLanguage.English.Code);
         List<string> languages = [];
-        foreach (string file in context.Files(Name, "*.txt"))
+        foreach (string file in context.Files(Name, "*.txt").DistinctBy(CodeOf))
         {
-            string code = Path.GetFileNameWithoutExtension(file);
+            string code = CodeOf(file);
             GameLanguage language = GameLanguage.Find(code)
                 ?? throw new ContentException(file, 0, Spelling.Unknown("language", code, GameLanguage.All.Select(known => known.Code)));
             OrderedDictionary<string, TextEntry> texts = Read(context, code);
-            Compare(context, file, texts, english);
+            Compare(context, code, texts, english);
             byte[] lines = Encoding.UTF8.GetBytes(string.Concat(texts.Values.Select(entry => $"{entry.Key}={entry.Text}\n")));
             context.AddFile($"{Localization.ResPath}/{language.Name}{ResUtility.DataSuffix}", Scramble.Running(lines));
             languages.Add(language.Name);
@@ -44,6 +44,10 @@ public sealed class TextStep : IContentStep
         }
     }
 
+    private static string CodeOf(string file) => file.Split('/') is [_, string code, _, ..]
+        ? code
+        : throw new ContentException(file, 0, "Texts belong into the folder of their language, such as texts/en/bag.txt.");
+
     private static void AddWords(BuildContext context, string file)
     {
         IEnumerable<string> words =
@@ -54,10 +58,11 @@ public sealed class TextStep : IContentStep
     }
 
     private static void Compare(
-        BuildContext context, string file, OrderedDictionary<string, TextEntry> texts, OrderedDictionary<string, TextEntry> english)
+        BuildContext context, string code, OrderedDictionary<string, TextEntry> texts, OrderedDictionary<string, TextEntry> english)
     {
         foreach (TextEntry missing in english.Values.Where(entry => !texts.ContainsKey(entry.Key)))
         {
+            string file = missing.File.Replace($"/{GameLanguage.English.Code}/", $"/{code}/");
             context.Error(missing.File, missing.Line, $"The key '{missing.Key}' is missing in {file}. Add it there.");
         }
 
@@ -77,13 +82,14 @@ public sealed class TextStep : IContentStep
 
     private OrderedDictionary<string, TextEntry> Read(BuildContext context, string code)
     {
-        string source = $"{Name}/{code}.txt";
+        IEnumerable<TextEntry> written =
+            context.Files($"{Name}/{code}", "*.txt").SelectMany(file => TextFile.Parse(context, file, context.ReadText(file)));
         IEnumerable<TextEntry> made =
             After.Select(step => (Step: step, Path: Path.Combine(context.OutputFolder, ".texts", step, $"{code}.txt")))
             .Where(file => File.Exists(file.Path))
             .SelectMany(file => TextFile.Parse(context, file.Step, File.ReadAllText(file.Path)));
         var texts = new OrderedDictionary<string, TextEntry>();
-        foreach (TextEntry entry in made.Concat(TextFile.Parse(context, source, context.ReadText(source))))
+        foreach (TextEntry entry in made.Concat(written))
         {
             if (!texts.TryAdd(entry.Key, entry))
             {

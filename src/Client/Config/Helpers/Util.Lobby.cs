@@ -31,6 +31,7 @@ public static partial class Util
         /// <summary>True when <paramref name="time"/> milliseconds of real time have passed since it was last true for this key.</summary>
         public static bool IsOperate(string key, float time = OPERATE_INTERVAL)
         {
+            Singletons.Created(LastAllowed.Clear);
             double now = Math.Round(Time.Real * 1000.0);
             if (LastAllowed.TryGetValue(key, out double last) && now - last < time)
             {

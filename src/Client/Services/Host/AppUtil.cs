@@ -25,14 +25,22 @@ public static class AppUtil
     private static LoginTypes? _loginTypes;
     private static Dictionary<string, string> _baseConfig = [];
 
+    /// <summary>The messages of whichever host is set.</summary>
+    public static event Action<string, string>? HostMessage;
+
     /// <summary>
     /// The desktop's unless another was set. Setting it forgets the answers that were kept; null goes back to the desktop's.
     /// </summary>
     [System.Diagnostics.CodeAnalysis.AllowNull]
     public static IHost Host
     {
-        get => _host ??= new DesktopHost();
-        set => (_host, _notchHeight, _buildChannelId, _cdnUrls, _loginTypes, _baseConfig) = (value, null, null, null, null, []);
+        get => _host ?? (Host = new DesktopHost());
+        set
+        {
+            _host?.Message -= PassOn;
+            (_host, _notchHeight, _buildChannelId, _cdnUrls, _loginTypes, _baseConfig) = (value, null, null, null, null, []);
+            _host?.Message += PassOn;
+        }
     }
 
     private static LoginTypes Logins => _loginTypes ??= new LoginTypes(GetLoginTypes());
@@ -75,7 +83,11 @@ public static class AppUtil
 
     public static string GetDownloadChannelId() => TryAsk("GetDownloadChannelId") ?? OwnChannel;
 
-    public static string[] GetCdnUrls() => _cdnUrls ??= TryAsk("GetCdnUrls")?.Split(';') ?? [];
+    /// <summary>Empty while the host knows none; it is then asked again next time.</summary>
+    public static string[] GetCdnUrls() => (_cdnUrls ??= TryAsk("GetCdnUrls")?.Split(';')) ?? [];
+
+    /// <summary>The key with which every connection begins; empty while the host knows no server. Never log it.</summary>
+    public static string GetServerKey() => TryAsk("getServerKey") ?? "";
 
     public static string GetCustomerGameId() => TryAsk("getCustomerGameId") ?? "";
 
@@ -117,6 +129,19 @@ public static class AppUtil
         bool.TryParse(TryAsk("isCharging"), out bool isCharging) ? isCharging : null,
         Enum.TryParse(TryAsk("network"), ignoreCase: true, out Reachability network) ? network : null);
 
+    /// <summary>None when the call fails.</summary>
+    internal static string? TryAsk(string method, params ReadOnlySpan<string> arguments)
+    {
+        try
+        {
+            return Host.Call(method, arguments);
+        }
+        catch (HostException)
+        {
+            return null;
+        }
+    }
+
     private static void ReadBaseConfig(string json)
     {
         try
@@ -134,15 +159,5 @@ public static class AppUtil
 
     private static string Ask(string method) => Host.Call(method) ?? "";
 
-    private static string? TryAsk(string method, params ReadOnlySpan<string> arguments)
-    {
-        try
-        {
-            return Host.Call(method, arguments);
-        }
-        catch (HostException)
-        {
-            return null;
-        }
-    }
+    private static void PassOn(string message, string text) => HostMessage?.Invoke(message, text);
 }

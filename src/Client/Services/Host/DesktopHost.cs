@@ -13,6 +13,7 @@ public sealed class DesktopHost : IHost
     private const int LongestReports = 1 << 20;
 
     private readonly Dictionary<string, string> _answers = [];
+    private string _lastChannel = "-1";
 
     public DesktopHost()
     {
@@ -29,6 +30,9 @@ public sealed class DesktopHost : IHost
 
     public event Action<string, string>? Message;
 
+    private static Invitation Server =>
+        Invitation.ReadFrom(Folders.Persistent) ?? throw new HostException($"The player's folder holds no {Invitation.FileName}.");
+
     public string? Call(string method, params ReadOnlySpan<string> arguments)
     {
         if (_answers.TryGetValue(method, out string? answer))
@@ -40,6 +44,29 @@ public sealed class DesktopHost : IHost
         {
             case "CopyTextToClipboard":
                 Clipboard.Text = arguments[0];
+                return null;
+            case "GetCdnUrls":
+                return Server.ContentUrl;
+            case "getServerKey":
+                return Server.Key;
+            case "getResolution":
+                return $"{Screen.WindowWidth}x{Screen.WindowHeight}";
+            case "doLogin":
+                LogIn(arguments[0]);
+                return null;
+            case "doLogout":
+                Send("onLogoutSuccess", "");
+                return null;
+            case "doGetLastLoginChannelId":
+                return _lastChannel;
+            case "getPhoneNumber":
+                Send("onGetPhoneNumberFail", "");
+                return null;
+            case "showConversation" or "ShowFeedBack":
+                Tell(Localization.GetText("Host_NoService"));
+                return null;
+            case "InstallAPK":
+                Tell(Localization.GetText("Host_PackageSaved", arguments[0]));
                 return null;
             case "doPay":
                 PracticeStore.Offer(arguments[0], Send);
@@ -61,6 +88,25 @@ public sealed class DesktopHost : IHost
         var file = new FileInfo(Path.Combine(Utility.PersistentDataPath, ReportsFile));
         using var writer = new StreamWriter(file.FullName, append: file is { Exists: true, Length: < LongestReports });
         writer.WriteLine($"{DateTime.UtcNow:u} {error}");
+    }
+
+    private static void Tell(string? message) =>
+        UIPopupDialog.Open1(Localization.GetText("Common_Prompt"), message, Localization.GetText("Common_Ok"));
+
+    /// <summary>Without a choice, the first of the supported channels is taken.</summary>
+    private void LogIn(string chosen)
+    {
+        string[] supported = _answers.GetValueOrDefault("doGetSupportChannelTypes", "").Split(',');
+        string channel = chosen == "-1" ? supported[0] : chosen;
+        if (!supported.Contains(channel) || !int.TryParse(channel, out int number))
+        {
+            Send("onLoginFailed", Localization.GetText("Host_NoChannel")!);
+            return;
+        }
+
+        _lastChannel = channel;
+        (string message, string text) = DesktopAccounts.LogIn(number);
+        Send(message, text);
     }
 
     private void Send(string message, string text) => FrameLoop.Post(() => Message?.Invoke(message, text));

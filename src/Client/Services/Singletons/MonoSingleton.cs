@@ -53,7 +53,14 @@ public abstract class MonoSingleton<T> : Component, IInitializable
         }
 
         _instance = (T)this;
-        Initialize();
+        try
+        {
+            Initialize();
+        }
+        finally
+        {
+            Singletons.Created(Discard);
+        }
     }
 
     protected override void OnDestroy()
@@ -65,5 +72,18 @@ public abstract class MonoSingleton<T> : Component, IInitializable
 
         Guarded.Call(Uninitialize);
         _instance = null;
+        Singletons.Destroyed(Discard);
+    }
+
+    // The entry object itself must stay until the older managers below it are gone.
+    private static void Discard()
+    {
+        if (_instance?.Name == GameServices.RootName)
+        {
+            _instance.DestroyNow();
+            return;
+        }
+
+        DestroyInstance();
     }
 }

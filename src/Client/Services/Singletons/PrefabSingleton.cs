@@ -69,7 +69,14 @@ public abstract class PrefabSingleton<T> : PrefabInstance<T>, IInitializable
         Name = Name.Replace("(Clone)", "");
         PrefabSingletonTable.AddSingleton(this);
         _instance = (T)this;
-        Initialize();
+        try
+        {
+            Initialize();
+        }
+        finally
+        {
+            Singletons.Created(DestroyInstance);
+        }
     }
 
     protected override void OnDestroy()
@@ -82,6 +89,7 @@ public abstract class PrefabSingleton<T> : PrefabInstance<T>, IInitializable
         Guarded.Call(Uninitialize);
         PrefabSingletonTable.RemoveSingleton(this);
         _instance = null;
+        Singletons.Destroyed(DestroyInstance);
         if (UseBundle)
         {
             EngineResLoader.UnloadAsset(ResKey);

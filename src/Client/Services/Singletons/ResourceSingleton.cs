@@ -38,6 +38,7 @@ public abstract class ResourceSingleton<T> : Asset, IInitializable
         ContentTypes.Add(typeof(T).Assembly);
         _instance = EngineResLoader.LoadAsset<T>(Key, UseBundle);
         _instance?.Initialize();
+        Singletons.Created(Discard);
     }
 
     /// <summary>The asset lives on, and comes back with its state at the next creation.</summary>
@@ -66,7 +67,7 @@ public abstract class ResourceSingleton<T> : Asset, IInitializable
     }
 
     /// <summary>Destroys the asset too, so that the next instance is read anew.</summary>
-    internal static void Discard()
+    private static void Discard()
     {
         T? asset = _instance;
         DestroyInstance();

@@ -7,6 +7,9 @@ public static class BackKey
 
     static BackKey() => FrameLoop.Add(FramePhase.LateUpdate, Dispatch);
 
+    /// <summary>The key was pressed while nobody had asked for it.</summary>
+    public static event Action? Unclaimed;
+
     /// <summary>A handler that is listed already keeps its place.</summary>
     public static void Add(Action handler)
     {
@@ -20,9 +23,9 @@ public static class BackKey
 
     private static void Dispatch()
     {
-        if (Input.BackPressed && _handlers.Count > 0)
+        if (Input.BackPressed)
         {
-            _handlers[^1]();
+            (_handlers is [.., var last] ? last : Unclaimed)?.Invoke();
         }
     }
 }

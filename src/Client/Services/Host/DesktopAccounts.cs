@@ -1,0 +1,52 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vexmoor.Client;
+
+/// <summary>
+/// The desktop's accounts. Each is a random secret in the player's folder, one for every server and login channel, so that no server
+/// learns the secret of another, and a guest never plays on the owner's account.
+/// </summary>
+internal static class DesktopAccounts
+{
+    private const string FolderName = "Accounts";
+
+    /// <summary>The host's message for a login, and its text.</summary>
+    public static (string Message, string Text) LogIn(int channel)
+    {
+        if (Invitation.ReadFrom(Folders.Persistent) is not { } server)
+        {
+            return ("onLoginFailed", Localization.GetText("Host_NoServer")!);
+        }
+
+        string path = Path.Combine(Folders.Persistent, FolderName, $"{server.ServerName}-{channel}.secret");
+        try
+        {
+            return ("onLoginSuccess", Authorisation(channel, File.Exists(path) ? Read(path) : Draw(path)));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"The account file '{path}' cannot be used. {error.Message}");
+            return ("onLoginFailed", Localization.GetText("Host_AccountFile", path));
+        }
+    }
+
+    private static string Authorisation(int channel, string secret) =>
+        Utility.KeyValueToJson(PlatformBridge.LoginChannelIdKey, $"{channel}", Invitation.SecretParameter, secret);
+
+    /// <summary>A damaged file is left as it is: replacing it would give the account up for good.</summary>
+    private static string Read(string path)
+    {
+        string secret = File.ReadAllText(path).Trim();
+        return secret.Length == 2 * Invitation.SecretLength && secret.All(char.IsAsciiHexDigit)
+            ? secret
+            : throw new InvalidDataException("It holds no secret.");
+    }
+
+    private static string Draw(string path)
+    {
+        string secret = RandomNumberGenerator.GetHexString(2 * Invitation.SecretLength, lowercase: true);
+        SafeFile.WritePrivate(path, Encoding.ASCII.GetBytes(secret));
+        return secret;
+    }
+}

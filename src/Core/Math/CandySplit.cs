@@ -1,0 +1,29 @@
+namespace Vexmoor.Core;
+
+/// <summary>How donuts make up for missing candy. The question on the screen and the server's booking must agree, so both ask here.</summary>
+public enum CandyRule
+{
+    /// <summary>Whole donuts count in full and candy pays the rest, as in the shop.</summary>
+    DonutsInFull,
+
+    /// <summary>All candy goes and donuts pay the rest, rounded up, as for the pass.</summary>
+    AllCandy,
+}
+
+/// <summary>What is really paid for a price in candy.</summary>
+public readonly record struct CandySplit(long Candy, long Donuts)
+{
+    /// <summary>Whether the player has that many donuts is the caller's question.</summary>
+    /// <param name="candyPerDonut">At 0 or below there is no exchange, and the whole price stays in candy.</param>
+    public static CandySplit Of(long price, long candyOwned, float candyPerDonut, CandyRule rule)
+    {
+        if (candyOwned >= price || !(candyPerDonut > 0))
+        {
+            return new CandySplit(price, 0);
+        }
+
+        long donuts = (long)Math.Ceiling((price - candyOwned) / (double)candyPerDonut);
+        long rest = (long)Math.Max(0, Math.Floor(price - (double)candyPerDonut * donuts));
+        return new CandySplit(rule == CandyRule.AllCandy ? candyOwned : rest, donuts);
+    }
+}
