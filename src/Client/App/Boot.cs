@@ -24,7 +24,7 @@ public sealed class Boot : MonoSingleton<Boot>
         RenderLevelManager.CreateInstance();
         GameSettings.Instance.ApplySettings();
         PlatformBridge.CreateInstance();
-        ServerLocalizationManager.CreateInstance();
+        ServerLocalizationManager.CreateInstance().Server = new HallTextServer();
         GlobalConfig.Instance.UpdateRoleVoiceNameAppend();
         Application.PauseChanged += OnPauseChanged;
         GameServices.Stopping += Fsm.LeaveCurrentState;

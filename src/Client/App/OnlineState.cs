@@ -5,6 +5,8 @@ public sealed class OnlineState : GameStateSingleton<OnlineState>
 {
     private const string HallStateName = "HallState";
 
+    public static bool IsInHall => IsInstanceActive && Instance.Fsm.CurrentStateName == HallStateName;
+
     public StackFsm Fsm { get; private set; } = null!;
 
     public override void Initialize() => Fsm = StackFsm.CreateSingleton<OnlineStateAttribute>(HallStateName);

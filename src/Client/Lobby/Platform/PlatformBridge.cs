@@ -15,9 +15,9 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
     private string? _channel_id;
     private bool _bHasFAQMsg;
 
-    private static string UserId => "";
+    private static string UserId => SelfPlayerInfo.Instance.UserId;
 
-    private static string UserName => "";
+    private static string UserName => SelfPlayerInfo.Instance.PlayerInfo.UserName;
 
     private static string ChannelUserId => "";
 

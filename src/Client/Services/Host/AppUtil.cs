@@ -43,6 +43,9 @@ public static class AppUtil
         }
     }
 
+    /// <summary>Lets files in the player's folder replace the server's address and the account.</summary>
+    public static bool IsDeveloper => TryAsk("isDeveloper") == "true";
+
     private static LoginTypes Logins => _loginTypes ??= new LoginTypes(GetLoginTypes());
 
     public static void ReportError(string msg, string stackTrace) => Host.Call("reportError", msg, stackTrace);
