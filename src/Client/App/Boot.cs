@@ -11,6 +11,11 @@ public sealed class Boot : MonoSingleton<Boot>
     /// <summary>Starts the client, in no state yet. It lives until <see cref="GameServices.Stop"/>; a second call does nothing.</summary>
     public static void Launch()
     {
+        if (!GameServices.IsStarted)
+        {
+            ResManager.RemoveResourceIfOutOfDate();
+        }
+
         GameServices.Start();
         SceneObject.Find(GameServices.RootName)!.GetOrAddComponent<Boot>();
     }

@@ -53,6 +53,7 @@ public sealed partial class BattleConnector
                 PvpId = match.BattleId,
                 VersionCode = (uint)AppUtil.GetVersionCode(),
                 ApkVersion = AppUtil.GetAppVersion(),
+                ResourceVersion = ResManager.ReadResVer(),
             },
         },
     };

@@ -104,6 +104,7 @@ public sealed partial class HallConnector
             ChannelId = host.GetChannelID(),
             PackageId = host.GetPackageId(),
             ApkVersion = AppUtil.GetAppVersion(),
+            ResourceVersion = ResManager.ReadResVer(),
             Resolution = host.GetResolution(),
             Country = host.GetCountryCode(),
             Language = Device.Language.ToString(),
