@@ -46,7 +46,7 @@ public sealed class DialogTests : WindowTest
     [InlineData(false)]
     public void EscapeDoesNotReachTheScreenBehindTheLockOrACountdown(bool isLock)
     {
-        UIExampleRanking.Show([], [], []);
+        UIExampleRanking.Show();
         if (isLock)
         {
             UIScreenLock.Add(this);
