@@ -26,7 +26,10 @@ public static class MadeUpPlayer
             RefreshTimeWeekly = 1,
             DiamondCoefficient = 10,
             Base = new() { Level = 12, Exp = 340, ChessPlayer = 1 },
-            Stat = new() { MMR = 1240, CompetitionCnt = 86, MvpCnt = 14, ChessPlayerSkin = Hare, RegisterTime = now - 60 * TimeSpan.SecondsPerDay },
+            Stat = new()
+            {
+                MMR = 1240, CompetitionCnt = 86, MvpCnt = 14, ChessPlayerSkin = Hare, RegisterTime = now - 60 * TimeSpan.SecondsPerDay,
+            },
             Extra = new()
             {
                 WeekIndex = 1, WeekExp = 640, EvalWeekMoney = 180, EvalWeekMoneyLimit = 600, HistoryPvpShowLimit = 20,

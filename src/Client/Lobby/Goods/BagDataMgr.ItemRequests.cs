@@ -4,7 +4,8 @@ namespace Vexmoor.Client;
 public sealed partial class BagDataMgr
 {
     public void ReqSellGoods(IEnumerable<CSDTItem> items, CSTcpMsg.Callback? callback = null) => Request(
-        new(CSMsgID.REQ_SELL_ITEM) { Req = { SellItem = new() { Items = { items } } } }, answer => OnSold(answer.SellItem ?? new()), callback);
+        new(CSMsgID.REQ_SELL_ITEM) { Req = { SellItem = new() { Items = { items } } } },
+        answer => OnSold(answer.SellItem ?? new()), callback);
 
     public void ReqUseGoodsBonus(uint id, uint count) => Request(
         new(CSMsgID.REQ_USE_BONUS_CARD) { Req = { UseBonusCard = new() { ItemId = id, Count = count } } },

@@ -46,7 +46,8 @@ public sealed partial class BagDataMgr
     public bool CheckBuyEggConsume(int needMoenyCount, out int diamondCount, out int moenyCount)
     {
         int candy = GetGoodsCountByType(ITEMTYPE.MONEY);
-        CandySplit split = CandySplit.Of(Math.Max(0, needMoenyCount), candy, SelfPlayerInfo.Instance.DiamondCoefficient, CandyRule.DonutsInFull);
+        float candyPerDonut = SelfPlayerInfo.Instance.DiamondCoefficient;
+        var split = CandySplit.Of(Math.Max(0, needMoenyCount), candy, candyPerDonut, CandyRule.DonutsInFull);
         diamondCount = (int)split.Donuts;
         moenyCount = (int)split.Candy;
         return needMoenyCount > 0 && moenyCount <= candy && diamondCount <= GetGoodsCountByType(ITEMTYPE.DIAMOND);

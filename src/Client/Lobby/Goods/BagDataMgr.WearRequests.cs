@@ -64,7 +64,8 @@ public sealed partial class BagDataMgr
         }
     }
 
-    private static void Request(CSTcpMsg request, Action<CSRspBody> onSuccess, CSTcpMsg.Callback? callback = null, bool canRepeat = false) =>
+    private static void Request(
+        CSTcpMsg request, Action<CSRspBody> onSuccess, CSTcpMsg.Callback? callback = null, bool canRepeat = false) =>
         HallRequest.Send(request, onSuccess, callback,
             HallRequestOptions.Lock | HallRequestOptions.TimeOutTip | (canRepeat ? HallRequestOptions.CanRepeat : 0));
 

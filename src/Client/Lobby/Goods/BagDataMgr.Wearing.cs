@@ -94,17 +94,13 @@ public sealed partial class BagDataMgr
     public void SetGoodsShowing(ITEMTYPE tp, uint id, uint insId)
     {
         var item = new GoodsIds(id, insId);
-        if (GetGoodsShowing(tp) == item)
+        if (GetGoodsShowing(tp) == item && tp != ITEMTYPE.CHESS_PLAYER_SKIN)
         {
             return;
         }
 
         _showGoodsDic[tp] = item;
-        if (!IsChessPlayerOwn(tp))
-        {
-            ShowOnPlayer(tp, id);
-        }
-
+        ShowOnPlayer(tp, id);
         NotifyGoodsShowDataChange();
     }
 
@@ -161,9 +157,18 @@ public sealed partial class BagDataMgr
         return isAllowed;
     }
 
-    // The player's public record follows what the bag shows.
-    private static void ShowOnPlayer(ITEMTYPE type, uint id)
+    // The player's public record follows what the bag shows. A skin is shown by its avatar, which need not be the one in use.
+    private void ShowOnPlayer(ITEMTYPE type, uint id)
     {
+        if (type == ITEMTYPE.CHESS_PLAYER_SKIN && GetChessPlayer(CfgDataMgr.Instance.GetGoodsParentId(id)) is { } avatar)
+        {
+            avatar.UpdateShow(new CSDTChessPlayer { Id = avatar.ID, Skin = id });
+            if (!avatar.IsUsing)
+            {
+                return;
+            }
+        }
+
         Player.SetShowItem(type, id);
         if (type is ITEMTYPE.SCENE or ITEMTYPE.HEAD_PIC or ITEMTYPE.HEAD_PIC_FRAME)
         {

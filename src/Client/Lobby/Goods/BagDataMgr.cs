@@ -142,8 +142,14 @@ public sealed partial class BagDataMgr : Singleton<BagDataMgr>
             return 0;
         }
 
-        goods.ExpireTime = 0;
-        RemoveGoodsFromExp(goods);
+        if (goods.ExpireTime != 0)
+        {
+            // The loan becomes the awarded copy; it does not count beside it.
+            goods.ExpireTime = 0;
+            goods.Count = 0;
+            RemoveGoodsFromExp(goods);
+        }
+
         goods.Update(awd);
         AddNewGetGoods(goods);
         SetGoodsDataChange(goods.Type);

@@ -22,7 +22,8 @@ internal static class LateAnswers
     private static bool ChangesWear(CSMsgID id) => id is CSMsgID.RSP_SET_ITEM or CSMsgID.RSP_UNSET_ITEM or CSMsgID.RSP_RANDOM_ITEM
         or CSMsgID.RSP_HEADPIC_SET or CSMsgID.RSP_USE_CHESS_PLAYER or CSMsgID.RSP_REMOVE_EXPIRE_ITEM;
 
-    private static bool MovesItems(CSTcpMsg answer) => MovesItems(MessageRegistry.FieldOf(answer.Head.MsgId)?.Accessor.GetValue(answer.Rsp));
+    private static bool MovesItems(CSTcpMsg answer) =>
+        MovesItems(MessageRegistry.FieldOf(answer.Head.MsgId)?.Accessor.GetValue(answer.Rsp));
 
     private static bool MovesItems(object? value) => value switch
     {

@@ -49,7 +49,8 @@ public static class AccountProfile
     {
         if (FilePath() is { } path)
         {
-            WarnOnFailure(() => Utility.SafeWriteAllLines(path, Entries.Select(entry => $"{entry.Key}={entry.Value.Replace("\n", "\\n")}")));
+            IEnumerable<string> lines = Entries.Select(entry => $"{entry.Key}={entry.Value.Replace("\n", "\\n")}");
+            WarnOnFailure(() => Utility.SafeWriteAllLines(path, lines));
         }
     }
 

@@ -193,10 +193,14 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
 
         public void Add(string? id)
         {
-            bool isOtherPerson = id is { Length: > 0 } && !id.StartsWith("AI_", StringComparison.Ordinal) && id != SelfPlayerInfo.Instance.UserId;
-            if (isOtherPerson && !Waiting.Contains(id!))
+            if (string.IsNullOrEmpty(id) || id.StartsWith("AI_", StringComparison.Ordinal) || id == SelfPlayerInfo.Instance.UserId)
             {
-                Waiting.Add(id!);
+                return;
+            }
+
+            if (!Waiting.Contains(id))
+            {
+                Waiting.Add(id);
             }
         }
 

@@ -30,7 +30,8 @@ public sealed class RecordMgr : MonoSingleton<RecordMgr>
 
     public void SetLong(eRecordName name, eRecordKey key, long value) => SetString(name, key, value.ToString(CultureInfo.InvariantCulture));
 
-    public void SetFloat(eRecordName name, eRecordKey key, float value) => SetString(name, key, value.ToString(CultureInfo.InvariantCulture));
+    public void SetFloat(eRecordName name, eRecordKey key, float value) =>
+        SetString(name, key, value.ToString(CultureInfo.InvariantCulture));
 
     public void SetBool(eRecordName name, eRecordKey key, bool value) => SetInt(name, key, value ? 1 : 0);
 

@@ -55,8 +55,10 @@ public sealed partial class SelfPlayerInfo
         ADSImageData.Clear();
         foreach (CSDTAds ads in adverts?.Data ?? [])
         {
-            ADSImageData.Add(
-                new ADSInfo((int)ads.Id, ads.Name, (int)ads.ShowLimit, ads.StartTime, ads.EndTime, ads.IsPay) { ShowCount = (int)ads.ShowCount });
+            ADSImageData.Add(new ADSInfo((int)ads.Id, ads.Name, (int)ads.ShowLimit, ads.StartTime, ads.EndTime, ads.IsPay)
+            {
+                ShowCount = (int)ads.ShowCount,
+            });
             if (ads.ShowCount < ads.ShowLimit)
             {
                 UINetRawImage.CheckFileInLocal(ads.Name, bDown: true);

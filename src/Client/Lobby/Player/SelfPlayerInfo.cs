@@ -85,7 +85,8 @@ public sealed partial class SelfPlayerInfo : Singleton<SelfPlayerInfo>
 
     public string FBImUrl { get; set; } = "";
 
-    public bool IsFBExpired => string.IsNullOrEmpty(FBToken) || FBExpiredTime - FeedbackTokenMarginSeconds < Util.GetSvrUtcTime() - FBGotTime;
+    public bool IsFBExpired =>
+        string.IsNullOrEmpty(FBToken) || FBExpiredTime - FeedbackTokenMarginSeconds < Util.GetSvrUtcTime() - FBGotTime;
 
     private IDictionary<uint, uint> EggCounts { get; set; } = new Dictionary<uint, uint>();
 
