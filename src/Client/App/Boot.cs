@@ -20,6 +20,13 @@ public sealed class Boot : MonoSingleton<Boot>
         SceneObject.Find(GameServices.RootName)!.GetOrAddComponent<Boot>();
     }
 
+    /// <summary>Starts the client as a player gets it: in an offline match against bots.</summary>
+    public static void StartGame()
+    {
+        Launch();
+        LocalMatches.StartOffline(8);
+    }
+
     public override void Initialize()
     {
         Fsm = Fsm.CreateSingleton<GameStateAttribute>();
