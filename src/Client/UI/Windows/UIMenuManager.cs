@@ -10,9 +10,9 @@ public static class UIMenuManager
     public static void Remove(IUIMenu menu) => _menuList.Remove(menu);
 
     /// <summary>Closes the windows that exist now, the oldest first.</summary>
-    public static void CloseAll()
+    public static void CloseAll(Predicate<IUIMenu>? except = null)
     {
-        foreach (IUIMenu menu in _menuList.ToArray())
+        foreach (IUIMenu menu in _menuList.FindAll(menu => except?.Invoke(menu) != true))
         {
             Guarded.Call(menu.Close);
         }

@@ -99,6 +99,14 @@ public sealed class CityBackModel : CityBackManager
         }
     }
 
+    public void SaveRotateY()
+    {
+        if (CharacterObj is { IsAlive: true } model)
+        {
+            RecordMgr.Instance.SetFloat(eRecordName.HallMain, eRecordKey.HallMainModelRot, model.Transform.LocalEulerAngles.Y);
+        }
+    }
+
     /// <summary>Turns the avatar to this angle.</summary>
     public void GetRotateY(float y) => CharacterObj?.Transform.LocalEulerAngles = new Vector3(0, y, 0);
 

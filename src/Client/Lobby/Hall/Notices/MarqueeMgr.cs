@@ -25,7 +25,6 @@ public sealed class MarqueeData
 }
 
 /// <summary>Takes the server's marquees in turn, and hands the one that is due to <see cref="UIMarquee"/>.</summary>
-[AutoCreateSingleton]
 public sealed class MarqueeMgr : AccountManager<MarqueeMgr>
 {
     private const uint DefaultInterval = 5;

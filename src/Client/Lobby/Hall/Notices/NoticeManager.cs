@@ -1,7 +1,6 @@
 namespace Vexmoor.Client;
 
 /// <summary>The server's announcements: those of the notice board, and the pictures that pop up after the login.</summary>
-[AutoCreateSingleton]
 public sealed class NoticeManager : AccountManager<NoticeManager>
 {
     private const string ReadKeyPrefix = "_notice_read_";
@@ -17,7 +16,7 @@ public sealed class NoticeManager : AccountManager<NoticeManager>
     /// <summary>The notices on the board that the player has not read.</summary>
     public int GetNoticeRedCount => GetNotices().Count(notice => !IsRead(notice));
 
-    public static bool IsRead(CSDTNotice notice) => AccountProfile.Instance.GetProfileInt(ReadKeyPrefix + notice.Id, 0) >= 1;
+    public static bool IsRead(CSDTNotice notice) => AccountProfile.GetProfileInt(ReadKeyPrefix + notice.Id, 0) >= 1;
 
     /// <summary>A title, content or label of the notice in the player's language.</summary>
     public static string TextOf(CSDTNotice notice, string text) => notice.Flag != 0 ? Localization.GetText(text) ?? "" : text;
@@ -51,8 +50,8 @@ public sealed class NoticeManager : AccountManager<NoticeManager>
             return;
         }
 
-        AccountProfile.Instance.SetProfileInt(ReadKeyPrefix + notice.Id, 1);
-        AccountProfile.Instance.Save();
+        AccountProfile.SetProfileInt(ReadKeyPrefix + notice.Id, 1);
+        AccountProfile.Save();
         NotifyDataChange();
     }
 

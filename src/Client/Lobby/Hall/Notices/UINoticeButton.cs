@@ -26,6 +26,5 @@ public sealed class UINoticeButton : Component
 
     public void OnButtonClick() => _picked?.Invoke();
 
-    private static Sprite? TagSprite(uint type) =>
-        $"tongyong_biaoqian_0{type}" is var name && UIAtlasManager.Instance.SearchAtlas(name) != null ? UIAtlasManager.Instance.LoadSprite(name) : null;
+    private static Sprite? TagSprite(uint type) => UIAtlasManager.Instance.FindSprite($"tongyong_biaoqian_0{type}");
 }

@@ -51,7 +51,6 @@ public sealed class HallMainState : THallState<HallMainState>
 
     private static IEnumerator ShowHallMainTips()
     {
-        // What follows may open another page, which must not happen inside this one's entry.
         yield return LoadTown();
         if (PvpStatusManager.Instance.IsPvpCombatSettlement)
         {
@@ -67,7 +66,7 @@ public sealed class HallMainState : THallState<HallMainState>
     private static IEnumerator LoadTown()
     {
         MainCityManager city = MainCityManager.Instance;
-        foreach (string name in (string[])[Player.SceneName, MainCityManager.DefaultSceneName])
+        foreach (string name in (string[])[Player.SceneId == 0 ? MainCityManager.DefaultSceneName : Player.SceneName, MainCityManager.DefaultSceneName])
         {
             while (city.IsLoading)
             {
@@ -98,8 +97,9 @@ public sealed class HallMainState : THallState<HallMainState>
         }
 
         layer.SceneObject.SetActive(true);
-        layer.InitUI(new UIContex(Player.GetChessPlayerSkinPath() is { Length: > 0 } path ? path : null));
-        if (RecordMgr.Instance.GetFloat(eRecordName.HallMain, eRecordKey.HallMainModelRot, out float yaw))
+        layer.InitUI(new UIContex(Player.ChessPlayerSkin != 0 && Player.GetChessPlayerSkinPath is { Length: > 0 } path ? path : null));
+        float yaw = RecordMgr.Instance.GetFloat(eRecordName.HallMain, eRecordKey.HallMainModelRot, out bool wasTurned);
+        if (wasTurned)
         {
             layer.GetRotateY(yaw);
         }

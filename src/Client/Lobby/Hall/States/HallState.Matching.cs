@@ -81,7 +81,7 @@ public sealed partial class HallState
     {
         if (msg.Ntf.PvpMatch is { } search)
         {
-            Self.MatchingInfo.StartMatching((int)search.ExceptSecs, search.Captain, search.Mode);
+            Self.MatchingInfo.StartMatching((int)search.ExceptSecs, search.Captain);
         }
     }
 

@@ -22,7 +22,7 @@ public sealed partial class PvpStatusManager
         }
 
         int number = _historyNumber;
-        foreach (string path in playerInfo.HistoryPvp.Values.ToArray())
+        foreach (string path in playerInfo.historyPvp.Values.ToArray())
         {
             CdnPbData<PvpHistoryData>.ReqFileData(CdnConfig.ZoneCdns, path, file =>
             {
@@ -36,7 +36,7 @@ public sealed partial class PvpStatusManager
 
     /// <summary>The newest first, and as many as the player may see.</summary>
     public List<PvpCombatSettlement> GetHistoryPvpData() =>
-        [.. _history.OrderByDescending(record => record.PvpId).Take((int)Self.playerProperty.GetProperty(PlayerProperty.PROPERTY_MAXPVPCOMBAT))];
+        [.. _history.OrderByDescending(record => record.PvpId).Take((int)Self.playerProperty.GetProperty(PropertyType.PROPERTY_MAXPVPCOMBAT))];
 
     public void ClearHistoryPvp()
     {
@@ -64,7 +64,7 @@ public sealed partial class PvpStatusManager
     {
         if (msg.Ntf.PvpHistory is { } news)
         {
-            Self.PlayerInfo.HistoryPvp[news.PvpId] = news.Path;
+            Self.PlayerInfo.historyPvp[news.PvpId] = news.Path;
         }
     }
 }

@@ -7,7 +7,6 @@ namespace Vexmoor.Client;
 /// What the server says about the player's match. It leads back into one that still runs, books what a finished one brought,
 /// and keeps its result until the hall has shown it.
 /// </summary>
-[AutoCreateSingleton]
 public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
 {
     private const float ResultMusicShare = 0.8f;
@@ -208,11 +207,11 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
             player.FillStat(status.Stat);
         }
 
-        Self.playerProperty.SetProperty(PlayerProperty.PROPERTY_WEEKCANDYCOUNT, status.EvalWeekMoney);
-        Self.playerProperty.SetProperty(PlayerProperty.PROPERTY_MAXWEEKCANDYCOUNT, status.EvalWeekMoneyLimit);
+        Self.playerProperty.SetProperty(PropertyType.PROPERTY_WEEKCANDYCOUNT, status.EvalWeekMoney);
+        Self.playerProperty.SetProperty(PropertyType.PROPERTY_MAXWEEKCANDYCOUNT, status.EvalWeekMoneyLimit);
         player.Level = status.Level;
-        player.CurrencyExp = status.CurrencyExp;
-        Self.playerProperty.SetProperty(PlayerProperty.PROPERTY_WEEKEXPCOUNT, status.WeekExp);
+        player.CurExp = status.CurrencyExp;
+        Self.playerProperty.SetProperty(PropertyType.PROPERTY_WEEKEXPCOUNT, status.WeekExp);
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_PVP_END)]

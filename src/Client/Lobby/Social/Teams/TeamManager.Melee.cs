@@ -32,7 +32,7 @@ public sealed partial class TeamManager
     public TimeSpan GetOpenOrCloseTime(bool isOpen) => (isOpen ? Window.End : Window.NextBegin) - Window.Now;
 
     /// <summary>Whether the game is open and the player has not chosen it since it opened.</summary>
-    public bool CheckIsFirstClickMelee() => IsPlayable(PVPMODE.MELEE) && Profile.GetProfileLong(MeleeSeenKey, 0) != MeleeEndSeconds;
+    public bool CheckIsFirstClickMelee() => IsPlayable(PVPMODE.MELEE) && AccountProfile.GetProfileLong(MeleeSeenKey, 0) != MeleeEndSeconds;
 
     public void UpdateCurrentModeToMelee()
     {
@@ -56,11 +56,11 @@ public sealed partial class TeamManager
     {
         bool isFirst = _isFirstPopupMelee;
         _isFirstPopupMelee = false;
-        return isFirst && IsPlayable(PVPMODE.MELEE) && !Profile.CheckRedPoint(MeleeAnnouncement);
+        return isFirst && IsPlayable(PVPMODE.MELEE) && !AccountProfile.CheckRedPoint(MeleeAnnouncement);
     }
 
     /// <summary>Notes that this opening has been announced. The entry must stay unhandled, or the popup comes back.</summary>
-    public void SetMeleePopupOpen() => Profile.AddRedPoint(MeleeAnnouncement);
+    public void SetMeleePopupOpen() => AccountProfile.AddRedPoint(MeleeAnnouncement);
 
     public bool CheckMeleeTaskIsFinish() => WeekMelee != null && Self.MeleeProgress >= MeleeTarget;
 

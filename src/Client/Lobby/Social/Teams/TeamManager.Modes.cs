@@ -17,7 +17,7 @@ public sealed partial class TeamManager
     /// <summary>Kept for each account. Setting it also puts out the mode's red point.</summary>
     public PVPMODE CurrentMode
     {
-        get => (PVPMODE)Profile.GetProfileInt(ModeKey, (int)PVPMODE.NEW_PLAYER);
+        get => (PVPMODE)AccountProfile.GetProfileInt(ModeKey, (int)PVPMODE.NEW_PLAYER);
         set
         {
             if (value == PVPMODE.CUSTOM && CurrentMode != PVPMODE.CUSTOM)
@@ -25,7 +25,7 @@ public sealed partial class TeamManager
                 _modeBeforeRoom = CurrentMode;
             }
 
-            Profile.SetProfileInt(ModeKey, (int)value);
+            AccountProfile.SetProfileInt(ModeKey, (int)value);
             SetRedByType(value);
         }
     }
@@ -33,8 +33,6 @@ public sealed partial class TeamManager
     public bool CurrentModeTeamSupport => CheckModeTeamSupport(CurrentMode);
 
     public uint MaxTeamMember => RowOf(CurrentMode)?.TeamPlayerNum ?? 1;
-
-    private static AccountProfile Profile => AccountProfile.Instance;
 
     public static string ModeName(PVPMODE mode) => Localization.GetTextSimple($"Mode_Type_{(int)mode}");
 
@@ -91,7 +89,7 @@ public sealed partial class TeamManager
     /// <summary>Whether the mode can be played and the player has not looked at it yet.</summary>
     public bool IsShowModeRedByType(PVPMODE mode) => mode switch
     {
-        PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK => IsPlayable(mode) && Profile.GetProfileInt(SeenKeyPrefix + (int)mode, 0) == 0,
+        PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK => IsPlayable(mode) && AccountProfile.GetProfileInt(SeenKeyPrefix + (int)mode, 0) == 0,
         PVPMODE.MELEE => CheckIsFirstClickMelee(),
         _ => false,
     };
@@ -101,14 +99,14 @@ public sealed partial class TeamManager
     {
         if (mode is PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK or PVPMODE.NEW_PLAYER)
         {
-            Profile.SetProfileInt(SeenKeyPrefix + (int)mode, 1);
+            AccountProfile.SetProfileInt(SeenKeyPrefix + (int)mode, 1);
         }
         else if (mode == PVPMODE.MELEE)
         {
-            Profile.SetProfileLong(MeleeSeenKey, MeleeEndSeconds);
+            AccountProfile.SetProfileLong(MeleeSeenKey, MeleeEndSeconds);
         }
 
-        Profile.Save();
+        AccountProfile.Save();
     }
 
     private static ModeData? RowOf(PVPMODE mode) => CfgDataMgr.Instance.GetModeDataCfgInfo(mode);

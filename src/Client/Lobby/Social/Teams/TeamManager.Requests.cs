@@ -188,12 +188,12 @@ public sealed partial class TeamManager
     {
         if (lockSeconds > 0)
         {
-            UIScreenLock.Add(request.MsgId, lockSeconds);
+            UIScreenLock.Add(request.Head.MsgId, lockSeconds);
         }
 
         HallConnector.SendMsg(request, answer =>
         {
-            UIScreenLock.Remove(request.MsgId);
+            UIScreenLock.Remove(request.Head.MsgId);
             answered(answer?.Rsp);
         });
     }

@@ -8,7 +8,6 @@ public enum eMainTeamShowType
 }
 
 /// <summary>The mode that the player has chosen, which modes are open, and the player's team.</summary>
-[AutoCreateSingleton]
 public sealed partial class TeamManager : AccountManager<TeamManager>
 {
     private const float CheckSeconds = 5;
