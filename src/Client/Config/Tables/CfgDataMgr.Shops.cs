@@ -17,6 +17,10 @@ public sealed partial class CfgDataMgr
     private static readonly PbResHolder<EggAwardInfo> EggPrizes = new(Folder + "eggawardinfo");
     private static readonly PbResListHolder<RandChestAwardInfo, RandChestAward> ChestPrizes =
         new(Folder + "randchestawardinfo", table => table.Datas);
+    private static readonly PbResListHolder<ChargeInfo, ChargeData> Charges = new(Folder + "chargeinfo", table => table.Datas);
+
+    /// <summary>The rows of all payment channels; <see cref="ShopMgr"/> picks from them.</summary>
+    public IReadOnlyList<ChargeData> ChargeDatas => Charges.Datas;
 
     public GoodsDetail? GetGoodsDetailById(uint id) => Packs.First(static row => row.Id, id);
 

@@ -21,6 +21,8 @@ public sealed partial class SelfPlayerInfo : Singleton<SelfPlayerInfo>
 
     public ChessUnlockInfo ChessUnlockInfo { get; } = new();
 
+    public ChannelBindInfo ChannelBindInfo => ChannelBindInfo.Instance;
+
     public IPlayerProperty playerProperty { get; } = new();
 
     /// <summary>Every login replaces the record: who watches it must change over in <see cref="LoginCallback"/>.</summary>
