@@ -6,7 +6,7 @@ public sealed class CityStartChessBtn : Component
     public SceneObject PlayButton = null!;
     public Text TextName = null!;
     public Text TextCandyComment = null!;
-    public RectTransform CityFirstWin = null!;
+    public SceneObject CityFirstWin = null!;
     public CityMatchingTimer CityMatchingTimer = null!;
     public CanvasGroup CityCreateRoomBtn = null!;
     public CityModeSelector CityMode = null!;
@@ -26,7 +26,7 @@ public sealed class CityStartChessBtn : Component
         PlayButton.SetActive(!isMatching);
         CityMatchingTimer.SceneObject.SetActive(isMatching);
         TextName.Key = !IsMember ? "Hall_StartChess" : Team.IsReady(Self.UserId) ? "Hall_ReadyCancel" : "Hall_Ready";
-        CityFirstWin.SceneObject.SetActive(!isMatching && !Self.PlayerInfo.IsDailyFirstWin);
+        CityFirstWin.SetActive(!isMatching && !Self.PlayerInfo.IsDailyFirstWin);
         TextCandyComment.SetKey("HallCandy_Comment", NumberText.Exact(Self.playerProperty.GetProperty(PropertyType.PROPERTY_WEEKCANDYCOUNT)),
             NumberText.Exact(Self.playerProperty.GetProperty(PropertyType.PROPERTY_MAXWEEKCANDYCOUNT)));
         CityCreateRoomBtn.Gray = isMatching || !Teams.CheckModeLvUnlock(PVPMODE.CUSTOM);
@@ -87,7 +87,8 @@ public sealed class CityStartChessBtn : Component
     }
 
     public void ShowFirstWinTips() =>
-        UIPopupTipsExt.ShowItem(CityFirstWin, "", Localization.GetText("Hall_FirstWinTips", Self.PlayerInfo.ServerRefreshLocalTime));
+        UIPopupTipsExt.ShowItem(
+            CityFirstWin, "", Localization.GetText("Hall_FirstWinTips", Self.PlayerInfo.ServerRefreshLocalTime), eTipsPos.Above);
 
     protected override void OnEnable()
     {

@@ -62,7 +62,9 @@ public sealed class UIMarquee : UIMenu<UIMarquee>
 
     private IEnumerator Scroll(MarqueeData data)
     {
-        TxtMsg.Value = Localization.GetText(data.ShowContent) ?? "";
+        // An operator may write a line in place of a key.
+        bool isKey = Localization.GetTextSimple(data.ShowContent.Split('|')[0], out _);
+        TxtMsg.Value = isKey ? Localization.GetText(data.ShowContent)! : data.ShowContent;
         for (float x = Window.Size.X, end = -TxtMsg.PreferredWidth; x > end; x -= MoveSpeed * Time.UnscaledDelta)
         {
             TxtMsg.RectTransform.AnchoredPosition = new Vector2(x, 0);

@@ -23,7 +23,7 @@ public sealed class CityMainPlayerButton : Component
     {
         PlayerInfo player = SelfPlayerInfo.Instance.PlayerInfo;
         CupData? cup = CupDataMgr.Instance.GetCupDataByScore(player.MMR);
-        HeadIcon.InitUI(player, null);
+        HeadIcon.InitUI(player, () => GetComponentInParent<CityLeftPanel>()?.OnMainPlayerBtnClick());
         TextName.Value = player.UserName;
         BadgeIcon.Sprite = UIAtlasManager.Instance.LoadSprite(cup?.Icon2 ?? "tongyong_duanweiicon_02");
         TextComment.Value = cup == null ? "--" : Localization.GetCfgText(cup.Name);
@@ -60,7 +60,7 @@ public sealed class CityMainPlayerButton : Component
     private static string TimeUntil(long endTime) => Util.TimeToString((uint)Math.Max(0, endTime - Util.GetSvrUtcTime()));
 
     private static void ShowBuffTips(SceneObject mark, string? title, string text) =>
-        UIPopupTipsExt.ShowItem(mark.RectTransform, title, text);
+        UIPopupTipsExt.ShowItem(mark, title, text, eTipsPos.Below, isNeedShade: true);
 
     // Every login makes a new record of the player.
     private void OnLogin(CSRspLogin? login)

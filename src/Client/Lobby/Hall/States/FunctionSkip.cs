@@ -24,8 +24,6 @@ public enum FuncSkip
 /// <summary>Opens a screen by the name of its class.</summary>
 public static class FunctionSkip
 {
-    public static bool CanOpen(string uiName) => WindowNamed(uiName) is { } window && OpenerOf(window) != null;
-
     /// <summary>The screen gets null for no argument, a single one as it is, and several as their array.</summary>
     public static void OpenUI(string uiName, params object?[] args)
     {

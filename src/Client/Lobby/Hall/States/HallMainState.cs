@@ -18,7 +18,7 @@ public sealed class HallMainState : THallState<HallMainState>
 
     public override void OnEnterState(object? arg)
     {
-        if (!SelfPlayerInfo.Instance.Offline)
+        if (HallRequest.IsOnline)
         {
             BagDataMgr.Instance.OnReqGetEggs();
         }

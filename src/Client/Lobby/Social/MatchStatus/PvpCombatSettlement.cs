@@ -51,7 +51,7 @@ public sealed class PvpCombatSettlement
             MeleeRule = historyPvp.MeleeRule,
             NormalPvpShow = normalPvpShow,
         };
-        record.Fill(historyPvp.CampResult?.Camps ?? [], playerInfo.UserId);
+        record.Fill(historyPvp.CampResult?.Camp ?? [], playerInfo.UserId);
         return record;
     }
 

@@ -84,7 +84,7 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
     public bool GetListCampDatas([NotNullWhen(true)] out List<CSDTCampData>? listCampData)
     {
         CSNtfPvpEnd? end = PvpStatuDatas == null || PvpEndDatas?.PvpId == PvpStatuDatas.PvpId ? PvpEndDatas : null;
-        IList<CSDTCampData>?[] sources = [end?.CampResult.Camps, _battleResult?.TeamResult, PvpStatuDatas?.CampResult?.Camps];
+        IList<CSDTCampData>?[] sources = [end?.CampResult.Camp, _battleResult?.TeamResult, PvpStatuDatas?.CampResult?.Camp];
         listCampData = Array.Find(sources, camps => camps is { Count: > 0 })?.ToList();
         return listCampData != null;
     }

@@ -70,7 +70,7 @@ public sealed partial class TeamManager
         {
             if (Succeeded(response) && response.GetMeleeAward is { } taken)
             {
-                AwardConsumeHandler.AddAward(taken.Awards);
+                UIPopupAward.Show(taken.Awards);
                 Self.MeleeIsAlreadyGet = true;
                 callback?.Invoke();
                 NotifyTeamStatusChange();
