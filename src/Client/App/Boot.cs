@@ -11,8 +11,20 @@ public sealed class Boot : MonoSingleton<Boot>
     /// <summary>Starts the client, in no state yet. It lives until <see cref="GameServices.Stop"/>; a second call does nothing.</summary>
     public static void Launch()
     {
+        if (!GameServices.IsStarted)
+        {
+            ResManager.RemoveResourceIfOutOfDate();
+        }
+
         GameServices.Start();
         SceneObject.Find(GameServices.RootName)!.GetOrAddComponent<Boot>();
+    }
+
+    /// <summary>Starts the client as a player gets it: the splash, then the login.</summary>
+    public static void StartGame()
+    {
+        Launch();
+        Instance.Fsm.EnterState(InitState.Name);
     }
 
     public override void Initialize()
@@ -24,7 +36,8 @@ public sealed class Boot : MonoSingleton<Boot>
         RenderLevelManager.CreateInstance();
         GameSettings.Instance.ApplySettings();
         PlatformBridge.CreateInstance();
-        ServerLocalizationManager.CreateInstance();
+        PayManager.CreateInstance();
+        ServerLocalizationManager.CreateInstance().Server = new HallTextServer();
         GlobalConfig.Instance.UpdateRoleVoiceNameAppend();
         Application.PauseChanged += OnPauseChanged;
         GameServices.Stopping += Fsm.LeaveCurrentState;

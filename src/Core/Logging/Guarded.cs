@@ -33,6 +33,14 @@ public static class Guarded
         }
     }
 
+    public static void Call<T1, T2>(Action<T1, T2>? subscribers, T1 first, T2 second)
+    {
+        foreach (Action<T1, T2> subscriber in Delegate.EnumerateInvocationList(subscribers))
+        {
+            Call(() => subscriber(first, second));
+        }
+    }
+
     /// <summary>The function's answer, or the default when it fails.</summary>
     public static TResult? Get<T, TResult>(Func<T, TResult> function, T value)
     {

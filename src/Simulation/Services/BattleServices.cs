@@ -10,5 +10,5 @@ public static class BattleServices
     public static IMatchClock Clock { get; set; } = new ManualClock();
 
     /// <summary>The line to the battle server; a network match reads it once, when it is initialised.</summary>
-    public static IBattleConnection Connection { get; set; }
+    public static IBattleConnection? Connection { get; set; }
 }

@@ -13,7 +13,7 @@ public interface IBattleConnection
     /// Asks for stored sequences, without a time-out. The answer is called exactly once: with null when the server refuses
     /// or the line is lost first.
     /// </summary>
-    void RequestSequences(CSReqPvpSeqs request, Action<CSRspPvpSeqs> answer);
+    void RequestSequences(CSReqPvpSeqs request, Action<CSRspPvpSeqs?> answer);
 
     /// <summary>Drops the line. With <paramref name="askPlayer"/> the next login waits for the player's "try again".</summary>
     void Drop(bool askPlayer);

@@ -28,6 +28,9 @@ public readonly record struct Leftovers(int Objects, int Pools, int Sounds, int 
         ("the result", () => Reach(int.MaxValue, RoundPhase.GameOver)),
     ];
 
+    // The client's own, such as the update of the hall's line.
+    private static int _standingTasks;
+
     public static string[] Headings => ["objects", "pools", "sounds", "monitors", "tasks", "routines", "matches in memory"];
 
     public string[] Cells => [$"{Objects}", $"{Pools}", $"{Sounds}", $"{Monitors}", $"{Tasks}", $"{Routines}", $"{Matches}"];
@@ -38,6 +41,12 @@ public readonly record struct Leftovers(int Objects, int Pools, int Sounds, int 
     public static string PlayAndLeave(MatchSettings settings, int turn)
     {
         (string name, Action reach) = Moments[turn % Moments.Length];
+        if (turn == 0)
+        {
+            PlayerInfoManager.CreateInstance();
+            _standingTasks = Scheduler.Instance.TaskCount;
+        }
+
         WatchedMatch.Start(settings);
         reach();
         Played.Add(new WeakReference(BattleStuff.BattleContext));
@@ -66,7 +75,7 @@ public readonly record struct Leftovers(int Objects, int Pools, int Sounds, int 
         return new Leftovers(
             objects.Count - sources.Count, GameObjectPoolMgr.PoolDict.Count, sources.Count(source => source.IsPlaying),
             BattleStuff.MonitorCount,
-            Scheduler.Instance.TaskCount, Routine.RunningCount, Played.Count);
+            Scheduler.Instance.TaskCount - _standingTasks, Routine.RunningCount, Played.Count);
     }
 
     private static void Reach(int round, RoundPhase phase)

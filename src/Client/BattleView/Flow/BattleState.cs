@@ -186,7 +186,7 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
 
     private void OnEndRefused() =>
         UIPopupDialog.Open1(Localization.GetText("Error"), Localization.GetText("Battle_Error_Sync"),
-            callback: _ => Boot.Instance.Fsm.LeaveCurrentState());
+            callback: _ => OnlineState.Instance.ProcessLogout(false));
 
     private void EnterEnd(BattleResultData result) => AfterStep(() =>
     {

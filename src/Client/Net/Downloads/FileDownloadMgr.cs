@@ -1,6 +1,9 @@
 namespace Vexmoor.Client;
 
-/// <summary>Fetches small files over HTTP and saves them, whole or not at all. Those who asked are told on the main thread.</summary>
+/// <summary>
+/// Fetches small files over HTTP, or copies packaged ones, and saves them whole or not at all. Each frame starts at most one job and
+/// tells of at most one. It does not retry, but the next job for an address goes on where a failed one has stopped.
+/// </summary>
 [AutoCreateSingleton]
 public sealed class FileDownloadMgr : Singleton<FileDownloadMgr>
 {
@@ -11,54 +14,132 @@ public sealed class FileDownloadMgr : Singleton<FileDownloadMgr>
 
     public const string VirtualRes = "/Res/";
 
-    private static readonly HttpClient Http = new(
-        new SocketsHttpHandler { MaxConnectionsPerServer = 5, ConnectTimeout = TimeSpan.FromSeconds(5) })
-    {
-        MaxResponseContentBufferSize = 64 << 20,
-    };
+    private const int MaxRunning = 5;
 
-    private readonly Dictionary<string, Action<NotiData>?> _callbacksByAddress = [];
+    private readonly Queue<Job> _waiting = new();
+    private readonly List<Job> _running = [];
+    private readonly Queue<Job> _ended = new();
+    private readonly Dictionary<string, MemoryDownload> _unfinished = [];
+    private readonly CancellationTokenSource _shutdown = new();
 
     /// <summary>The download folder; it ends with a slash.</summary>
     public string BaseSavePath => ResUtility.DataPath;
 
-    /// <summary>A job for an address that is on its way already shares that download and its end.</summary>
+    public bool IsBusy => _waiting.Count + _running.Count + _ended.Count > 0;
+
+    public override void Initialize() => Scheduler.Instance.AddLoopTask(OnUpdate);
+
+    public override void Uninitialize()
+    {
+        Scheduler.Instance.RemoveTask(OnUpdate);
+        _shutdown.Cancel();
+    }
+
+    /// <summary>A job for the same source and path as one that is not over yet shares that one's end. Unknown kinds are dropped.</summary>
     public void AddEvent(ThreadEvent ev)
     {
-        if (ev is not { Key: NotiConst.UPDATE_DOWNLOAD, evParams: [string address, string path, ..] })
+        if (ev is not { Key: NotiConst.UPDATE_DOWNLOAD or NotiConst.RESOURCE_EXTRACT, evParams: [string source, string path, ..] })
         {
             return;
         }
 
-        if (!_callbacksByAddress.TryAdd(address, ev.Callback))
+        if (_waiting.Concat(_running).Concat(_ended).FirstOrDefault(job => job.Source == source && job.Path == path) is { } known)
         {
-            _callbacksByAddress[address] += ev.Callback;
+            known.Callback += ev.Callback;
+        }
+        else
+        {
+            _waiting.Enqueue(new Job(ev, source, path));
+        }
+    }
+
+    /// <summary>On a worker. Gives the reason of a failure.</summary>
+    private static async Task<string?> Run(Job job, CancellationToken cancel)
+    {
+        if (job.Download != null && await job.Download.Fetch(job.Source, cancel) is { } error)
+        {
+            return error;
+        }
+
+        byte[] bytes = job.Download?.ToArray() ?? await File.ReadAllBytesAsync(job.Source, cancel);
+        if (job.Download is { Length: 0 })
+        {
+            return "The server has sent an empty file.";
+        }
+
+        if (job.Event.TagXor)
+        {
+            ResUtility.XorEncode(bytes);
+        }
+
+        cancel.ThrowIfCancellationRequested();
+        SafeFile.Write(job.Path, bytes);
+        return null;
+    }
+
+    private void OnUpdate()
+    {
+        if (_ended.TryDequeue(out Job? ended))
+        {
+            Guarded.Call(ended.Callback, ended.End!);
+        }
+
+        if (_running.Count < MaxRunning && _waiting.TryDequeue(out Job? next))
+        {
+            Start(next);
+        }
+
+        for (int i = _running.Count - 1; i >= 0; i--)
+        {
+            if (_running[i].Work!.IsCompleted)
+            {
+                Job job = _running[i];
+                _running.RemoveAt(i);
+                Finish(job);
+            }
+        }
+    }
+
+    private void Start(Job job)
+    {
+        if (job.Event.Key == NotiConst.UPDATE_DOWNLOAD)
+        {
+            job.Download = _unfinished.Remove(job.Source, out MemoryDownload? begun) ? begun : new MemoryDownload();
+        }
+
+        job.Work = Task.Run(() => Run(job, _shutdown.Token));
+        _running.Add(job);
+    }
+
+    private void Finish(Job job)
+    {
+        Task<string?> work = job.Work!;
+        string? error = work.IsCompletedSuccessfully ? work.Result : $"Write Failed! {work.Exception?.InnerException?.Message}";
+        job.End = error == null
+            ? new NotiData(NotiConst.UPDATE_FINISH_ONE, job.Path, job.Event)
+            : new NotiData(NotiConst.UPDATE_ERROR, new[] { job.Source, job.Path, error }, job.Event);
+        _ended.Enqueue(job);
+        if (error == null || job.Download == null)
+        {
             return;
         }
 
-        Task.Run(async () =>
+        if (work.IsCompletedSuccessfully && job.Download.Length > 0)
         {
-            NotiData end = await Download(address, path);
-            FrameLoop.Post(() => Tell(address, end));
-        });
+            _unfinished[job.Source] = job.Download;
+        }
+
+        Guarded.Call(PlatformBridge.Instance.SetDownloadFileFailed, job.Source);
     }
 
-    private static async Task<NotiData> Download(string address, string path)
+    private sealed record Job(ThreadEvent Event, string Source, string Path)
     {
-        try
-        {
-            SafeFile.Write(path, await Http.GetByteArrayAsync(address));
-            return new NotiData(NotiConst.UPDATE_FINISH_ONE, path);
-        }
-        catch (Exception failure)
-        {
-            return new NotiData(NotiConst.UPDATE_ERROR, new[] { address, path, failure.Message });
-        }
-    }
+        public Action<NotiData>? Callback { get; set; } = Event.Callback;
 
-    private void Tell(string address, NotiData end)
-    {
-        _callbacksByAddress.Remove(address, out Action<NotiData>? callbacks);
-        Guarded.Call(callbacks, end);
+        public MemoryDownload? Download { get; set; }
+
+        public Task<string?>? Work { get; set; }
+
+        public NotiData? End { get; set; }
     }
 }

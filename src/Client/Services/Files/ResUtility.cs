@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Vexmoor.Client;
@@ -129,7 +130,8 @@ public static class ResUtility
     {
         try
         {
-            return Utility.GetMd5(File.ReadAllBytes(path)).ToLowerInvariant();
+            using FileStream file = File.OpenRead(path);
+            return Convert.ToHexStringLower(MD5.HashData(file));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -43,6 +43,12 @@ public static class AppUtil
         }
     }
 
+    /// <summary>Lets files in the player's folder replace the server's address and the account.</summary>
+    public static bool IsDeveloper => TryAsk("isDeveloper") == "true";
+
+    /// <summary>The packaged resources lie inside an archive, as on a phone, and are unpacked at the first start.</summary>
+    public static bool IsPacked => TryAsk("packed") == "true";
+
     private static LoginTypes Logins => _loginTypes ??= new LoginTypes(GetLoginTypes());
 
     public static void ReportError(string msg, string stackTrace) => Host.Call("reportError", msg, stackTrace);

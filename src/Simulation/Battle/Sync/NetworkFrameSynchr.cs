@@ -67,7 +67,7 @@ public sealed class NetworkFrameSynchr : BaseFrameSynchr
         CloseGap();
     }
 
-    private void OnSequences(CSRspPvpSeqs answer)
+    private void OnSequences(CSRspPvpSeqs? answer)
     {
         _openRequests--;
         if (_connection == null)

@@ -1,0 +1,158 @@
+namespace Vexmoor.Client;
+
+/// <summary>Which match to join, and the "host:port" of its server.</summary>
+public sealed class BattleLoginParam
+{
+    public ulong BattleId { get; set; }
+
+    public string SvrAddr { get; set; } = "";
+}
+
+/// <summary>The line to the battle server. Its login enters the match; while the match runs it logs in again whenever it drops.</summary>
+[AutoCreateSingleton]
+public sealed partial class BattleConnector : Connector<BattleConnector>
+{
+    private const float ResendSeconds = 1;
+
+    private readonly Action<ButtonType> _onRetryAnswer;
+    private bool _needsConsent;
+
+    public BattleConnector() : base(needSvrId: false, reachabilityInterval: 1) => _onRetryAnswer = OnConfirmRetryLogin;
+
+    /// <summary>None while no match is joined.</summary>
+    public BattleLoginParam? LoginParam { get; set; }
+
+    private static MatchLine? Match => BattleState.Instance?.Server as MatchLine;
+
+    /// <summary>Sends a request of the match, after a new login if the line is down. See <see cref="HallConnector.SendMsg"/>.</summary>
+    public static void SendMsg(CSTcpMsg msg, CSTcpMsg.Callback? callback = null, bool canRepeat = false, bool checkTimeout = true)
+    {
+        Instance.LoginIfOffline();
+        Instance.Network.SendUnlessAwaited(msg, callback, canRepeat, checkTimeout);
+    }
+
+    /// <summary>Sends again, a second after each failure, until a response comes or the match is left.</summary>
+    public static void SendMsgUntilSuccess(CSTcpMsg msg, Action<CSTcpMsg>? callback = null, bool isRepeat = false)
+    {
+        if (Match is not { } match)
+        {
+            return;
+        }
+
+        BattleConnector battle = Instance;
+        if (battle.State == ConnectionState.Offline || !battle.Network.SendUnlessAwaited(msg, OnAnswer, isRepeat, checkTimeout: true))
+        {
+            battle.LoginIfOffline();
+            OnAnswer(null);
+        }
+
+        void OnAnswer(CSTcpMsg? answer)
+        {
+            if (answer == null)
+            {
+                Scheduler.Instance.AddSingleTask(Resend, ResendSeconds);
+            }
+            else
+            {
+                callback?.Invoke(answer);
+            }
+        }
+
+        void Resend()
+        {
+            if (Match == match)
+            {
+                SendMsgUntilSuccess(msg, callback, isRepeat);
+            }
+        }
+    }
+
+    /// <summary>Drops the line; with <paramref name="askPlayer"/> it stays down until the player wants another try.</summary>
+    internal void Drop(bool askPlayer)
+    {
+        _needsConsent |= askPlayer;
+        Disconnect();
+    }
+
+    /// <summary>Ends the match's use of the line.</summary>
+    internal void Leave()
+    {
+        LoginParam = null;
+        Disconnect();
+        LoginRetryCnt = 0;
+        _needsConsent = false;
+        ForgetReachability();
+        CloseDialog(_onRetryAnswer);
+    }
+
+    protected override void KeepAlive()
+    {
+        // Also after the last fight: the server's verdict is still to come.
+        if (LoginParam == null || Match == null || BattleEndState.IsInstanceActive)
+        {
+            return;
+        }
+
+        if (CheckReachability() is { } before)
+        {
+            _needsConsent = false;
+            CloseDialog(_onRetryAnswer);
+            if (before != Reachability.Carrier)
+            {
+                Login();
+            }
+        }
+
+        if (State != ConnectionState.Offline)
+        {
+            CloseDialog(_onRetryAnswer);
+        }
+        else if (LoginRetryCnt < MaxLogins && !_needsConsent)
+        {
+            if (SecondsSinceLogin > RetrySeconds)
+            {
+                Login();
+            }
+        }
+        else if (!UIPopupDialog.IsWaitingCallback(_onRetryAnswer))
+        {
+            UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("PvpLoginFailRetry"), _onRetryAnswer);
+        }
+    }
+
+    private void LoginIfOffline()
+    {
+        if (State == ConnectionState.Offline && !_needsConsent)
+        {
+            Login();
+        }
+    }
+
+    private void OnConfirmRetryLogin(ButtonType button)
+    {
+        if (button == ButtonType.Button1)
+        {
+            LoginRetryCnt = 0;
+            _needsConsent = false;
+            Login();
+        }
+        else if (button == ButtonType.Button2)
+        {
+            OnlineState.Instance.ProcessLogout(false);
+        }
+    }
+
+    [CsTcpMsgCallback(CSMsgID.NTF_KICKOFF)]
+    private void OnKickOff(CSTcpMsg msg)
+    {
+        Disconnect();
+        if (msg.Ntf.KickOff?.Reason == REASON.INACTIVE)
+        {
+            Login();
+        }
+        else if (Match != null)
+        {
+            BattleState.Instance.ProcessLeaveBattle();
+        }
+    }
+}

@@ -1,0 +1,156 @@
+namespace Vexmoor.Client;
+
+/// <summary>The line to the hall server. It logs the player in, keeps that login alive, and carries every request of the lobby.</summary>
+[AutoCreateSingleton]
+public sealed partial class HallConnector : Connector<HallConnector>
+{
+    private const double QuietAfterResume = 5;
+
+    private readonly Action<ButtonType> _onRetryAnswer;
+
+    public HallConnector() : base(needSvrId: true, reachabilityInterval: 1) => _onRetryAnswer = OnConfirmRetryLogin;
+
+    /// <summary>Set while the application's package is under review, which hides parts of the lobby.</summary>
+    public bool TagPackageCheckSkip { get; set; }
+
+    /// <summary>Failed connects since the last one that succeeded.</summary>
+    public int FailedCnt { get; private set; }
+
+    private bool IsAskingPlayer => UIPopupDialog.IsWaitingCallback(_onRetryAnswer);
+
+    private bool IsAccelerated => Network.ServerAddr.ToString() != OriginalSvr;
+
+    /// <summary>
+    /// Sends a request of the lobby, after a new login if the line is down. The callback gets the response, or null when none came.
+    /// Without <paramref name="canRepeat"/> the request is dropped while an earlier one of its id is unanswered, and its callback
+    /// never runs.
+    /// </summary>
+    public static void SendMsg(CSTcpMsg msg, CSTcpMsg.Callback? callback = null, bool canRepeat = false, bool checkTimeout = true)
+    {
+        HallConnector hall = Instance;
+        if (hall.Network.State == NetworkState.Disconnected && !hall.IsAskingPlayer)
+        {
+            hall.Login(isLogin_Reconnect: true);
+        }
+
+        hall.Network.SendUnlessAwaited(msg, callback, canRepeat, checkTimeout);
+    }
+
+    /// <summary>Like <see cref="SendMsg"/> for a request that needs no account: it connects, but does not log in.</summary>
+    public static void SendPreLoginMsg(CSTcpMsg msg, CSTcpMsg.Callback? callback = null, bool canRepeat = false, bool checkTimeout = true)
+    {
+        HallConnector hall = Instance;
+        if (hall.Network.State == NetworkState.Disconnected)
+        {
+            hall.UpdateSvrAddrInfo();
+            hall.Network.Connect();
+        }
+
+        hall.Network.SendUnlessAwaited(msg, callback, canRepeat, checkTimeout);
+    }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        ConnectionStateChangeCallback += ReportBreak;
+    }
+
+    public override void Uninitialize()
+    {
+        Scheduler.Instance.RemoveTask(LoginAfterClosing);
+        base.Uninitialize();
+    }
+
+    public override void Disconnect(int errorCode = 0)
+    {
+        Scheduler.Instance.RemoveTask(LoginAfterClosing);
+        base.Disconnect(errorCode);
+    }
+
+    public void ReportSuccess()
+    {
+        NetworkEvents.Send("HallNetConnectSuccess", ("YunCeng", TagUseYunCeng), ("OrginAddr", OriginalSvr), ("Addr", Network.ServerAddr),
+            ("FailedCnt", FailedCnt), ("Accelerate", IsAccelerated));
+        FailedCnt = 0;
+    }
+
+    public void ReportFail()
+    {
+        FailedCnt++;
+        NetworkEvents.Send("HallNetConnectFailed", ("YunCeng", TagUseYunCeng), ("OrginAddr", OriginalSvr), ("Addr", Network.ServerAddr),
+            ("Code", Network.GetErrorCode()), ("FailedCnt", FailedCnt), ("Accelerate", IsAccelerated));
+    }
+
+    protected override void KeepAlive()
+    {
+        // A client that was never given a server plays its local matches undisturbed.
+        if (!Network.ServerAddr.IsValid)
+        {
+            return;
+        }
+
+        if (CheckReachability() is { } before)
+        {
+            CloseDialog(_onRetryAnswer);
+            if (before != Reachability.Carrier && OnlineState.IsInstanceActive)
+            {
+                Disconnect(SocketErrorEx.ReachabilityChange);
+                Login(isLogin_Reconnect: true);
+            }
+        }
+
+        if (State != ConnectionState.Offline)
+        {
+            CloseDialog(_onRetryAnswer);
+        }
+        else if (OnlineState.IsInstanceActive && LoginRetryCnt < MaxLogins && SecondsSinceLogin > RetrySeconds)
+        {
+            Login(isLogin_Reconnect: true);
+        }
+        else if (OnlineState.IsInHall && LoginRetryCnt >= MaxLogins && !IsAskingPlayer)
+        {
+            AskPlayer();
+        }
+    }
+
+    private void AskPlayer()
+    {
+        UIPopupDialog.Open2(Localization.GetText("Common_Prompt"), Localization.GetText("NetExp_0"), Localization.GetText("NetExp_1"),
+            Localization.GetText("NetExp_2"), _onRetryAnswer);
+    }
+
+    private void OnConfirmRetryLogin(ButtonType button)
+    {
+        if (button == ButtonType.None)
+        {
+            return;
+        }
+
+        LoginRetryCnt = 0;
+        if (button == ButtonType.Button2)
+        {
+            OnlineState.Instance.ProcessLogout(false);
+        }
+    }
+
+    [CsTcpMsgCallback(CSMsgID.NTF_KICKOFF)]
+    private void NtfKickOff(CSTcpMsg msg)
+    {
+        Disconnect();
+        if (msg.Ntf.KickOff?.Reason is REASON.SYSTEM or REASON.RELOGIN or REASON.SERVER_STOPING)
+        {
+            PlatformBridge.Instance.AccountAutoLogin = false;
+            OnlineState.Instance?.ProcessLogout(true);
+        }
+    }
+
+    private void ReportBreak(ConnectionState old, ConnectionState state)
+    {
+        bool hasJustResumed = Boot.HasInstance && Time.Real - Boot.Instance.LastResumeTime < QuietAfterResume;
+        if (old == ConnectionState.Online && Network.GetErrorCode() != 0 && !hasJustResumed)
+        {
+            NetworkEvents.Send("HallNetConnectBreak", ("YunCeng", TagUseYunCeng), ("OrginAddr", OriginalSvr), ("Addr", Network.ServerAddr),
+                ("Code", Network.GetErrorCode()), ("Accelerate", IsAccelerated));
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Vexmoor.Client;
+
+public static class NetworkUtil
+{
+    /// <summary>Whether the host is a numeric address of either version.</summary>
+    public static bool IsIPAdress(string host) => IPAddress.TryParse(host, out _);
+
+    /// <summary>The host's numeric address, IPv4 before IPv6; null when it has none or the look-up takes too long.</summary>
+    public static async Task<string?> Resolve(string host, TimeSpan timeOut)
+    {
+        if (IsIPAdress(host))
+        {
+            return host;
+        }
+
+        try
+        {
+            IPAddress[] found = await Dns.GetHostAddressesAsync(host).WaitAsync(timeOut);
+            return found.MinBy(address => address.AddressFamily != AddressFamily.InterNetwork)?.ToString();
+        }
+        catch (Exception error) when (error is SocketException or ArgumentException or TimeoutException)
+        {
+            Log.Info($"GetIPAddress error: {error.Message}");
+            return null;
+        }
+    }
+}

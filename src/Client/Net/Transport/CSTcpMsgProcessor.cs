@@ -1,0 +1,52 @@
+using System.Buffers;
+
+namespace Vexmoor.Client;
+
+/// <summary>Writes messages to a socket as frames, and reads them back without waiting.</summary>
+public sealed class CSTcpMsgProcessor
+{
+    private readonly TcpSocket _socket;
+    private readonly FrameReader _reader;
+
+    public CSTcpMsgProcessor(TcpSocket socket)
+    {
+        _socket = socket;
+        _reader = new FrameReader(socket.TryRead, Cryptor);
+        _reader.FrameDropped += head => Log.Warning($"A damaged frame of {head.MsgId} was dropped.");
+    }
+
+    public CsMsgCryptor Cryptor { get; } = new();
+
+    /// <summary>Forgets a partly received frame.</summary>
+    public void Reset() => _reader.Reset();
+
+    /// <summary>True when the socket took the frame.</summary>
+    /// <exception cref="InvalidDataException">The message is too large for a frame.</exception>
+    public bool Write(CSTcpMsg msg)
+    {
+        byte[] frame = ArrayPool<byte>.Shared.Rent(CSTcpMsg.SendBufferSize);
+        try
+        {
+            return _socket.Write(frame.AsSpan(0, msg.Pack(frame.AsSpan(0, CSTcpMsg.SendBufferSize), Cryptor)));
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(frame);
+        }
+    }
+
+    /// <summary>The next complete message, if any. A stream that has lost its framing closes the socket.</summary>
+    public CSTcpMsg? Read()
+    {
+        try
+        {
+            return _reader.Read();
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Warning(error.Message);
+            _socket.Close(SocketErrorEx.UnpackMsgError);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using static Vexmoor.Client.DownloadManager;
+
+namespace Vexmoor.Client;
+
+/// <summary>The downloads of one resource update. Each is tried five times at one server, then five times at the next.</summary>
+internal sealed class ResDownloadRetryTask(IReadOnlyList<string> servers, string version)
+{
+    private const int MAX_RETRY_DOWNLOAD_COUNT = 10;
+    private const int CHANGE_CDN_COUNT = 5;
+
+    private bool _isCancelled;
+
+    /// <summary>Nothing is started or reported afterwards.</summary>
+    public void Cancel() => _isCancelled = true;
+
+    /// <summary>The callback gets null after ten tries. A list that is no good counts as a failed try.</summary>
+    public void FetchList(Action<ResourceList?> callback)
+    {
+        ResourceList? list = null;
+        Retry(ResUtility.FilesName, MAX_RETRY_DOWNLOAD_COUNT, (url, listener) => DownloadManager.Instance.AddDownloadOnly(notice =>
+        {
+            bool isBad = notice.noticeType == NoticeType.UPDATE_OK && (list = ResourceList.Parse(notice.bytes!)) == null;
+            listener(isBad ? new NoticeData(NoticeType.UPDATE_ERROR, 0) : notice);
+        }, url), notice =>
+        {
+            if (notice.noticeType != NoticeType.UPDATING)
+            {
+                callback(list);
+            }
+        });
+    }
+
+    /// <summary>Tries without end; the callback hears of the progress and of the success.</summary>
+    public void FetchFile(ResourceFile file, string savePath, Action<NoticeData> callback) =>
+        Retry(file.Path, RetryRunner.Endless, (url, listener) =>
+            DownloadManager.Instance.AddDownloadAndWrite(listener, url, savePath, $"{file.Path}|{file.Md5}", file.Md5, file.Size),
+            callback);
+
+    private void Retry(string path, int tries, Action<string, Action<NoticeData>> download, Action<NoticeData> callback)
+    {
+        RetryRunner? runner = null;
+        runner = new RetryRunner(OnStart, tries);
+        runner.Start();
+
+        void OnStart(int retryCount)
+        {
+            if (!_isCancelled)
+            {
+                download(UrlOf(path, retryCount), OnNotice);
+            }
+        }
+
+        void OnNotice(NoticeData notice)
+        {
+            if (!_isCancelled && (notice.noticeType != NoticeType.UPDATE_ERROR || !runner!.SetTaskError()))
+            {
+                callback(notice);
+            }
+        }
+    }
+
+    private string UrlOf(string path, int retryCount)
+    {
+        string server = CdnConfig.GetCdnRepeat(servers, retryCount / CHANGE_CDN_COUNT);
+        string name = string.Join('/', path.Split('/').Select(Uri.EscapeDataString));
+        return $"{server}/{ResUtility.CdnResDir}/{AppUtil.GetAppVersion()}/{ResUtility.osStr}/{version}/{name}.{version}";
+    }
+}

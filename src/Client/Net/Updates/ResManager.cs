@@ -1,0 +1,135 @@
+using System.Globalization;
+
+namespace Vexmoor.Client;
+
+/// <summary>
+/// Owns the downloaded data. The login calls <see cref="ProcessResExtract"/>, <see cref="ProcessApkUpdate"/> and
+/// <see cref="ProcessResUpdate"/> in this order, and follows their reports. This part keeps the record of the stored version and puts
+/// new files in place.
+/// </summary>
+[AutoCreateSingleton]
+public sealed partial class ResManager : MonoSingleton<ResManager>
+{
+    /// <summary>Nothing usable is stored.</summary>
+    public const string EmptyResVer = "0.0";
+
+    /// <summary>The resources as packaged.</summary>
+    public const string StartResVer = "1.0";
+
+    private const double Megabyte = 1 << 20;
+
+    private readonly CancellationTokenSource _shutdown = new();
+
+    /// <summary>A whole update that waits in the folder of temporary downloads: its version and its paths, the list last.</summary>
+    private (string Version, List<string> Paths)? _waitingUpdate;
+
+    private static string RecordPath => ResUtility.DataPath + ResUtility.ResVerName;
+
+    private static string RecordPrefix => $"{AppUtil.GetAppVersion()}:{AppUtil.GetVersionCode()}:";
+
+    /// <summary><see cref="EmptyResVer"/> unless this very application has written the record.</summary>
+    public static string ReadResVer() => StoredVersion() ?? EmptyResVer;
+
+    public static void WriteResVer(string version) => Utility.SafeWriteAllText(RecordPath, RecordPrefix + version);
+
+    public static bool IsResVerOutOfDate() => StoredVersion() == null;
+
+    /// <summary>The number before the first dot, by which versions are compared; without an argument that of the stored one.</summary>
+    public static ulong GetResVerClient(string? version = null) =>
+        ulong.TryParse((version ?? ReadResVer()).Split('.')[0], CultureInfo.InvariantCulture, out ulong number) ? number : 0;
+
+    /// <summary>Deletes what another application version has left, or an update that was taken back. Call it before any read.</summary>
+    public static void RemoveResourceIfOutOfDate()
+    {
+        if (GetResVerClient() == 0 && TryFiles(() => Utility.DeleteFolder(ResUtility.DataPath)) is { } error)
+        {
+            Log.Error($"The old resources in {ResUtility.DataPath} cannot be deleted: {error}");
+        }
+    }
+
+    public static void ReloadConfig()
+    {
+        // The texts and every table holder listen to this.
+        ResUtility.NotifyResUpdate();
+        if (CfgDataMgr.HasInstance)
+        {
+            CfgDataMgr.Instance.Reload();
+        }
+
+        UIAtlasManager.Instance.Load();
+        GlobalConfig.Instance.UpdateRoleVoiceNameAppend();
+    }
+
+    public override void Uninitialize()
+    {
+        _shutdown.Cancel();
+        _downloads?.Cancel();
+    }
+
+    /// <summary>Puts a finished update in place, if there is one. After a failure a dialog ends the game, and it returns false.</summary>
+    public bool MoveTempResFiles()
+    {
+        if (_waitingUpdate is not var (version, paths))
+        {
+            return true;
+        }
+
+        if (TryFiles(() => Install(version, paths)) is { } error)
+        {
+            Log.Error($"The new resources cannot be put in place: {error}");
+            Abandon("Login_0", Localization.GetText("Login_40"));
+            return false;
+        }
+
+        _waitingUpdate = null;
+        ReloadConfig();
+        return true;
+    }
+
+    private static void Install(string version, List<string> paths)
+    {
+        while (paths is [var path, ..])
+        {
+            Utility.EnsureParentFolder(ResUtility.DataPath + path);
+            File.Move(ResUtility.ResDownloadTmpDataPath + path, ResUtility.DataPath + path, overwrite: true);
+            paths.RemoveAt(0);
+        }
+
+        WriteResVer(version);
+    }
+
+    private static string? StoredVersion() =>
+        Utility.SafeReadAllText(RecordPath) is { } record && record.StartsWith(RecordPrefix, StringComparison.Ordinal)
+            ? record.Split(':')[2]
+            : null;
+
+    /// <summary>Gives the reason when the file system refuses.</summary>
+    private static string? TryFiles(Action work)
+    {
+        try
+        {
+            work();
+            return null;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return fault.Message;
+        }
+    }
+
+    /// <summary>On a worker, as a large file would hold up the picture.</summary>
+    private static bool HasDigest(string path, string md5)
+    {
+        bool isSame = false;
+        TryFiles(() => isSame = File.Exists(path) && ResUtility.md5file(path).Equals(md5, StringComparison.OrdinalIgnoreCase));
+        return isSame;
+    }
+
+    private static IWaitable Done(Task work) => Wait.Until(() => work.IsCompleted);
+
+    private static string Megabytes(long bytes, string format) => (bytes / Megabyte).ToString(format, CultureInfo.InvariantCulture);
+
+    /// <summary>Says why the game cannot go on, and ends it.</summary>
+    private static void Abandon(string titleKey, string? message) =>
+        UIPopupDialog.Open1(Localization.GetText(titleKey), message, Localization.GetText("Common_Ok"), _ => AppUtil.ForceExit());
+}
