@@ -5,7 +5,8 @@ public sealed class DriveCommand : ICommand
 {
     public string Name => "drive";
 
-    public string Summary => "Plays the real game off screen from lines of text, in a file or on the standard input: tap, wait, list, shot.";
+    public string Summary =>
+        "Plays the real game off screen from lines of text, in a file or on the standard input: tap, wait, list, shot.";
 
     public string Operands => "[script]";
 
