@@ -14,7 +14,7 @@ public sealed class LogoutState : GameStateSingleton<LogoutState>
         () => BattleConnector.Instance.LoginParam = null,
         () => ChatConnector.Instance.Disconnect(),
         () => SelfPlayerInfo.Instance.Logout(),
-        () => UIMenuManager.CloseAll(),
+        UIMenuManager.CloseAll,
         () => UIAtlasManager.Instance.UnLoadAll(),
         () => ABLoader.Instance.UnloadAllAssets(),
         EngineResLoader.UnloadAll,

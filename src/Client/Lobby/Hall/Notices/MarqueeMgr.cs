@@ -38,23 +38,16 @@ public sealed class MarqueeMgr : AccountManager<MarqueeMgr>
         set
         {
             field = value;
-            if (!value)
+            Scheduler.Instance.RemoveTask(CheckShowMarquee);
+            if (value)
+            {
+                Scheduler.Instance.AddLoopTask(CheckShowMarquee);
+            }
+            else
             {
                 UIMarquee.Hide();
             }
         }
-    }
-
-    public override void Initialize()
-    {
-        base.Initialize();
-        Scheduler.Instance.AddLoopTask(CheckShowMarquee);
-    }
-
-    public override void Uninitialize()
-    {
-        Scheduler.Instance.RemoveTask(CheckShowMarquee);
-        base.Uninitialize();
     }
 
     public override void OnLogin(CSRspLogin login) => InitMarquees(login.Marquee);
@@ -120,7 +113,7 @@ public sealed class MarqueeMgr : AccountManager<MarqueeMgr>
 
     private void CheckShowMarquee()
     {
-        if (IsShowMarquee && !UIMarquee.HasInstance && (HallMainState.IsInstanceActive || BattleState.IsInstanceActive)
+        if (!UIMarquee.HasInstance && (HallMainState.IsInstanceActive || BattleState.IsInstanceActive)
             && GetOnceMarqueeData() is { } marquee)
         {
             UIMarquee.Open(marquee);

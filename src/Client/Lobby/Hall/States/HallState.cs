@@ -61,7 +61,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
 
         // No window of the lobby outlives it. A tip may still say why it was left.
         UIPopupManager.Instance.ClearActions();
-        UIMenuManager.CloseAll(except: window => window is UIPopupTips);
+        UIMenuManager.CloseAllExcept(window => window is UIPopupTips);
         UIScreenLock.Reset();
         MainCityManager.Instance.UnloadSence();
         CityModelCamera.DestroyInstance();
