@@ -65,6 +65,21 @@ public sealed class PaymentTests : StartTest
     }
 
     [Fact]
+    public void AReceiptThatTheServerDoesNotKnowIsNotConsumedAndBlocksItsProductUntilTheLogout()
+    {
+        var host = new ScriptedHost { Answers = { ["doGetPayChannelId"] = "23" } };
+        string purchase = Utility.KeyValueToJson("productId", "sku", "orderId", "o", "purchaseToken", "t", "developerPayload", "Y1");
+        host.Send("onPaymentSuccess", Utility.KeyValueToJson("dataSignature", "s", "purchaseData", purchase));
+        Driver.WaitFor("UIPopupTips/An older order*");
+        PayManager.Instance.StartPay(1, "Donuts", "60", "sku", "99");
+        Assert.Null(PayManager.Instance.PayInfo);
+        Assert.DoesNotContain(host.Calls, call => call[0] == "doConsumePurechase");
+
+        OnlineState.Instance.ProcessLogout(platformLogout: true);
+        Assert.Empty(PayManager.Instance.UnfinishPays);
+    }
+
+    [Fact]
     public void ARefusedBindingLeavesTheAccountAbleToLogInAgain()
     {
         Driver.WaitUntil(() => ChannelBindInfo.Instance.CheckBinded(CHANELTYPE.CHANELTYPE_PLD));
