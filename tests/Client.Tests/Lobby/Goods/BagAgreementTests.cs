@@ -27,6 +27,8 @@ public sealed class BagAgreementTests : HallLineTest
         ("tickets", () => Bag.SendEggStoreCostCandy(AnyRow<EggInfo, EggData>(table => table.Datas).Id, UpTo(2) - 1, 1, 1)),
         ("draw", () => Bag.SendEggLotteryCost(AnyRow<EggInfo, EggData>(table => table.Datas).Id, 1)),
         ("pack", () => Bag.OnBuyGoods(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, AnyRow<GoodsInfo, GoodsDetail>(table => table.Datas).Id, 1)),
+        ("top up", () => PayManager.Instance.StartPay(AnyRow<ChargeInfo, ChargeData>(table => table.Datas))),
+        ("pay", () => PracticeStore.Instance?.Confirm()),
         ("rename", () => Self.ReqModifyUserName($"Name{UpTo(999)}")),
     ];
 
