@@ -2,9 +2,14 @@ using System.Diagnostics;
 
 namespace Vexmoor.Client.Tests;
 
-/// <summary>A test with the services running on the built content, an empty player's folder, English texts and a captured log.</summary>
+/// <summary>
+/// A test with the services running on the built content, an empty player's folder and English texts.
+/// An error in the log fails it, unless it has read that error from <see cref="Errors"/>.
+/// </summary>
 public abstract class ClientTest : IDisposable
 {
+    private readonly LoggedErrors _errors = new();
+
     protected ClientTest()
     {
         Folders.Persistent = Home;
@@ -22,9 +27,10 @@ public abstract class ClientTest : IDisposable
 
     protected LogCapture Logged { get; } = new();
 
-    /// <summary>The errors and exceptions that were logged.</summary>
-    protected string[] Errors =>
-        [.. Logged.Entries.Where(entry => entry.Type is LogType.Error or LogType.Exception).Select(entry => entry.Text)];
+    protected Driver Driver { get; } = new();
+
+    /// <summary>The errors and exceptions that were logged so far. Reading them is how a test expects them.</summary>
+    protected string[] Errors => _errors.TakeAll();
 
     public virtual void Dispose()
     {
@@ -33,8 +39,21 @@ public abstract class ClientTest : IDisposable
         Time.Scale = 1f;
         Preferences.Reload();
         Logged.Dispose();
+        Driver.Dispose();
         Directory.Delete(Home, recursive: true);
     }
+
+    // After all overrides have cleaned up, so that one test's failure is not the next one's too.
+    void IDisposable.Dispose()
+    {
+        Dispose();
+        _errors.Dispose();
+        string[] unexpected = _errors.Take();
+        Assert.True(unexpected is [], $"Errors were logged:\n{string.Join('\n', unexpected)}");
+    }
+
+    /// <summary>Accepts the errors logged so far, if there are any, as long as each contains this text.</summary>
+    protected void AcceptErrors(string about) => Assert.All(Errors, error => Assert.Contains(about, error));
 
     protected static void Frames(int count = 1, double seconds = 1.0 / 60.0)
     {

@@ -30,34 +30,40 @@ public class GalleryTests
     }
 
     [Fact]
-    public void EveryComponentOfTheInterfaceStandsInAScene()
+    public void NoSceneHasAFaultAndEveryWindowAndWidgetStandsInOne()
     {
         using var home = new ScratchHome();
-        using var logged = new LogCapture();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.None));
         HashSet<Type> seen = [];
-        foreach (Type type in TypesIn(typeof(Exhibit), "tools/Workbench/Gallery/Windows", "tools/Workbench/Gallery/Scene")
-            .Where(type => !type.IsAbstract))
+        using var check = new GalleryCheck
         {
-            Exhibit exhibit = Exhibit.Find(type.Name[..^"Scene".Length]);
-            foreach (string? state in exhibit.States.DefaultIfEmpty())
-            {
-                exhibit.Open(state, seed: 7);
-                FrameLoop.Advance(0.3);
-                seen.UnionWith(Scene.Loaded.SelectMany(scene => scene.Roots)
-                    .SelectMany(root => root.GetComponentsInChildren<Component>(includeInactive: true))
-                    .Select(component => component.GetType()));
-                exhibit.Close();
-            }
-        }
+            Opened = () => seen.UnionWith(Scene.Loaded.SelectMany(scene => scene.Roots)
+                .SelectMany(root => root.GetComponentsInChildren<Component>(includeInactive: true))
+                .Select(component => component.GetType())),
+        };
 
-        Assert.Empty(logged.Entries.Select(entry => entry.Text));
-        Assert.Empty(TypesIn(typeof(UILink), "src/Client/UI").Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsGenericType)
-            .Where(type => !seen.Any(type.IsAssignableFrom)).Select(type => type.Name).ToList());
+        // English is the longer language nearly everywhere, so the other is tried on the first state of a scene only.
+        List<string> faults =
+        [
+            .. from exhibit in Exhibit.Scenes
+               from state in GalleryCheck.UsualStates(exhibit).Index()
+               from language in GalleryCheck.Languages.Take(state.Index == 0 && !exhibit.IsSlowToCheck ? int.MaxValue : 1)
+               from fault in check.Faults(exhibit, state.Item, language)
+               select fault,
+        ];
+
+        IEnumerable<Type> windows = typeof(UILink).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IUIMenu)));
+        faults.AddRange(TypesIn(typeof(UILink), "src/Client/UI").Union(windows)
+            .Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsGenericType && !seen.Any(type.IsAssignableFrom))
+            .Where(type => !Discovery.TypesOf<GalleryScene>().Any(scene => scene.Name == $"{type.Name}Scene"))
+            .Select(type => $"{type.Name} stands in no gallery scene."));
+        Assert.True(faults is [], $"'./dev check <scene>' shows these again:\n{string.Join('\n', faults)}");
     }
 
     [Theory]
     [InlineData("shot", "widgts")]
+    [InlineData("check", "widgts")]
+    [InlineData("drive", "no-such-script.txt")]
     [InlineData("shot", "widgets", "a.png")]
     [InlineData("shot", "widgets", "--out", "")]
     [InlineData("shot", "widgets", "--size", "0x3")]

@@ -46,6 +46,7 @@ public static class Program
     {
         Console.WriteLine($"./dev {command.Name} {command.Operands}\n{command.Summary}\n");
         Table.Print(command.Options.Select(option => new[] { $"  --{option.Name} {option.Value}", option.Help }));
+        Console.Write(command.Details == "" ? "" : $"\n{command.Details}\n");
         return 0;
     }
 }

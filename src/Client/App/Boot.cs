@@ -20,6 +20,13 @@ public sealed class Boot : MonoSingleton<Boot>
         SceneObject.Find(GameServices.RootName)!.GetOrAddComponent<Boot>();
     }
 
+    /// <summary>Starts the client as a player gets it: the splash, then the login.</summary>
+    public static void StartGame()
+    {
+        Launch();
+        Instance.Fsm.EnterState(InitState.Name);
+    }
+
     public override void Initialize()
     {
         Fsm = Fsm.CreateSingleton<GameStateAttribute>();
@@ -29,6 +36,7 @@ public sealed class Boot : MonoSingleton<Boot>
         RenderLevelManager.CreateInstance();
         GameSettings.Instance.ApplySettings();
         PlatformBridge.CreateInstance();
+        PayManager.CreateInstance();
         ServerLocalizationManager.CreateInstance().Server = new HallTextServer();
         GlobalConfig.Instance.UpdateRoleVoiceNameAppend();
         Application.PauseChanged += OnPauseChanged;

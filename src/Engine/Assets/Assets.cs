@@ -5,6 +5,9 @@ public static class Assets
 {
     public const string ResourcesFolder = "Resources";
 
+    /// <summary>Holds what only tools and tests show.</summary>
+    public const string SamplesBundle = "samples.bundle";
+
     private static readonly HashSet<string> Missed = [];
     private static Bundle[]? _bundles;
 
@@ -24,6 +27,9 @@ public static class Assets
             Missed.Clear();
         }
     }
+
+    /// <summary>Whether the bundle of samples is opened with the others. Set it before the first asset is loaded.</summary>
+    public static bool UsesSamples { get; set; } = true;
 
     private static Bundle[] Bundles => _bundles ??= OpenBundles();
 
@@ -68,7 +74,8 @@ public static class Assets
     {
         string folder = Path.Combine(ContentFolder, ResourcesFolder);
         string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.bundle") : [];
-        return [.. files.Order(StringComparer.Ordinal).Select(file => Bundle.Open(file)).OfType<Bundle>()];
+        return [.. files.Where(file => UsesSamples || Path.GetFileName(file) != SamplesBundle).Order(StringComparer.Ordinal)
+            .Select(file => Bundle.Open(file)).OfType<Bundle>()];
     }
 
     private static string FindContentFolder()

@@ -10,6 +10,8 @@ public abstract class AsyncOperation : IWaitable
     /// <summary>Raised once; not for a subscriber that comes after <see cref="IsDone"/>.</summary>
     public event Action<AsyncOperation>? Completed;
 
+    public static bool IsAnyPending => Pending.Count > 0;
+
     public bool IsDone { get; private set; }
 
     /// <summary>Of the operations that are ready in one frame, those of higher priority end first.</summary>

@@ -38,6 +38,14 @@ public sealed class TextLayout
     /// <summary>Below 1 when the text was shrunk to fit.</summary>
     public float Scale { get; private set; } = 1;
 
+    /// <summary>Whether some of the text was left out because it did not fit.</summary>
+    public bool IsCut => VisibleCharacters < Source.Length;
+
+    public bool HasMissingGlyph => Shaped.Glyphs.Exists(static glyph => glyph.Id == 0);
+
+    /// <summary>The whole text without its tags and icons.</summary>
+    public string PlainText => Shaped.Characters.ToString().Replace($"{RichText.IconCharacter}", "");
+
     internal string Source { get; private set; } = "";
 
     internal ShapedText Shaped { get; } = new();

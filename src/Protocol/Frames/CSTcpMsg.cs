@@ -94,7 +94,8 @@ public sealed class CSTcpMsg
     }
 
     /// <summary>False when the body is damaged. Such a message must be dropped: its result code would read as a success.</summary>
-    public bool UnpackBody(ReadOnlySpan<byte> bytes, CsMsgCryptor cryptor)
+    /// <param name="maxLength">A body that inflates to more counts as damaged.</param>
+    public bool UnpackBody(ReadOnlySpan<byte> bytes, CsMsgCryptor cryptor, int maxLength = UnpackBufferLength)
     {
         if (bytes.IsEmpty)
         {
@@ -102,14 +103,14 @@ public sealed class CSTcpMsg
         }
 
         byte[] plain = ArrayPool<byte>.Shared.Rent(bytes.Length);
-        byte[]? inflated = Head.Compress ? ArrayPool<byte>.Shared.Rent(UnpackBufferLength) : null;
-        int inflatedLength = UnpackBufferLength;
+        byte[]? inflated = Head.Compress ? ArrayPool<byte>.Shared.Rent(maxLength) : null;
+        int inflatedLength = maxLength;
         try
         {
             int length = cryptor.Decrypt(bytes, plain);
             if (inflated != null)
             {
-                length = inflatedLength = Zlib.Decompress(new ArraySegment<byte>(plain, 0, length), inflated.AsSpan(0, UnpackBufferLength));
+                length = inflatedLength = Zlib.Decompress(new ArraySegment<byte>(plain, 0, length), inflated.AsSpan(0, maxLength));
             }
 
             MessageBody?.MergeFrom(new ReadOnlySpan<byte>(inflated ?? plain, 0, length));

@@ -17,6 +17,9 @@ public sealed class FrameReader(FrameReader.Source source, CsMsgCryptor cryptor)
     /// <summary>A frame was skipped because its body could not be decrypted, inflated or decoded.</summary>
     public event Action<CSHead>? FrameDropped;
 
+    /// <summary>Bounds a body both as it arrives and when it is inflated.</summary>
+    public int MaxBodyLength { get; set; } = CSTcpMsg.UnpackBufferLength;
+
     /// <summary>The next complete message, or null while bytes are missing.</summary>
     /// <exception cref="InvalidDataException">The stream has lost its framing; the connection must be closed.</exception>
     public CSTcpMsg? Read()
@@ -24,13 +27,18 @@ public sealed class FrameReader(FrameReader.Source source, CsMsgCryptor cryptor)
         while (ReadHead() is { } message)
         {
             int length = (int)message.Head.BodyLen;
+            if (length > MaxBodyLength)
+            {
+                throw new InvalidDataException($"A frame announces {length} bytes; at most {MaxBodyLength} can be read.");
+            }
+
             _body ??= ArrayPool<byte>.Shared.Rent(length);
             if (!Fill(_body, ref _bodyReceived, length))
             {
                 return null;
             }
 
-            bool intact = message.UnpackBody(_body.AsSpan(0, length), cryptor);
+            bool intact = message.UnpackBody(_body.AsSpan(0, length), cryptor, MaxBodyLength);
             Reset();
             if (intact)
             {

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Google.Protobuf;
 
 namespace Vexmoor.Protocol;
@@ -6,6 +7,9 @@ namespace Vexmoor.Protocol;
 public sealed record TableFile(string Name, MessageParser Parser)
 {
     public const string Folder = "Config/resbin/";
+
+    /// <summary>Holds the tables that only the server reads. No resource update lists it.</summary>
+    public const string ServerFolder = "Server/";
 
     /// <summary>The tables that the client reads.</summary>
     public static IReadOnlyList<TableFile> All { get; } =
@@ -44,7 +48,20 @@ public sealed record TableFile(string Name, MessageParser Parser)
     ];
 
     /// <summary>The file's path below the content folder.</summary>
-    public string Path => $"{Folder}{Name}.bin";
+    public string Path => $"{(IsServerOnly ? ServerFolder : Folder)}{Name}.bin";
+
+    public bool IsServerOnly { get; private init; }
+
+    /// <summary>A server's table is named like its record: "evalinfo.yaml" holds an <see cref="EvalInfo"/>. Null for no such record.</summary>
+    public static TableFile? OfServer(string nameOrPath)
+    {
+        string name = System.IO.Path.GetFileNameWithoutExtension(nameOrPath).ToLowerInvariant();
+        Type? record = typeof(TableFile).Assembly.GetType($"{typeof(TableFile).Namespace}.{name}", throwOnError: false, ignoreCase: true);
+        object? found = record?.GetProperty(nameof(Parser), BindingFlags.Public | BindingFlags.Static)?.GetValue(null);
+        return found is MessageParser parser && All.All(table => table.Parser != parser)
+            ? new TableFile(name, parser) { IsServerOnly = true }
+            : null;
+    }
 
     /// <summary>The table with this name, file name or path, or null.</summary>
     public static TableFile? Find(string nameOrPath)

@@ -6,6 +6,9 @@ public sealed class BattleServer
     private readonly List<BattleRelay> _relays = [];
     private long _nowMs;
 
+    /// <summary>A spent relay is gone, with or without a result.</summary>
+    public event Action<BattleRelay>? Dropped;
+
     public BattleRelay Open(RelayMatch match)
     {
         if (Find(match.PvpId) != null)
@@ -53,6 +56,7 @@ public sealed class BattleServer
 
             _relays.Remove(relay);
             relay.CloseLinks();
+            Dropped?.Invoke(relay);
         }
     }
 }

@@ -42,6 +42,7 @@ public class ContentServerTests : ClientTest
         File.WriteAllBytes(Utility.CachePath + "/cdn/1", [0x0A, 0x7F]);
         Assert.Equal(Record, Fetch("good", "1"));
         Assert.Equal(3, _server.Paths.Count);
+        AcceptErrors("is damaged");
     }
 
     [Fact]
@@ -49,6 +50,7 @@ public class ContentServerTests : ClientTest
     {
         Assert.Null(Fetch("junk", "1", tries: 3));
         Assert.False(File.Exists(Utility.CachePath + "/cdn/1"));
+        AcceptErrors("is damaged");
     }
 
     [Theory]
@@ -65,6 +67,7 @@ public class ContentServerTests : ClientTest
     {
         Assert.Null(Fetch("good", path));
         Assert.Empty(_server.Paths);
+        AcceptErrors("leads out");
     }
 
     /// <summary>The first folder of an address plays a server of its own.</summary>

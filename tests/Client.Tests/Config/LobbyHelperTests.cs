@@ -44,6 +44,7 @@ public class LobbyHelperTests : ClientTest
         Assert.Equal("attack01", model.GetComponent<Animator>()!.CurrentState!.Name);
         Assert.Empty(Errors);
         Assert.Null(Util.CreateChessPieces(7, 0, window.Transform));
+        AcceptErrors("characterRes");
     }
 
     [Fact]

@@ -74,6 +74,7 @@ public class ServerTextTests : ClientTest, ITextServer
 
         Assert.All(keys, key => Assert.Equal("kept", Localization.GetText(key)));
         Assert.Equal(_texts.Count - 1, Directory.GetFiles(Home + "/Pb", "*", SearchOption.AllDirectories).Length);
+        AcceptErrors("a2tra2tr");
     }
 
     [Fact]

@@ -79,8 +79,8 @@ public class TableLookUpTests : ConfigTest
             },
         });
 
-        Assert.Equal([Hare, HareFace, FrogFace, Fox, Fox], Tables.GetGoodsDatasByEggId(1, disShow: false)!.Select(prize => prize.Item.Id));
-        Assert.Equal([Moor, Fox], Tables.GetGoodsDatasByEggId(1, disShow: true)!.Select(prize => prize.Item.Id));
+        Assert.Equal([Hare, HareFace, FrogFace, Fox, Fox], Tables.GetGoodsDatasByEggId(1, disShow: false)!.Select(prize => prize.ID));
+        Assert.Equal([Moor, Fox], Tables.GetGoodsDatasByEggId(1, disShow: true)!.Select(prize => prize.ID));
         Assert.Equal(3, Tables.GetDicGoodDataByEggId(1)[ITEMTYPE.CHESS_PLAYER_SKIN].Count);
         Assert.Null(Tables.GetGoodsDatasByEggId(2, disShow: false));
     }
@@ -94,7 +94,7 @@ public class TableLookUpTests : ConfigTest
             Datas = { items.Select(id => new RandChestAward { PoolId = 1, AwardItem = new() { Id = id } }) },
         });
 
-        Assert.Equal([11504u, 10002u, 14500u, 10001u], Tables.GetAwardByBoxId(3501)!.Select(prize => prize.Item.Id));
+        Assert.Equal([11504u, 10002u, 14500u, 10001u], Tables.GetAwardByBoxId(3501)!.Select(prize => prize.ID));
         Assert.Empty(Tables.GetAwardByBoxId(3502)!);
         Assert.Null(Tables.GetAwardByBoxId(1000));
     }

@@ -23,6 +23,7 @@ public sealed class AudioTests : ClientTest
         Frames(1, seconds: 5);
         Assert.Empty(Busy);
         Assert.Equal(65u, Audio.PlaySound(Click));
+        AcceptErrors("Sound/None:x");
     }
 
     [Fact]

@@ -77,6 +77,7 @@ public sealed class FileTests : DownloadTest
         Assert.False(Utility.UPZipFile(Home + "/x.zip", Home + "/out", ref error));
         Assert.Contains("bad", error);
         Assert.Empty(Directory.GetFileSystemEntries(Home, "bad*").Concat(Directory.GetDirectories(Home, "out")));
+        AcceptErrors("leads out");
     }
 
     [Fact]
@@ -95,6 +96,7 @@ public sealed class FileTests : DownloadTest
         }
 
         Assert.InRange(refused, 1, whole.Length - 1);
+        AcceptErrors("leads out");
     }
 
     [Fact]

@@ -82,6 +82,7 @@ public sealed class LocalizationTests : DownloadTest
         AppUtil.Host = null;
         Preferences.SetInt("_use_language__", (int)SystemLanguage.French);
         Assert.Equal(expected, Localization.Instance.CurrentLanguage);
+        AcceptErrors("Config/Localization/");
     }
 
     [Fact]

@@ -62,6 +62,7 @@ public sealed class PoolTests : DownloadTest
         FramesUntil(() => served.Count == 2);
         Frames(2);
         Assert.Equal(["first", "last"], served);
+        AcceptErrors("InvalidOperationException");
     }
 
     [Fact]

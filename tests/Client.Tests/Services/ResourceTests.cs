@@ -84,6 +84,7 @@ public sealed class ResourceTests : DownloadTest
         Assert.Null(EngineResLoader.LoadAsset("Late"));
         EngineResLoader.UnloadAsset("Late");
         Assert.NotNull(EngineResLoader.LoadAsset("Late"));
+        AcceptErrors("'Late'");
     }
 
     [Theory]
@@ -160,6 +161,7 @@ public sealed class ResourceTests : DownloadTest
         ABLoader.Instance.Reload();
         File.Delete(sounds);
         Assert.NotNull(EngineResLoader.LoadAsset<AudioClip>(Sound));
+        AcceptErrors(sounds);
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class DialogTests : WindowTest
     [InlineData(false)]
     public void EscapeDoesNotReachTheScreenBehindTheLockOrACountdown(bool isLock)
     {
-        UIExampleRanking.Show([], [], []);
+        UIExampleRanking.Show();
         if (isLock)
         {
             UIScreenLock.Add(this);
@@ -154,7 +154,7 @@ public sealed class DialogTests : WindowTest
         UIScreenLock.Remove("login");
         Time.Scale = 0;
         FrameLoop.Advance(4.8);
-        Click(Dialog.Btn1);
+        Driver.TapAnyway(Dialog.Btn1);
         Assert.Empty(_answers);
 
         FrameLoop.Advance(0.2);
@@ -187,7 +187,7 @@ public sealed class DialogTests : WindowTest
         Assert.True(UIScreenLock.IsVisable);
     }
 
-    private static void End(string how)
+    private void End(string how)
     {
         switch (how)
         {

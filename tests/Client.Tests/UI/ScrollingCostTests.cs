@@ -11,7 +11,7 @@ public sealed class ScrollingCostTests : WindowTest
         static string NameOf(int i) =>
             i < 20 ? "Al" : new([.. Enumerable.Range(0, i % 60).Select(letter => (char)('А' + (i + letter) % 64))]);
         static ExampleRanker[] Rankers(Func<int, string> name) =>
-            [.. Enumerable.Range(0, 1000).Select(i => new ExampleRanker($"{i}", name(i), "Wisp", $"{i}", null, null, IsOwn: i % 7 == 6))];
+            [.. Enumerable.Range(0, 1000).Select(i => new ExampleRanker($"{i}", name(i), "Wisp", $"{i}", null, "", IsOwn: i % 7 == 6))];
 
         ScrollThrough(Rankers(_ => "Al"), byWheel);
 
@@ -20,7 +20,8 @@ public sealed class ScrollingCostTests : WindowTest
 
     private static long ScrollThrough(ExampleRanker[] rankers, bool byWheel)
     {
-        UIExampleRanking.Show(rankers, [], []);
+        ExampleRankingMgr.Instance.Set(ExampleRankingKind.Moor, rankers);
+        UIExampleRanking.Show();
         ScrollViewFiller list = UIExampleRanking.Instance.List;
         List<Graphic> graphics = list.SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true);
         void Frame()

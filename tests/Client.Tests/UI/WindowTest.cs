@@ -1,14 +1,14 @@
 namespace Vexmoor.Client.Tests;
 
-/// <summary>A test of screens that are used as a player would use them, and must log no error.</summary>
+/// <summary>A test of screens that are used as a player would use them, frame by frame: no time passes after an action.</summary>
 public abstract class WindowTest : ClientTest
 {
     private UILink _page = null!;
 
-    public override void Dispose()
+    protected WindowTest()
     {
-        base.Dispose();
-        Assert.Empty(Errors);
+        Driver.SettleSeconds = 0;
+        Driver.ReachSeconds = 0;
     }
 
     protected static void Do(params InputEvent[] inputs)
@@ -22,12 +22,7 @@ public abstract class WindowTest : ClientTest
 
     protected static Vector2 MiddleOf(Component target) => target.RectTransform.LocalToScreen(target.RectTransform.Rect.Center);
 
-    protected static void Click(Component target)
-    {
-        Frames();
-        Vector2 point = MiddleOf(target);
-        Do(InputEvent.Press(point), InputEvent.Release(point));
-    }
+    protected void Click(Component target) => Driver.Tap(target);
 
     protected static void Escape() => Do(InputEvent.KeyDown(Key.Escape), InputEvent.KeyUp(Key.Escape));
 

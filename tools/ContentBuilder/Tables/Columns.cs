@@ -30,7 +30,7 @@ internal static class Columns
     private static readonly Dictionary<string, ColumnKind> Kinds = new (ColumnKind Kind, string Columns)[]
     {
         (ColumnKind.Item, "Award.Id Consume.Id PropData.Id PropData.ExperienceTargetId PassportData.ShowAwards"),
-        (ColumnKind.Item, "CommonInfo.BattleStarPriceId"),
+        (ColumnKind.Item, "CommonInfo.BattleStarPriceId NewAccountInfo.Worn BotInfo.Portraits BotInfo.Skins BotInfo.Scenes"),
         (ColumnKind.Item, "ChessPlayerData.Skins ChessPlayerData.Actions ChessPlayerData.Pictures ChessPlayerData.Voices"),
         (ColumnKind.TableText, "ItemData.Name ItemData.Desc ChessPlayerData.Name CupData.Name ChargeData.Desc SeasonData.CondDesc"),
         (ColumnKind.TableText, "PassportTaskData.Title PassportTaskData.Desc ActivityData.Title ActivityData.Desc MeleeData.Desc"),
@@ -40,6 +40,8 @@ internal static class Columns
         (ColumnKind.Picture, "ItemData.Icon ChessPlayerData.Icon CupData.Icon CupData.Icon2 ChargeData.Icon EggData.Icon"),
         (ColumnKind.Picture, "GoodsDetail.Icon GoodsDetail.Background LineUpData.Icon ActivityGroupData.TabIcon StaffInfo.VexmoorLogo"),
         (ColumnKind.Day, "SeasonData.BeginDate SeasonData.EndDate SeasonData.PassportBeginDate SeasonData.PassportEndDate"),
+        (ColumnKind.Day, "GlobalInfo.BaseWeekDate"),
+        (ColumnKind.Moment, "GiftCodeData.EndTime"),
         (ColumnKind.Moment, "EggData.BeginTime EggData.EndTime EggData.BeginShowTime EggData.EndShowTime"),
         (ColumnKind.Moment, "ActivityGroupData.BeginTime ActivityGroupData.EndTime ActivityGroupData.BeginShowTime"),
         (ColumnKind.Moment, "ActivityGroupData.EndShowTime PassportData.OnSaleBeginTime PassportData.OnSaleEndTime"),

@@ -71,6 +71,7 @@ internal sealed partial class RowBinder(TableSet tables)
             FieldType.String => text.Value,
             FieldType.Bool => Units.Flag(text),
             FieldType.Float => Units.Plain(text, typeof(float)),
+            FieldType.Double when double.TryParse(text.Value, CultureInfo.InvariantCulture, out double real) => real,
             FieldType.Enum => Units.Enumeration(text, field.EnumType.ClrType),
             FieldType.UInt32 when Columns.KindOf(field) == ColumnKind.Item => tables.ItemId(text),
             FieldType.UInt32 => Units.Plain(text, typeof(uint)),

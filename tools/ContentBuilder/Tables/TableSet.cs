@@ -6,8 +6,10 @@ namespace Vexmoor.ContentBuilder;
 internal sealed class TableSet(BuildContext context)
 {
     public const string Folder = "tables";
+    public const string ServerFolder = "server";
 
     private const string RowsKey = "rows";
+    private const string RowsField = "Datas";
     private const string ItemPrefix = "item_";
 
     private readonly Dictionary<IMessage, SourceNode> _sources = new(ReferenceEqualityComparer.Instance);
@@ -35,6 +37,18 @@ internal sealed class TableSet(BuildContext context)
         foreach (TableFile file in TableFile.All.OrderBy(file => file.Parser != ItemInfo.Parser))
         {
             Read(file);
+        }
+
+        foreach (string path in context.Files(ServerFolder, "*.yaml"))
+        {
+            if (TableFile.OfServer(path) is { } file)
+            {
+                Read(file);
+            }
+            else
+            {
+                context.Error(path, 0, "A server's table is named like its record in res.proto or server.proto, in lower case.");
+            }
         }
     }
 
@@ -91,13 +105,14 @@ internal sealed class TableSet(BuildContext context)
 
     private void Read(TableFile file)
     {
-        string path = $"{Folder}/{file.Name}.yaml";
+        string path = $"{(file.IsServerOnly ? ServerFolder : Folder)}/{file.Name}.yaml";
         SourceMap source = new SourceReader(path, context.ReadText(path)).Read();
         IMessage table = Files[file] = file.Parser.ParseFrom(ByteString.Empty);
         new RowBinder(this).Fill(table, table switch
         {
-            CommonInfo or StaffInfo => source,
-            LanguageInfo => Listed(source, source.Entries.Select(text => text.Key.Map(("Key", text.Key), ("Languages", text.Value)))),
+            _ when table.Descriptor.FindFieldByName(RowsField) == null => source,
+            LanguageInfo or ServerTextInfo =>
+                Listed(source, source.Entries.Select(text => text.Key.Map(("Key", text.Key), ("Languages", text.Value)))),
             ItemInfo => Listed(source, NoteItemNames(RowsOf(source))),
             _ => Listed(source, RowsOf(source)),
         });
@@ -131,5 +146,5 @@ internal sealed class TableSet(BuildContext context)
         : throw source.Fault($"This table holds \"{RowsKey}:\" and nothing else.");
 
     private static SourceMap Listed(SourceMap source, IEnumerable<SourceNode> rows) =>
-        source.Map(("Datas", new SourceList(source.File, source.Line, [.. rows])));
+        source.Map((RowsField, new SourceList(source.File, source.Line, [.. rows])));
 }

@@ -3,13 +3,16 @@ using Google.Protobuf;
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>
-/// Builds the table files of content/tables, once they agree with each other and with texts, pictures and battle records.
+/// Builds the table files of content/tables and content/server, once they agree with each other and with texts, pictures
+/// and battle records.
 /// </summary>
 public sealed class TablesStep : IContentStep
 {
+    private const string PublicFolder = TableSet.ServerFolder + "/public";
+
     public string Name => TableSet.Folder;
 
-    public IReadOnlyList<string> Inputs => [Name];
+    public IReadOnlyList<string> Inputs => [Name, TableSet.ServerFolder];
 
     public IReadOnlyList<string> After => ["battle", "names", "texts"];
 
@@ -34,6 +37,12 @@ public sealed class TablesStep : IContentStep
         foreach ((TableFile file, IMessage table) in tables.Files)
         {
             context.AddFile(file.Path, table.ToByteArray());
+        }
+
+        context.AddFile(TableFile.OfServer(nameof(ChessInfo))!.Path, outside.PieceTable.ToByteArray());
+        foreach (string file in context.Files(PublicFolder))
+        {
+            context.AddFile($"{TableFile.ServerFolder}Public{file[PublicFolder.Length..]}", context.ReadBytes(file));
         }
     }
 }

@@ -3,6 +3,9 @@ namespace Vexmoor.ContentBuilder;
 /// <summary>Stores every template, after building it once to see that all it names exists.</summary>
 public sealed class TemplateStep : IContentStep
 {
+    /// <summary>These templates get a bundle of their own, which the game does not open.</summary>
+    private static readonly string[] SampleFolders = ["Gallery/", "UI/Prefabs/Example/"];
+
     public string Name => "templates";
 
     public IReadOnlyList<string> Inputs => [Name];
@@ -14,6 +17,7 @@ public sealed class TemplateStep : IContentStep
     public void Build(BuildContext context)
     {
         var sources = new Sources(context, MarkupFile.ReadAll(context, Name));
+        List<BundleItem> samples = [];
         foreach (Template template in sources.Templates)
         {
             SceneObject root = template.Build(sources);
@@ -23,7 +27,19 @@ public sealed class TemplateStep : IContentStep
             }
 
             root.DestroyNow();
-            context.AddAsset<Template>(template.Name, template.Markup.Write);
+            if (SampleFolders.Any(folder => NameList.IsIn(template.Name, folder)))
+            {
+                samples.Add(new BundleItem(template.Name, nameof(Template), BuildContext.Bytes(template.Markup.Write)));
+            }
+            else
+            {
+                context.AddAsset<Template>(template.Name, template.Markup.Write);
+            }
+        }
+
+        if (samples.Count > 0)
+        {
+            context.AddFile($"{Assets.ResourcesFolder}/{Assets.SamplesBundle}", BundleFormat.Write([.. samples]));
         }
     }
 

@@ -21,7 +21,7 @@ public sealed class UIBench : IBench
     {
         // A player has seen other windows before: the toolkit's code has run and the font is loaded.
         UIPopupDialog.Open1(title: null, "Welcome");
-        UIExampleRanking.Show(UIExampleRankingScene.Rankers(10), [], []);
+        UIExampleRankingScene.Show(10);
         FrameLoop.Advance(0.1);
         UIMenuManager.CloseAll();
 
@@ -72,7 +72,7 @@ public sealed class UIBench : IBench
 
     private static string[][] Scrolling()
     {
-        UIExampleRanking.Show(UIExampleRankingScene.Rankers(Rows), [], []);
+        UIExampleRankingScene.Show(Rows);
         ScrollView view = UIExampleRanking.Instance.List.ScrollView!;
         float way = 0;
         void Scroll()
@@ -105,7 +105,7 @@ public sealed class UIBench : IBench
     private static IEnumerable<string[]> EqualValues()
     {
         UIExampleRanking window = UIExampleRanking.Instance;
-        (Text text, Image image) = (window.ChosenName, window.Figure);
+        (Text text, Image image) = (window.ChosenName, window.GetComponentInChildren<Image>()!);
         (string words, Sprite? sprite, Color color) = (new string(text.Value.AsSpan()), image.Sprite, image.Color);
         (string What, Action Set)[] setters =
         [

@@ -15,6 +15,9 @@ public interface ICommand
 
     IReadOnlyList<Option> Options => [];
 
+    /// <summary>What the help says after the options.</summary>
+    string Details => "";
+
     /// <summary>Gives the exit code. Bad input is a <see cref="UsageException"/>.</summary>
     int Run(Arguments arguments);
 }

@@ -11,7 +11,16 @@ public abstract class GalleryScene
     protected internal virtual float SettleSeconds => 0.5f;
 
     /// <summary>The size of a picture unless the command gives one.</summary>
-    protected internal virtual (int Width, int Height) ShotSize => (1334, 750);
+    protected internal virtual (int Width, int Height) ShotSize => ScreenOptions.UsualSize;
+
+    /// <summary>A sheet of samples is no screen of the game: the check looks at its log, but not at its layout.</summary>
+    protected internal virtual bool IsSampleSheet => false;
+
+    /// <summary>For states that take a second each, or are hundreds: a check of all scenes then opens only the first.</summary>
+    protected internal virtual bool IsSlowToCheck => false;
+
+    /// <summary>For a state that is reached as a player would reach it.</summary>
+    protected internal Driver Driver { get; internal set; } = null!;
 
     /// <summary>States that come from data, beside the public methods; <see cref="ShowState"/> shows them.</summary>
     protected internal virtual IEnumerable<string> MoreStates => [];

@@ -43,6 +43,7 @@ public readonly record struct Leftovers(int Objects, int Pools, int Sounds, int 
         (string name, Action reach) = Moments[turn % Moments.Length];
         if (turn == 0)
         {
+            PlayerInfoManager.CreateInstance();
             _standingTasks = Scheduler.Instance.TaskCount;
         }
 

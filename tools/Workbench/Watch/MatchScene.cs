@@ -3,6 +3,8 @@ namespace Vexmoor.Workbench;
 /// <summary>Moments of a real match of bots, which plays on from there.</summary>
 public sealed class MatchScene : GalleryScene
 {
+    protected internal override bool IsSlowToCheck => true;
+
     protected internal override float SettleSeconds => 0;
 
     public void Prepare()

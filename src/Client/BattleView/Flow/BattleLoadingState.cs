@@ -64,6 +64,11 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
         Random.InitSeed(info.BattleId);
         Random.NextInt(0, 10);
         PlayerList.AddRange(info.PlayerList.Select(player => new PlayerReadyInfo(player) { Ready = AllPlayerReady }));
+        foreach (BattlePlayerData player in info.PlayerList)
+        {
+            PlayerInfoManager.Instance.AddPlayerInfoCache(player.UserId, player.UserName);
+        }
+
         BattleState.Screens?.ShowLoading(PlayerList);
         Scheduler.Instance.StartCoroutine(DoLoading(info), ref _routine);
     }

@@ -10,6 +10,7 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
 {
     private readonly AvatarTap _avatarTap = new();
     private readonly PlayerFeedback _feedback = new();
+    private readonly PieceUnlocks _unlocks = new();
     private BoardCells? _cells;
     private Routine? _fade;
 
@@ -26,6 +27,7 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
         _cells = new BoardCells(BattleWorld.Instance.Root);
         BattleCamera.CreateInstance(BattleWorld.Instance.Root);
         BattleStuff.AddMonitor(this);
+        BattleStuff.AddMonitor(_unlocks);
         OnInitialize(context);
         RenderLevelManager.Instance.AddRenderLevelObject(this);
     }
@@ -38,6 +40,7 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
             OnUninitialize(Context);
         }
 
+        BattleStuff.RemoveMonitor(_unlocks);
         BattleStuff.RemoveMonitor(this);
         BattleCamera.DestroyInstance();
         BoardScenes.Unload();

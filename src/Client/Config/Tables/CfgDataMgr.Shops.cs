@@ -17,6 +17,10 @@ public sealed partial class CfgDataMgr
     private static readonly PbResHolder<EggAwardInfo> EggPrizes = new(Folder + "eggawardinfo");
     private static readonly PbResListHolder<RandChestAwardInfo, RandChestAward> ChestPrizes =
         new(Folder + "randchestawardinfo", table => table.Datas);
+    private static readonly PbResListHolder<ChargeInfo, ChargeData> Charges = new(Folder + "chargeinfo", table => table.Datas);
+
+    /// <summary>The rows of all payment channels; <see cref="ShopMgr"/> picks from them.</summary>
+    public IReadOnlyList<ChargeData> ChargeDatas => Charges.Datas;
 
     public GoodsDetail? GetGoodsDetailById(uint id) => Packs.First(static row => row.Id, id);
 
@@ -33,40 +37,32 @@ public sealed partial class CfgDataMgr
     public int GetSortByType(ITEMTYPE type) => RankOf(type);
 
     /// <summary>A machine's featured prizes, each item once, or all prizes of its common pool; plainest first. Null for none.</summary>
-    public IReadOnlyList<ItemStack>? GetGoodsDatasByEggId(uint eggId, bool disShow) =>
+    public IReadOnlyList<GoodsData>? GetGoodsDatasByEggId(uint eggId, bool disShow) =>
         (disShow ? EggPrizes.Index(static table => Featured(table)) : EggPrizes.Index(static table => CommonPools(table)))
             .GetValueOrDefault(eggId);
 
-    public Dictionary<ITEMTYPE, List<ItemStack>> GetDicGoodDataByEggId(uint eggId) => (GetGoodsDatasByEggId(eggId, disShow: false) ?? [])
-        .GroupBy(prize => prize.Item.Type).ToDictionary(same => same.Key, same => same.ToList());
+    public Dictionary<ITEMTYPE, List<GoodsData>> GetDicGoodDataByEggId(uint eggId) => (GetGoodsDatasByEggId(eggId, disShow: false) ?? [])
+        .GroupBy(prize => prize.Type).ToDictionary(same => same.Key, same => same.ToList());
 
     /// <summary>What a chest may hold, finest first; null for an item that is no prop.</summary>
-    public List<ItemStack>? GetAwardByBoxId(uint boxId) => GetPropInfoCfgInfo(boxId) is not { } chest ? null
+    public List<GoodsData>? GetAwardByBoxId(uint boxId) => GetPropInfoCfgInfo(boxId) is not { } chest ? null
         : [.. Known(ChestPrizes.All(static row => row.PoolId, chest.PoolId).Select(row => row.AwardItem))
-            .OrderByDescending(prize => prize.Item.Quality).ThenByDescending(prize => prize.Item.Id)];
+            .OrderByDescending(prize => prize.Quality).ThenByDescending(prize => prize.ID)];
 
     private static int RankOf(ITEMTYPE type) => Array.IndexOf(PrizeOrder, type) is >= 0 and var rank ? rank : Unranked;
 
-    private static Dictionary<uint, ItemStack[]> Featured(EggAwardInfo table) =>
+    private static Dictionary<uint, GoodsData[]> Featured(EggAwardInfo table) =>
         ByEgg(table.Datas.Where(row => row.IsDisplay).DistinctBy(row => (row.EggId, row.AwardItem?.Id)));
 
-    private static Dictionary<uint, ItemStack[]> CommonPools(EggAwardInfo table) =>
+    private static Dictionary<uint, GoodsData[]> CommonPools(EggAwardInfo table) =>
         ByEgg(table.Datas.Where(row => row.PoolType == EGGPOOLTYPE.POOL_COMMON));
 
-    private static Dictionary<uint, ItemStack[]> ByEgg(IEnumerable<EggAward> rows) => rows
+    private static Dictionary<uint, GoodsData[]> ByEgg(IEnumerable<EggAward> rows) => rows
         .GroupBy(row => row.EggId, row => row.AwardItem)
         .Where(awards => Known(awards).Any())
         .ToDictionary(awards => awards.Key, awards => Known(awards)
-            .OrderBy(prize => (prize.Item.Quality, RankOf(prize.Item.Type), prize.Item.Id)).ToArray());
+            .OrderBy(prize => (prize.Quality, RankOf(prize.Type), prize.ID)).ToArray());
 
-    private static IEnumerable<ItemStack> Known(IEnumerable<Award?> awards)
-    {
-        foreach (Award? award in awards)
-        {
-            if (award != null && FindItem(award.Id) is { } item)
-            {
-                yield return new ItemStack(item, award.Count);
-            }
-        }
-    }
+    private static IEnumerable<GoodsData> Known(IEnumerable<Award?> awards) =>
+        awards.OfType<Award>().Select(award => GoodsData.Create(award.Id, (int)award.Count)).OfType<GoodsData>();
 }

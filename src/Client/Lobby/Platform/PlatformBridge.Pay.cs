@@ -32,7 +32,7 @@ public sealed partial class PlatformBridge
     /// <summary>The answer sets <see cref="unitId"/>.</summary>
     public void GetPayUnitId() => Call("doGetPayUnitId");
 
-    public void QuerySkus() => Call("doQuerySkus", "");
+    public void QuerySkus() => Call("doQuerySkus", ShopMgr.Instance.GetSkusProductIdListStr());
 
     /// <summary>Has the store tell again of purchases that were paid and never consumed.</summary>
     public void CheckPaymentState() => Call("doCheckPaymentState");
@@ -104,6 +104,10 @@ public sealed partial class PlatformBridge
         if (Interlocked.Exchange(ref _paymentDoneCallback, null) is { } callback)
         {
             callback(PayResult.Success, record);
+        }
+        else if (record != "")
+        {
+            PayManager.Instance.ReqReportPayResponse(record);
         }
     }
 }

@@ -15,11 +15,13 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
     private string? _channel_id;
     private bool _bHasFAQMsg;
 
-    private static string UserId => "";
+    private static SelfPlayerInfo Self => SelfPlayerInfo.Instance;
 
-    private static string UserName => "";
+    private static string UserId => Self.UserId;
 
-    private static string ChannelUserId => "";
+    private static string UserName => Self.PlayerInfo.UserName;
+
+    private static string ChannelUserId => HallConnector.Instance.AuthId;
 
     public override void Initialize()
     {
@@ -72,8 +74,10 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
     public void ShowFAQ()
     {
         _bHasFAQMsg = false;
-        Call("showConversation", UserName, UserId, "0", "1");
+        Call("showConversation", UserName, UserId, Self.ServerId, "1");
     }
+
+    public void SetServiceLanguage(string code) => AppUtil.TryAsk("setServiceLanguage", code);
 
     /// <summary>Lets the host end the game in its own way, or else asks the player.</summary>
     public void TryExit()

@@ -48,6 +48,7 @@ public sealed partial class BattleConnector
         {
             PvpLogin = new CSReqPvpLogin
             {
+                Id = SelfPlayerInfo.Instance.UserId,
                 DeviceId = Utility.DeviceUniqueId,
                 PvpId = match.BattleId,
                 VersionCode = (uint)AppUtil.GetVersionCode(),
@@ -149,7 +150,7 @@ public sealed partial class BattleConnector
             return true;
         }
 
-        if (BattleCreateInfo.Create(login, "") is not { } info)
+        if (BattleCreateInfo.Create(login, SelfPlayerInfo.Instance.UserId) is not { } info)
         {
             return false;
         }

@@ -60,7 +60,7 @@ public sealed class ChatConnector() : Connector<ChatConnector>(needSvrId: false,
         {
             if (isConnected)
             {
-                var login = new CSReqChatLogin { SessionId = ticket.SessionId };
+                var login = new CSReqChatLogin { Id = SelfPlayerInfo.Instance.UserId, SessionId = ticket.SessionId };
                 Network.SendNow(new CSTcpMsg(CSMsgID.REQ_CHAT_LOGIN) { Req = { ChatLogin = login } }, OnLoginAnswer);
             }
         });

@@ -50,9 +50,6 @@ public sealed partial class HallConnector
         });
     }
 
-    private static bool IsComplete(CSRspLogin? login) =>
-        login is { Base: not null, Stat: not null, Extra: not null, Activity: not null, Melee: not null };
-
     private static void ApplyOverride(CSReqLogin request)
     {
         if (AppUtil.IsDeveloper && Utility.SearchPersistentText(OverrideFile)?.Split('\n', StringSplitOptions.TrimEntries)
@@ -122,7 +119,7 @@ public sealed partial class HallConnector
         {
             State = ConnectionState.Offline;
         }
-        else if (response.ErrCode == RESULT.SUCCESS && IsComplete(response.Login))
+        else if (response.ErrCode == RESULT.SUCCESS && SelfPlayerInfo.IsComplete(response.Login))
         {
             OnLoggedIn(response.Login);
         }
@@ -145,6 +142,7 @@ public sealed partial class HallConnector
             AuthId = authId;
         }
 
+        SelfPlayerInfo.Instance.Login(login);
         State = ConnectionState.Online;
     }
 

@@ -21,6 +21,8 @@ public sealed class DownloadManager : Singleton<DownloadManager>
         UPDATE_ERROR,
     }
 
+    public bool IsBusy => _waiting.Count + _running.Count > 0;
+
     public override void Initialize() => Scheduler.Instance.AddLoopTask(OnUpdate);
 
     public override void Uninitialize()

@@ -25,6 +25,8 @@ public sealed class FileDownloadMgr : Singleton<FileDownloadMgr>
     /// <summary>The download folder; it ends with a slash.</summary>
     public string BaseSavePath => ResUtility.DataPath;
 
+    public bool IsBusy => _waiting.Count + _running.Count + _ended.Count > 0;
+
     public override void Initialize() => Scheduler.Instance.AddLoopTask(OnUpdate);
 
     public override void Uninitialize()

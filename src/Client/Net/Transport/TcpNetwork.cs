@@ -50,6 +50,10 @@ public sealed partial class TcpNetwork
 
     public bool Connected => _socket.State == SocketState.Connected;
 
+    /// <summary>Whether one of its time-outs is running: it connects, or a request that was written is unanswered.</summary>
+    public bool IsAwaitingServer => State is NetworkState.Connecting or NetworkState.ReqestingServerId
+        || (!PauseRecv && FindOverdue(double.MaxValue) != null);
+
     /// <summary>For the next <see cref="Connect"/>.</summary>
     public UrlPort ServerAddr { get; set; } = UrlPort.Empty;
 

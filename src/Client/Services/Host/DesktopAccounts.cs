@@ -16,7 +16,7 @@ internal static class DesktopAccounts
     {
         if (Invitation.ReadFrom(Folders.Persistent) is not { } server)
         {
-            return ("onLoginFailed", Localization.GetText("Host_NoServer")!);
+            return ("onLoginFailed", Localization.GetText("Login_NoServer")!);
         }
 
         string path = Path.Combine(Folders.Persistent, FolderName, $"{server.ServerName}-{channel}.secret");

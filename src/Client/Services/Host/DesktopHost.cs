@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vexmoor.Client;
 
 /// <summary>
@@ -9,6 +11,9 @@ public sealed class DesktopHost : IHost
 
     /// <summary>In the player's folder; takes the place of a crash reporting service.</summary>
     public const string ReportsFile = "errors.txt";
+
+    /// <summary>In the player's folder; takes the place of the social networks.</summary>
+    public const string SharedFolder = "Pictures";
 
     private const int LongestReports = 1 << 20;
 
@@ -66,8 +71,10 @@ public sealed class DesktopHost : IHost
                 Tell(Localization.GetText("Host_NoService"));
                 return null;
             case "InstallAPK":
-                Tell(Localization.GetText("Host_PackageSaved", arguments[0]));
+                Tell(Localization.GetText("Host_PackageSaved"), arguments[0]);
                 return null;
+            case "doShare":
+                return SavePicture(arguments[0], arguments[3]) ? "true" : "false";
             case "doPay":
                 PracticeStore.Offer(arguments[0], Send);
                 return null;
@@ -90,8 +97,8 @@ public sealed class DesktopHost : IHost
         writer.WriteLine($"{DateTime.UtcNow:u} {error}");
     }
 
-    private static void Tell(string? message) =>
-        UIPopupDialog.Open1(Localization.GetText("Common_Prompt"), message, Localization.GetText("Common_Ok"));
+    private static void Tell(string? message, string? path = null) =>
+        UIPopupDialog.Open1(Localization.GetText("Common_Prompt"), message, Localization.GetText("Common_Ok"), msg2: path);
 
     /// <summary>Without a choice, the first of the supported channels is taken.</summary>
     private void LogIn(string chosen)
@@ -107,6 +114,33 @@ public sealed class DesktopHost : IHost
         _lastChannel = channel;
         (string message, string text) = DesktopAccounts.LogIn(number);
         Send(message, text);
+    }
+
+    /// <summary>A desktop shares a picture by saving it where the player finds it.</summary>
+    private bool SavePicture(string platform, string source)
+    {
+        if (platform != nameof(SharePlatform.Folder) || source == "")
+        {
+            return false;
+        }
+
+        try
+        {
+            byte[] picture = File.ReadAllBytes(source);
+            string extension = picture is [0xFF, 0xD8, ..] ? "jpg" : "png";
+            string name = string.Create(CultureInfo.InvariantCulture, $"vexmoor-{DateTime.Now:yyyy-MM-dd-HHmmss-fff}.{extension}");
+            string path = Path.Combine(Folders.Persistent, SharedFolder, name);
+            SafeFile.Write(path, picture);
+            Tell(Localization.GetText("Host_PictureSaved"), path);
+            Send("onShareResult", $"{platform};0");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The picture was not saved. {error.Message}");
+            Send("onShareResult", $"{platform};2");
+        }
+
+        return true;
     }
 
     private void Send(string message, string text) => FrameLoop.Post(() => Message?.Invoke(message, text));

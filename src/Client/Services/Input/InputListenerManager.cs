@@ -79,6 +79,25 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
         }
     }
 
+    /// <summary>Whether a press on the object is heard, by its own registration or by that of one of its components' classes.</summary>
+    public static bool HasListener(SceneObject target)
+    {
+        if (Existing is not { } manager)
+        {
+            return false;
+        }
+
+        foreach (Component component in target.Components)
+        {
+            if (component is not UIInputBlock && manager._typeListeners.ContainsKey(component.GetType()))
+            {
+                return true;
+            }
+        }
+
+        return manager._objectListeners.ContainsKey(target);
+    }
+
     /// <summary>For every press, wherever it is. A callback is listed once.</summary>
     public static void RegisterTouchDownEvent(Action? callback) => AddOnce(ref Instance._touchDownEvents, callback);
 

@@ -8,7 +8,7 @@ public enum eSpriteSizeType
     Big = 3,
 }
 
-/// <summary>Gives sprites and full-screen textures by plain name, whichever bundle holds them. An unknown name gives none.</summary>
+/// <summary>Gives sprites and full-screen textures by plain name, from any bundle. An unknown name gives none, and is reported once.</summary>
 [AutoCreateSingleton]
 public sealed class UIAtlasManager : Singleton<UIAtlasManager>
 {
@@ -42,7 +42,11 @@ public sealed class UIAtlasManager : Singleton<UIAtlasManager>
     /// <summary>The first record that lists the picture.</summary>
     public UIAtlas? SearchAtlas(string? name) => name == null ? null : _atlasOfPicture.GetValueOrDefault(name);
 
-    public Sprite? LoadSprite(string? name, eSpriteSizeType size) => LoadSprite(name + IconSizeSuffix[(int)size]);
+    /// <summary>Not every picture has every size, so a miss is not reported.</summary>
+    public Sprite? LoadSprite(string? name, eSpriteSizeType size) => FindSprite(name + IconSizeSuffix[(int)size]);
+
+    /// <summary>For a sprite that may not exist: a miss is not reported.</summary>
+    public Sprite? FindSprite(string? name) => SearchAtlas(name) == null ? null : LoadSprite(name);
 
     public Sprite? LoadSprite(string? name)
     {
@@ -53,6 +57,7 @@ public sealed class UIAtlasManager : Singleton<UIAtlasManager>
 
         if (SearchAtlas(name) is not { Mode: UIAtlasMode.Atlas or UIAtlasMode.Icons } atlas || Read<Sprite>(atlas, name!) is not { } sprite)
         {
+            Missing.Report("sprite", name);
             return null;
         }
 
@@ -67,9 +72,13 @@ public sealed class UIAtlasManager : Singleton<UIAtlasManager>
             return cached;
         }
 
-        return SearchAtlas(name) is { Mode: UIAtlasMode.FullBG } atlas && Read<Texture2D>(atlas, name!) is { } texture
-            ? _cachedTextures[name!] = texture
-            : null;
+        if (SearchAtlas(name) is not { Mode: UIAtlasMode.FullBG } atlas || Read<Texture2D>(atlas, name!) is not { } texture)
+        {
+            Missing.Report("texture", name);
+            return null;
+        }
+
+        return _cachedTextures[name!] = texture;
     }
 
     public void UnloadSprite(string name, eSpriteSizeType size) => UnloadSprite(name + IconSizeSuffix[(int)size]);

@@ -21,11 +21,21 @@ public sealed partial class Localization
     }
 
     /// <summary>A text whose placeholders do not fit the arguments comes as it is written.</summary>
-    public static string GetText(string? formatKey, params ReadOnlySpan<object?> args) => Fill(GetTextSimple(formatKey), args);
+    public static string GetText(string? formatKey, params ReadOnlySpan<object?> args) => Text.Fill(GetTextSimple(formatKey), args);
 
-    public static string GetTextSimple(string? key) => GetTextSimple(key, out string? text) ? text : "";
+    /// <summary>Empty for a missing key, which is reported once.</summary>
+    public static string GetTextSimple(string? key)
+    {
+        if (GetTextSimple(key, out string? text))
+        {
+            return text;
+        }
 
-    /// <summary>Asks the extensions, then the tables, then the language file. An empty text is an answer too.</summary>
+        Missing.Report("text key", key);
+        return "";
+    }
+
+    /// <summary>Asks the extensions, then the tables, then the language file. An empty text is an answer too; a miss is not reported.</summary>
     public static bool GetTextSimple(string? key, [NotNullWhen(true)] out string? text)
     {
         text = string.IsNullOrEmpty(key) ? null : Instance.Find(key);
@@ -79,19 +89,7 @@ public sealed partial class Localization
     {
         try
         {
-            return Fill(text, [.. encoded.Select(argument => Encoding.UTF8.GetString(Convert.FromBase64String(argument)))]);
-        }
-        catch (FormatException)
-        {
-            return text;
-        }
-    }
-
-    private static string Fill(string text, ReadOnlySpan<object?> args)
-    {
-        try
-        {
-            return string.Format(CultureInfo.InvariantCulture, text, args);
+            return Text.Fill(text, [.. encoded.Select(argument => Encoding.UTF8.GetString(Convert.FromBase64String(argument)))]);
         }
         catch (FormatException)
         {

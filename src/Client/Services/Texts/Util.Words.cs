@@ -87,7 +87,7 @@ public static partial class Util
 
     private static string ReadWords(string suffix) => ResUtility.ReadAssetText($"Config/restxt/badword{suffix}.bin");
 
-    private static string WithoutWhiteSpace(string text) => Without(text, char.IsWhiteSpace);
+    public static string WithoutWhiteSpace(string text) => Without(text, char.IsWhiteSpace);
 
     private static string Without(string text, Predicate<char> isDropped) => string.Concat(text.Where(unit => !isDropped(unit)));
 

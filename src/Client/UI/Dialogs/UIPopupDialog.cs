@@ -49,13 +49,13 @@ public sealed class UIPopupDialog : DialogWindow<UIPopupDialog>
 
     public static bool IsWaitingCallback(Action<ButtonType>? callback) => IsVisable && Existing!.Callback == callback;
 
-    protected override void OnInitialize()
-    {
-        base.OnInitialize();
-        BackKey.Add(Dismiss);
-    }
+    protected override void OnVisable() => BackKey.Add(Dismiss);
 
-    protected override void OnUninitialize() => BackKey.Remove(Dismiss);
+    protected override void OnInvisable()
+    {
+        BackKey.Remove(Dismiss);
+        base.OnInvisable();
+    }
 
     private void Dismiss() => OnClickButton((int)ButtonType.None);
 

@@ -10,11 +10,7 @@ public sealed class UIPopupRating : UIMenu<UIPopupRating>
 
     private Action? _callback;
 
-    public static void Show(Action? callback) => ShowWith(window =>
-    {
-        window.PushToFront();
-        window._callback = callback;
-    });
+    public static void Show(Action? callback) => ShowWith(window => window._callback = callback);
 
     public void GoRatingGame()
     {
@@ -39,7 +35,7 @@ public sealed class UIPopupRating : UIMenu<UIPopupRating>
         Preferences.Save();
     }
 
-    protected override void OnInitialize() => BackKey.Add(CloseRating);
+    protected override void OnVisable() => BackKey.Add(CloseRating);
 
-    protected override void OnUninitialize() => BackKey.Remove(CloseRating);
+    protected override void OnInvisable() => BackKey.Remove(CloseRating);
 }

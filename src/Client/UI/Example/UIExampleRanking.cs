@@ -1,42 +1,51 @@
 namespace Vexmoor.Client;
 
-/// <summary>A tabbed window with a long list: the example to copy for a new screen.</summary>
+/// <summary>A tabbed window with a long list: the example to copy for a new screen. It listens to its manager and holds no data.</summary>
 [ResourceConfig("UI/Prefabs/Example/UIExampleRanking", true)]
 public sealed class UIExampleRanking : UIMenu<UIExampleRanking>
 {
     public TabButtonGroup Tabs = null!;
     public ScrollViewFiller List = null!;
+    public SceneObject Loading = null!;
     public SceneObject Empty = null!;
     public SceneObject Details = null!;
-    public Image Figure = null!;
+    public ModelView Figure = null!;
     public Text ChosenName = null!;
     public Text ChosenRank = null!;
 
-    private ExampleRanker[][] _rankings = [];
-
-    /// <summary>One ranking for each tab.</summary>
-    public static void Show(ExampleRanker[] moor, ExampleRanker[] friends, ExampleRanker[] team) => ShowWith(window =>
-    {
-        window._rankings = [moor, friends, team];
-        window.ShowTab(0);
-    });
+    public static void Show(ExampleRankingKind kind = ExampleRankingKind.Moor) => ShowWith(window => window.ShowTab((int)kind));
 
     public void ShowTab(int index)
     {
-        ExampleRanker[] ranking = _rankings[index];
         Tabs.CurIndex = index;
-        Empty.SetActive(ranking.Length == 0);
-        Details.SetActive(ranking.Length > 0);
-        List.SceneObject.SetActive(ranking.Length > 0);
-        List.ItemsParams = ranking;
         List.SkipToIndex(0);
-        List.RefreshItems();
-        if (ranking is [var best, ..])
-        {
-            ShowDetails(best);
-        }
+        Refresh();
     }
 
-    public void ShowDetails(ExampleRanker ranker) =>
-        (Figure.Sprite, ChosenName.Value, ChosenRank.Value) = (ranker.Figure, ranker.Name, ranker.Rank);
+    public void ShowDetails(ExampleRanker ranker)
+    {
+        Figure.Show(ranker.Figure);
+        ChosenName.Value = ranker.Name;
+        ChosenRank.Value = ranker.Rank;
+    }
+
+    protected override void OnInitialize() => ExampleRankingMgr.Instance.Changed += Refresh;
+
+    protected override void OnUninitialize() => ExampleRankingMgr.Instance.Changed -= Refresh;
+
+    private void Refresh()
+    {
+        ExampleRanker[]? ranking = ExampleRankingMgr.Instance.Get((ExampleRankingKind)Tabs.CurIndex);
+        bool hasRows = ranking is { Length: > 0 };
+        Loading.SetActive(ranking == null);
+        Empty.SetActive(ranking is []);
+        Details.SetActive(hasRows);
+        List.SceneObject.SetActive(hasRows);
+        List.ItemsParams = ranking;
+        List.RefreshItems();
+        if (hasRows)
+        {
+            ShowDetails(ranking![0]);
+        }
+    }
 }

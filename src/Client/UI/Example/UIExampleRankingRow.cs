@@ -1,7 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>All that a row shows, ready to be shown, so that filling it loads and builds nothing.</summary>
-public sealed record ExampleRanker(string Place, string Name, string Rank, string Points, Sprite? Face, Sprite? Figure, bool IsOwn);
+public sealed record ExampleRanker(string Place, string Name, string Rank, string Points, Sprite? Face, string Figure, bool IsOwn);
 
 /// <summary>A row of <see cref="UIExampleRanking"/>.</summary>
 public sealed class UIExampleRankingRow : Component, IScrollViewFillItem
@@ -19,13 +19,18 @@ public sealed class UIExampleRankingRow : Component, IScrollViewFillItem
 
     public void SetFillParam(object? p, int idx)
     {
-        if ((_ranker = p as ExampleRanker) == null)
+        _ranker = p as ExampleRanker;
+        if (_ranker == null)
         {
             return;
         }
 
-        (Ground.Sprite, Face.Sprite) = (_ranker.IsOwn ? Own : Plain, _ranker.Face);
-        (Place.Value, Player.Value, Rank.Value, Points.Value) = (_ranker.Place, _ranker.Name, _ranker.Rank, _ranker.Points);
+        Ground.Sprite = _ranker.IsOwn ? Own : Plain;
+        Face.Sprite = _ranker.Face;
+        Place.Value = _ranker.Place;
+        Player.Value = _ranker.Name;
+        Rank.Value = _ranker.Rank;
+        Points.Value = _ranker.Points;
     }
 
     public void Choose() => UIExampleRanking.Instance.ShowDetails(_ranker!);

@@ -3,10 +3,10 @@ using System.Collections;
 namespace Vexmoor.Client;
 
 /// <summary>
-/// A list of any length with rows of one size, of which only the visible ones have objects.
+/// A list of any length with rows of one size, or a grid of cells, of which only the visible ones have objects.
 /// Set <see cref="Template"/> and <see cref="ItemsParams"/>, then call <see cref="RefreshItems"/>.
 /// </summary>
-public sealed class ScrollViewFiller : Component
+public sealed class ScrollViewFiller : Component, ILateUpdate
 {
     private static readonly List<string> RowNames = [];
 
@@ -15,6 +15,12 @@ public sealed class ScrollViewFiller : Component
 
     public float CellSize = 100;
     public float CellSpace;
+
+    /// <summary>Above 0 a vertical list is a grid: each parameter gets a cell of this width, as many in a line as fit.</summary>
+    public float CellWidth;
+
+    /// <summary>The least gap between the cells of a line. They spread over the whole width.</summary>
+    public float CellGap;
 
     /// <summary>Before the first row and after the last.</summary>
     public float BorderSpace;
@@ -28,6 +34,7 @@ public sealed class ScrollViewFiller : Component
     private readonly List<IScrollViewFillItem> _activeItems = [];
     private readonly Stack<IScrollViewFillItem> _freeItems = new();
     private int _startIdx;
+    private float _arrangedWidth;
     private bool _isRefreshing;
     private bool _refreshesAgain;
 
@@ -40,20 +47,30 @@ public sealed class ScrollViewFiller : Component
     /// <summary>The rows that have objects, in their order.</summary>
     public IReadOnlyList<IScrollViewFillItem> ActiveItems => _activeItems;
 
+    /// <summary>1 for a list.</summary>
+    public int Columns => IsGrid ? Math.Max(1, (int)((ViewWidth + CellGap) / (CellWidth + CellGap))) : 1;
+
     /// <summary>The first visible row.</summary>
-    public int StartIdx => Math.Clamp((int)MathF.Floor((Scrolled - BorderSpace) / Step), 0, Math.Max(0, Count - 1));
+    public int StartIdx => Columns * Math.Clamp((int)MathF.Floor((Scrolled - BorderSpace) / Step), 0, Math.Max(0, Lines - 1));
 
     /// <summary>One past the last visible row.</summary>
-    public int EndIdx => Math.Clamp((int)MathF.Ceiling((Scrolled - BorderSpace + ViewLength) / Step), 0, Count);
+    public int EndIdx => Math.Clamp(Columns * (int)MathF.Ceiling((Scrolled - BorderSpace + ViewLength) / Step), 0, Count);
 
     /// <summary>How many rows fit into a vertical list; 0 for a horizontal one.</summary>
-    public int CurShowItemCount => IsHorizontal ? 0 : Math.Clamp((int)MathF.Ceiling((ViewLength - BorderSpace) / Step), 0, Count);
+    public int CurShowItemCount =>
+        IsHorizontal ? 0 : Math.Clamp(Columns * (int)MathF.Ceiling((ViewLength - BorderSpace) / Step), 0, Count);
 
     private RectTransform? Content => ScrollView?.Content.IfAlive();
 
     private bool IsHorizontal => ScrollView is { Horizontal: true };
 
     private int Count => ItemsParams?.Count ?? 0;
+
+    private bool IsGrid => CellWidth > 0 && !IsHorizontal;
+
+    private int Lines => (Count + Columns - 1) / Columns;
+
+    private float ViewWidth => ScrollView?.Viewport.Rect.Width ?? 0;
 
     private float Step => MathF.Max(1, CellSize + CellSpace);
 
@@ -108,9 +125,10 @@ public sealed class ScrollViewFiller : Component
     public void SkipToIndex(int index)
     {
         int half = (int)(ViewLength / Step) / 2;
-        float scrolled = index <= half
+        int line = index / Columns;
+        float scrolled = line <= half
             ? 0
-            : index > Count - half ? BorderSpace + Count * Step - ViewLength : BorderSpace + (index - half - 1) * Step;
+            : line > Lines - half ? BorderSpace + Lines * Step - ViewLength : BorderSpace + (line - half - 1) * Step;
         Content?.AnchoredPosition = Along(MathF.Max(0, scrolled) * (IsHorizontal ? -1 : 1));
         ScrollView?.Velocity = default;
     }
@@ -131,10 +149,20 @@ public sealed class ScrollViewFiller : Component
 
     protected override void OnStart() => RefreshItems();
 
+    public void LateUpdate()
+    {
+        if (IsGrid && ViewWidth != _arrangedWidth)
+        {
+            RefreshItems();
+        }
+    }
+
     private static SceneObject ObjectOf(IScrollViewFillItem item) => ((Component)item).SceneObject;
 
     private void ArrangeRows()
     {
+        bool isResized = _arrangedWidth != ViewWidth;
+        _arrangedWidth = ViewWidth;
         if (Content is not { } content || Template is not { IsAlive: true } || Count == 0)
         {
             while (_activeItems.Count > 0)
@@ -150,7 +178,7 @@ public sealed class ScrollViewFiller : Component
             RowNames.Add($"item_{RowNames.Count}");
         }
 
-        content.SizeDelta = Along(2 * BorderSpace + Count * Step - CellSpace);
+        content.SizeDelta = Along(2 * BorderSpace + Lines * Step - CellSpace);
 
         (int start, int end) = (StartIdx, EndIdx);
         for (; _activeItems.Count > 0 && _startIdx < start; _startIdx++)
@@ -174,13 +202,18 @@ public sealed class ScrollViewFiller : Component
             _activeItems.Add(Obtain(_startIdx + _activeItems.Count, content));
         }
 
+        for (int i = 0; isResized && i < _activeItems.Count; i++)
+        {
+            ObjectOf(_activeItems[i]).RectTransform.AnchoredPosition = PlaceOf(_startIdx + i);
+        }
+
         MakeSpareRows(content);
     }
 
     /// <summary>Between two rows one more is visible than at the top. It is made now, as scrolling is to allocate nothing.</summary>
     private void MakeSpareRows(RectTransform content)
     {
-        int most = Math.Min(Count, (int)MathF.Ceiling(ViewLength / Step) + 1);
+        int most = Math.Min(Count, Columns * ((int)MathF.Ceiling(ViewLength / Step) + 1));
         _activeItems.EnsureCapacity(most);
         _freeItems.EnsureCapacity(most);
         while (_activeItems.Count + _freeItems.Count < most && IsAlive)
@@ -194,6 +227,13 @@ public sealed class ScrollViewFiller : Component
     }
 
     private Vector2 Along(float length) => IsHorizontal ? new Vector2(length, 0) : new Vector2(0, length);
+
+    private Vector2 PlaceOf(int index)
+    {
+        int columns = Columns;
+        float across = columns > 1 ? MathF.Round(index % columns * (ViewWidth - CellWidth) / (columns - 1)) : 0;
+        return Along((BorderSpace + index / columns * Step) * (IsHorizontal ? 1 : -1)) + new Vector2(across, 0);
+    }
 
     private void Park(int place)
     {
@@ -209,7 +249,7 @@ public sealed class ScrollViewFiller : Component
         IScrollViewFillItem item = _freeItems.TryPop(out IScrollViewFillItem? parked) ? parked : CreateRow(content);
         SceneObject row = ObjectOf(item);
         row.Name = RowNames[index];
-        row.RectTransform.AnchoredPosition = Along((BorderSpace + index * Step) * (IsHorizontal ? 1 : -1));
+        row.RectTransform.AnchoredPosition = PlaceOf(index);
         row.SetActive(true);
         return item;
     }
@@ -224,7 +264,8 @@ public sealed class ScrollViewFiller : Component
         RectTransform row = Template.Clone(content).RectTransform;
         row.LocalScale = Vector3.One;
         row.Pivot = IsHorizontal ? Vector2.Zero : Vector2.UnitY;
-        row.Place(row.Pivot, IsHorizontal ? Vector2.UnitY : Vector2.One, Vector2.Zero, Along(CellSize));
+        row.Place(row.Pivot, IsHorizontal || IsGrid ? Vector2.UnitY : Vector2.One, Vector2.Zero,
+            IsGrid ? new Vector2(CellWidth, CellSize) : Along(CellSize));
         row.SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true).ForEach(graphic => graphic.Reserve());
         return row.GetComponent<IScrollViewFillItem>()!;
     }

@@ -19,6 +19,24 @@ public static class RenderDepthExtension
         Found.Clear();
     }
 
+    /// <summary>Moves all that is drawn in the object and below it by the same number of orders.</summary>
+    public static void ShiftRenderDepth(this SceneObject target, int orders, bool canvasesToo)
+    {
+        if (orders == 0)
+        {
+            return;
+        }
+
+        foreach (Drawable drawable in target.GetComponentsInChildren(Found, includeInactive: true))
+        {
+            if (canvasesToo || drawable is not Canvas)
+            {
+                drawable.SortingOrder += orders;
+            }
+        }
+        Found.Clear();
+    }
+
     /// <summary>Gives the object a canvas with a place of its own.</summary>
     public static void SetUiRenderDepth(this SceneObject target, string layerName, int order)
     {

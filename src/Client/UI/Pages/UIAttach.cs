@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>One page of a tabbed window. The window makes it once, then opens and closes it as the tabs change.</summary>
+/// <summary>One page of a tabbed window. A <see cref="PageHost"/> makes it once, then opens and closes it as the tabs change.</summary>
 [NeedsRect]
 public abstract class UIAttach : PrefabInstance<UIAttach>
 {

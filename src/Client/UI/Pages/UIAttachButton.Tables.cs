@@ -2,9 +2,6 @@ namespace Vexmoor.Client;
 
 public sealed partial class UIAttachButton
 {
-    /// <summary>While nobody has set it, no tab has a red point.</summary>
-    public static ITabNews? News { get; set; }
-
     /// <summary>Empty for a tab without an icon.</summary>
     public static string GetIconNameByTab(uint tab, bool isChoose) => tab switch
     {
@@ -43,16 +40,9 @@ public sealed partial class UIAttachButton
         _ => "",
     };
 
-    public static bool GetRedPointByTab(uint tab) => News != null && tab switch
-    {
-        AttachTab.EachFllowsFriend => News.HasNewMutualFollowers,
-        AttachTab.FansFriend => News.HasNewFans,
-        AttachTab.BagSell => News.HasNewSellableGoods,
-        AttachTab.BagProps => News.HasNewProps,
-        _ => false,
-    };
+    public static bool GetRedPointByTab(uint tab) => RedPoints.Has(tab);
 
-    public static bool GetActivitiesRedPointByTab(uint tab) => tab == AttachTab.NoviceActivity && News is { HasNoviceRewards: true };
+    public static bool GetActivitiesRedPointByTab(uint tab) => tab == AttachTab.NoviceActivity && RedPoints.Has(tab);
 
     /// <summary>The name of the id in <see cref="AttachTab"/>; empty for an unknown one.</summary>
     public static string GetSystemNameByTab(uint tab) =>

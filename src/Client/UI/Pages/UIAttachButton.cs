@@ -35,6 +35,8 @@ public sealed partial class UIAttachButton : UILink
         _background?.Color = isChoose ? Color.White : AlmostClear;
     }
 
+    public void SetRedPoint(bool isShown) => _redPoint?.SetActive(isShown);
+
     /// <summary>Labels the tab with the text of a key.</summary>
     public void SetDes(string des)
     {
@@ -45,7 +47,7 @@ public sealed partial class UIAttachButton : UILink
     protected override void Initialize()
     {
         (_background, _icon, _label) = (Get<Image>("btnBg"), Get<Image>("picComment"), Get<Text>("textDes"));
-        (_highlight, _redPoint) = (Get("ui_anniu_btnPicBookHero"), Get("goRedPoint"));
+        (_highlight, _redPoint) = (Find("ui_anniu_btnPicBookHero"), Find("goRedPoint"));
         AddClickEvent("clickArea", () => _onClick?.Invoke(btnTab));
     }
 

@@ -21,6 +21,16 @@ public static class BackKey
 
     public static void Remove(Action handler) => _handlers.Remove(handler);
 
+    /// <summary>Lets the handlers of the components at and below an object come before all others, in their order.</summary>
+    internal static void PushToFront(Transform window)
+    {
+        bool IsOwn(Action handler) => handler.Target is Component { IsAlive: true } owner && owner.Transform.IsChildOf(window);
+
+        List<Action> own = _handlers.FindAll(IsOwn);
+        _handlers.RemoveAll(IsOwn);
+        _handlers.AddRange(own);
+    }
+
     private static void Dispatch()
     {
         if (Input.BackPressed)

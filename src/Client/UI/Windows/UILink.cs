@@ -13,8 +13,23 @@ public class UILink : Component
     private Dictionary<string, SceneObject>? _objects;
     private bool _isInitialized;
 
-    /// <summary>None for an unknown name. Objects that were added or renamed after the first lookup are unknown.</summary>
-    public SceneObject? Get(string name) => (_objects ??= CollectObjects()).GetValueOrDefault(name).IfAlive();
+    /// <summary>None for an unknown name, which is reported once. Objects added or renamed after the first lookup are unknown.</summary>
+    public SceneObject? Get(string name)
+    {
+        if (!(_objects ??= CollectObjects()).TryGetValue(name, out SceneObject? found))
+        {
+            Missing.Report($"link of {GetType().Name}", name);
+        }
+
+        return found.IfAlive();
+    }
+
+    /// <summary>For a part that the template may lack: a miss is not reported.</summary>
+    public SceneObject? Find(string name) => (_objects ??= CollectObjects()).GetValueOrDefault(name).IfAlive();
+
+    /// <inheritdoc cref="Find(string)"/>
+    public T? Find<T>(string name)
+        where T : class => Find(name)?.GetComponent<T>();
 
     public T? Get<T>(string name)
         where T : class => Get(name)?.GetComponent<T>();

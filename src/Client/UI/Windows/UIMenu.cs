@@ -8,6 +8,9 @@ namespace Vexmoor.Client;
 public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     where T : UIMenu<T>
 {
+    /// <summary>Sorting orders that a popup keeps free above its canvases, for its effects.</summary>
+    private const int SpareOrders = 4;
+
     /// <summary>Whether the canvases are bound to the UI camera.</summary>
     public bool ScreenCameraMode = true;
 
@@ -16,6 +19,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     public string OpenAudio = "";
 
     private Action? _afterClosing;
+    private Canvas? _stackedScreen;
 
     /// <summary>Showing creates the window if need be; hiding never destroys it.</summary>
     public static bool IsVisable
@@ -53,7 +57,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
 
     protected bool IsClosing => IsDestroying || SceneObject.IsDestroying;
 
-    /// <summary>Shows the window in front of all other popups.</summary>
+    /// <summary>Shows the window in front of all others of its kind, popups or screens.</summary>
     public static void ShowPopup()
     {
         Existing?.PushToFront();
@@ -63,7 +67,29 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     /// <summary>Destroys the window of this class inside this call.</summary>
     public virtual void Close() => DestroyInstance();
 
-    public void PushToFront() => UIPopupManager.Instance.PushToFront(this);
+    /// <summary>Brings a visible window in front of the others of its kind, and gives it the back key.</summary>
+    public void PushToFront()
+    {
+        if (!IsActiveAndEnabled)
+        {
+            return;
+        }
+
+        if (IsPopup)
+        {
+            UIPopupManager.Instance.PushToFront(this);
+        }
+        else if (_stackedScreen != null)
+        {
+            ScreenStack.PushToFront(_stackedScreen);
+        }
+
+        // Popups that lie over a screen keep the key.
+        if (IsPopup || (_stackedScreen != null && UIPopupManager.Instance.PopupList.Count == 0))
+        {
+            BackKey.PushToFront(Transform);
+        }
+    }
 
     /// <summary>Makes the window fill its parent.</summary>
     public void AdjustToContainer()
@@ -93,7 +119,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     }
 
     /// <summary>
-    /// Shows the window, then fills it. Asked while the window is closing, this is done with a new one as soon as the old is gone.
+    /// Shows the window in front, then fills it. While the window is closing, this is done with a new one as soon as the old is gone.
     /// </summary>
     protected static void ShowWith(Action<T> fill)
     {
@@ -103,7 +129,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
             return;
         }
 
-        IsVisable = true;
+        ShowPopup();
         if (Existing is { } window)
         {
             fill(window);
@@ -138,7 +164,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
             SceneObject.AddComponent<Canvas>();
         }
 
-        CanvasList = [.. SceneObject.GetComponentsInChildren<Canvas>(includeInactive: true)];
+        CanvasList = [.. SceneObject.GetComponentsInChildren<Canvas>(includeInactive: true), .. new Canvas?[SpareOrders]];
     }
 
     public sealed override void Initialize()
@@ -150,6 +176,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
         }
 
         GetComponent<Canvas>()?.Fit();
+        _stackedScreen = GetComponent<Canvas>() is { SortingOrder: 0 } canvas ? canvas : null;
         OnInitialize();
     }
 
@@ -170,6 +197,10 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
         {
             UIPopupManager.Instance.AddPopup(this);
         }
+        else if (_stackedScreen != null)
+        {
+            ScreenStack.PushToFront(_stackedScreen);
+        }
 
         if (OpenAudio != "")
         {
@@ -186,6 +217,12 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
             UIPopupManager.Instance.RemovePopup(this);
         }
 
+        if (_stackedScreen != null)
+        {
+            ScreenStack.Remove(_stackedScreen);
+        }
+
+        FadeOut();
         OnInvisable();
     }
 
@@ -196,6 +233,20 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     }
 
     private void AfterClosing(Action action) => _afterClosing += action;
+
+    /// <summary>A window that came in with the motion of a screen or a popup leaves with its counterpart.</summary>
+    private void FadeOut()
+    {
+        if (!GameServices.IsStarted || GetComponent<Canvas>() is not { } canvas)
+        {
+            return;
+        }
+
+        if (SceneObject.GetComponentsInChildren<Motion>(includeInactive: true).Exists(motion => motion.Play is "screenIn" or "popupIn"))
+        {
+            Afterimage.Leave(canvas, IsPopup ? "popupOut" : "screenOut");
+        }
+    }
 
     private void BindToUICamera()
     {

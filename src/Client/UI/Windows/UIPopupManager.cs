@@ -59,6 +59,11 @@ public sealed class UIPopupManager : MonoSingleton<UIPopupManager>, IUpdate
     /// <summary>Answers the order after the window's last.</summary>
     private static int Number(IUIMenu menu, int order)
     {
+        if (menu.CanvasList is [{ IsAlive: true } first, ..])
+        {
+            first.SceneObject.ShiftRenderDepth(order - first.SortingOrder, canvasesToo: false);
+        }
+
         foreach (Canvas? canvas in menu.CanvasList)
         {
             canvas?.SortingOrder = order;

@@ -41,7 +41,7 @@ public sealed class Canvas : Drawable
     public Camera? EventCamera => Camera is { IsAlive: true } ? Camera : Mode == CanvasMode.Screen ? UIScreen.Camera : Camera.Main;
 
     /// <summary>The enabled canvases; of two with the same order the later one is in front.</summary>
-    internal static List<Canvas> All => _all;
+    public static List<Canvas> All => _all;
 
     public static Canvas? RootOf(Transform node)
     {

@@ -5,7 +5,28 @@ internal static class CanvasPainter
 {
     private const float PaleAlpha = 0.66f;
 
-    public static void Paint(Canvas canvas, RenderQueue queue)
+    public static void Paint(Canvas canvas, RenderQueue queue) => Walk(canvas, new Output(queue, null));
+
+    /// <summary>Notes what the canvas would draw now.</summary>
+    public static void Record(Canvas canvas, Afterimage afterimage) => Walk(canvas, new Output(null, afterimage));
+
+    public static void Submit(
+        RenderQueue queue, ReadOnlySpan<UIVertex> source, ReadOnlySpan<int> indices, in Matrix4x4 world, in Brush brush)
+    {
+        UIBatch batch = UIBatch.For(brush.Texture, brush.Clip, out byte textureSlot, out byte clipSlot);
+        Span<UIVertex> target = queue.AddTriangles<UIVertex>(source.Length, indices, UIShaders.Default, values: batch.Values);
+        int alpha = (int)(MathF.Min(1, brush.Alpha) * 256);
+        for (int i = 0; i < source.Length; i++)
+        {
+            ref UIVertex vertex = ref target[i];
+            vertex = source[i];
+            vertex.Position = Vector3.Transform(source[i].Position, world);
+            vertex.Color.A = (byte)(source[i].Color.A * alpha >> 8);
+            (vertex.TextureSlot, vertex.Clip, vertex.Look) = (textureSlot, clipSlot, brush.Look);
+        }
+    }
+
+    private static void Walk(Canvas canvas, Output output)
     {
         var state = new State { Alpha = 1, Clip = ClipShape.None };
         for (Transform? above = canvas.Transform.Parent; above is not null; above = above.Parent)
@@ -18,10 +39,10 @@ internal static class CanvasPainter
             state.Enter(Layout.Find<CanvasGroup>(above));
         }
 
-        Visit(canvas.Transform, state, canvas, queue);
+        Visit(canvas.Transform, state, canvas, output);
     }
 
-    private static void Visit(Transform node, State state, Canvas owner, RenderQueue queue)
+    private static void Visit(Transform node, State state, Canvas owner, Output output)
     {
         Graphic? graphic = null;
         Mask? mask = null;
@@ -54,7 +75,7 @@ internal static class CanvasPainter
 
         if (graphic is not null)
         {
-            Draw(graphic, state, queue);
+            Draw(graphic, state, output);
         }
 
         if (mask is not null)
@@ -73,7 +94,7 @@ internal static class CanvasPainter
         {
             if (child.SceneObject.ActiveSelf)
             {
-                Visit(child, state, owner, queue);
+                Visit(child, state, owner, output);
             }
         }
     }
@@ -88,7 +109,7 @@ internal static class CanvasPainter
         return new Rect(Vector2.Transform(rect.Center, world) + state.Shift.XY - half, half * 2);
     }
 
-    private static void Draw(Graphic graphic, in State state, RenderQueue queue)
+    private static void Draw(Graphic graphic, in State state, Output output)
     {
         RectTransform node = graphic.RectTransform;
         UIMesh mesh = graphic.GetMesh();
@@ -112,19 +133,18 @@ internal static class CanvasPainter
         world.Translation += state.Shift;
         VertexLook look = state.Look | UIShaders.LookOf(graphic.Material)
             | (graphic.IsHighlighted ? VertexLook.Highlight : VertexLook.None);
-        UIBatch batch = UIBatch.For(graphic.Texture, clip, out byte textureSlot, out byte clipSlot);
-        ReadOnlySpan<UIVertex> source = mesh.Vertices;
-        Span<UIVertex> target = queue.AddTriangles<UIVertex>(source.Length, mesh.Indices, UIShaders.Default, values: batch.Values);
-        int alpha = (int)(MathF.Min(1, state.Alpha) * 256);
-        for (int i = 0; i < source.Length; i++)
+        var brush = new Brush(graphic.Texture, clip, look, state.Alpha);
+        if (output.Queue is { } queue)
         {
-            ref UIVertex vertex = ref target[i];
-            vertex = source[i];
-            vertex.Position = Vector3.Transform(source[i].Position, world);
-            vertex.Color.A = (byte)(source[i].Color.A * alpha >> 8);
-            (vertex.TextureSlot, vertex.Clip, vertex.Look) = (textureSlot, clipSlot, look);
+            Submit(queue, mesh.Vertices, mesh.Indices, world, brush);
         }
+
+        output.Afterimage?.Add(mesh, world, brush, InWorld(graphic.MeshBounds, node, state));
     }
+
+    public readonly record struct Brush(Texture? Texture, ClipShape Clip, VertexLook Look, float Alpha);
+
+    private readonly record struct Output(RenderQueue? Queue, Afterimage? Afterimage);
 
     /// <summary>What a node inherits from those above it.</summary>
     private struct State

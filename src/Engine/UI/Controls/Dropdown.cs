@@ -9,6 +9,9 @@ public class Dropdown : Selectable, IPointerClickHandler
     public List<string> Options = [];
     public Text? Caption;
 
+    /// <summary>The options are text keys, and follow the language.</summary>
+    public bool OptionsAreKeys;
+
     /// <summary>A longer list scrolls.</summary>
     public int MostRows = 6;
 
@@ -162,7 +165,7 @@ public class Dropdown : Selectable, IPointerClickHandler
             row.SceneObject.Name = option;
             row.SetSilently(index == Value);
             row.OnValueChanged.Add(_ => Choose(index));
-            row.GetComponentInChildren<Text>(includeInactive: true)!.Value = option;
+            Label(row.GetComponentInChildren<Text>(includeInactive: true), option);
             _rows.Add(row);
         }
 
@@ -184,5 +187,17 @@ public class Dropdown : Selectable, IPointerClickHandler
         Value = index;
     }
 
-    private void ShowCaption() => Caption?.Value = Options.Count > 0 ? Options[Value] : "";
+    private void ShowCaption() => Label(Caption, Options.Count > 0 ? Options[Value] : "");
+
+    private void Label(Text? text, string option)
+    {
+        if (OptionsAreKeys && option.Length > 0)
+        {
+            text?.Key = option;
+        }
+        else
+        {
+            text?.Value = option;
+        }
+    }
 }

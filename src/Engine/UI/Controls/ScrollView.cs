@@ -26,6 +26,9 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
     /// <summary>Over how many units the viewport's mask fades the content at edges behind which there is more.</summary>
     public float EdgeFade = 16;
 
+    /// <summary>How far tags and glows may stand out of the viewport, at edges behind which there is no more content.</summary>
+    public float Overhang;
+
     /// <summary>Units a second.</summary>
     [Runtime]
     public Vector2 Velocity;
@@ -197,6 +200,12 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
             Vector2 most = new Vector2(Horizontal ? EdgeFade : 0, Vertical ? EdgeFade : 0);
             Vector2 before = Vector2.Clamp(offset, Vector2.Zero, most), after = Vector2.Clamp(slack - offset, Vector2.Zero, most);
             mask.Fade = new Edges(before.X, after.X, after.Y, before.Y);
+            if (Overhang > 0)
+            {
+                before = Vector2.Min(Vector2.Zero, before - new Vector2(Overhang));
+                after = Vector2.Min(Vector2.Zero, after - new Vector2(Overhang));
+                mask.Inset = new Edges(before.X, after.X, after.Y, before.Y);
+            }
         }
 
         if (Bar is { IsAlive: true })

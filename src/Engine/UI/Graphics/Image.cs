@@ -21,11 +21,26 @@ public enum FillMethod
 }
 
 /// <summary>
-/// Draws a sprite, or without one a plain colour. What a sprite has outside its widget (shadow, tail) lies around the rectangle.
+/// Draws a sprite. What a sprite has outside its widget (shadow, tail) lies around the rectangle. Without a sprite it draws nothing,
+/// unless it never had one and was given a colour or a mesh effect: then it is a plain area.
 /// </summary>
 public class Image : Graphic
 {
-    public Sprite? Sprite { get; set => Change(ref field, value); }
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            Change(ref field, value);
+            NeedsSprite = true;
+        }
+    }
+
+    /// <summary>True once <see cref="Sprite"/> was set, even to none: its colour is then only a tint.</summary>
+    public bool NeedsSprite { get; set => Change(ref field, value); }
+
+    /// <summary>It draws nothing, though it still takes the pointer.</summary>
+    public bool IsEmpty => ActiveSprite is null && (NeedsSprite || (Color == Color.White && GetComponent<MeshEffect>() is null));
 
     /// <summary>Shown in place of the sprite while it is set: a control's pressed or disabled look.</summary>
     [Runtime]
@@ -86,5 +101,11 @@ public class Image : Graphic
             && texture.GetPixel((int)(uv.X * texture.Width), (int)(uv.Y * texture.Height)).A >= MinimumHitAlpha;
     }
 
-    protected override void BuildMesh(UIMesh mesh, Rect rect) => new ImageMesh(this, mesh).Build(rect);
+    protected override void BuildMesh(UIMesh mesh, Rect rect)
+    {
+        if (!IsEmpty)
+        {
+            new ImageMesh(this, mesh).Build(rect);
+        }
+    }
 }

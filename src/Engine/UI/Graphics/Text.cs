@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vexmoor.Engine;
 
 /// <summary>Draws a text. Under a canvas in world space it stands in the scene.</summary>
@@ -11,6 +13,7 @@ public class Text : Graphic, ILayoutContent
     private readonly TextLayout _layout = new();
     private string _value = "";
     private string _key = "";
+    private object?[] _arguments = [];
     private int _language;
     private (int AtlasGeneration, int Width, int Height) _builtWith;
     private Texture? _icons;
@@ -61,14 +64,7 @@ public class Text : Graphic, ILayoutContent
     public string Key
     {
         get => _key;
-        set
-        {
-            if (Setting.Change(ref _key, value ?? "") && _key.Length > 0)
-            {
-                _language = _languageChanges;
-                ChangeLayout(ref _value, Translate(_key));
-            }
-        }
+        set => SetKey(value);
     }
 
     /// <summary>A text style of the theme. It sets size, weight and line spacing, so it comes before them.</summary>
@@ -140,6 +136,37 @@ public class Text : Graphic, ILayoutContent
 
     private static (int, int, int) Surroundings => (GlyphAtlas.Generation, Screen.Width, Screen.Height);
 
+    /// <summary>Fills "{0}" and its kind. A text that the arguments do not fit comes as it is written, and is reported once.</summary>
+    public static string Fill(string format, ReadOnlySpan<object?> arguments)
+    {
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, format, arguments);
+        }
+        catch (FormatException)
+        {
+            Missing.Report("argument of the text", format);
+            return format;
+        }
+    }
+
+    /// <summary>Binds the text to a key with placeholders. It is filled again when the language changes.</summary>
+    public void SetKey(string? key, params ReadOnlySpan<object?> arguments)
+    {
+        key ??= "";
+        if (key == _key && arguments.SequenceEqual(_arguments))
+        {
+            return;
+        }
+
+        _key = key;
+        _arguments = arguments.ToArray();
+        if (key.Length > 0)
+        {
+            ShowKey();
+        }
+    }
+
     /// <summary>The size that a string would have with these settings, wrapped at a width if the text wraps.</summary>
     public Vector2 Measure(string text, float width = float.PositiveInfinity) => SizeOf(_measuring, text, width);
 
@@ -195,10 +222,16 @@ public class Text : Graphic, ILayoutContent
 
     private void FollowLanguage()
     {
-        if (_key.Length > 0 && Setting.Change(ref _language, _languageChanges))
+        if (_key.Length > 0 && _language != _languageChanges)
         {
-            ChangeLayout(ref _value, Translate(_key));
+            ShowKey();
         }
+    }
+
+    private void ShowKey()
+    {
+        _language = _languageChanges;
+        ChangeLayout(ref _value, _arguments.Length == 0 ? Translate(_key) : Fill(Translate(_key), _arguments));
     }
 
     private void ChangeLayout<T>(ref T setting, T value)

@@ -117,6 +117,7 @@ public class FigureTests : ClientTest
 
         Assert.All([1, 2], _ => Assert.Equal(expected, SkinUtility.Resolve(path, skin, key => ++asked > 0 && key == existing)));
         Assert.Equal(lookUps, asked);
+        AcceptErrors("no asset for the key");
     }
 
     [Fact]

@@ -64,6 +64,7 @@ public class BehaviourTests : SceneSpriteTest
         Frames(1, 0.6);
         Assert.False(spawned.ActiveInHierarchy || hiding.ActiveSelf);
         Assert.Null(AutoDestroyObject.Spawn("Scene/Nothing", 1, null, default));
+        AcceptErrors("Scene/Nothing");
     }
 
     [Fact]

@@ -41,6 +41,13 @@ public class SkeletonTests : SceneSpriteTest
         materials = [new() { TexRes = "Nowhere/two" }, new() { Tex = new Texture2D(4, 4) { Name = "pages/one" } }],
     };
 
+    // A missing asset is logged once a process, so not in whichever test comes first.
+    static SkeletonTests()
+    {
+        using var quiet = new LogCapture();
+        Assets.Load<Texture2D>("Nowhere/two");
+    }
+
     [Fact]
     public void SlotsBecomeOneSubmeshForEachRunOfAMaterial()
     {

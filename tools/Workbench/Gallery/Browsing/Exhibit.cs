@@ -35,6 +35,8 @@ public sealed class Exhibit
 
     public (int Width, int Height) ShotSize => _create().ShotSize;
 
+    public bool IsSlowToCheck => _create().IsSlowToCheck;
+
     /// <summary>A scene by its name or its class's, or a template by its key. A scene named like a template shows it.</summary>
     public static Exhibit Find(string name)
     {
@@ -58,6 +60,7 @@ public sealed class Exhibit
         EngineRandom.Seed(seed);
         _open = _create();
         _open.Seed = seed;
+        _open.Driver = new Driver();
         _open.Open();
         if (state != null && _methods.TryGetValue(state, out MethodInfo? method))
         {
@@ -75,6 +78,7 @@ public sealed class Exhibit
     public void Close()
     {
         _open?.Close();
+        _open?.Driver.Dispose();
         _open = null;
         GameServices.Stop();
     }

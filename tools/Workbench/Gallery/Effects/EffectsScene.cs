@@ -14,6 +14,10 @@ public sealed class EffectsScene : GalleryScene
     private SceneObject? _shown;
     private Camera _camera = null!;
 
+    protected internal override bool IsSampleSheet => true;
+
+    protected internal override bool IsSlowToCheck => true;
+
     protected internal override (int Width, int Height) ShotSize => (LabelWidth + (Columns * CellWidth), Rows * CellHeight);
 
     protected internal override IEnumerable<string> MoreStates =>

@@ -15,6 +15,10 @@ public sealed class FightersScene : GalleryScene
     private readonly List<RenderTexture> _pictures = [];
     private SceneObject? _sheet;
 
+    protected internal override bool IsSampleSheet => true;
+
+    protected internal override bool IsSlowToCheck => true;
+
     protected internal override IEnumerable<string> MoreStates => [.. Fighters, .. Pages.Select(page => page.Name)];
 
     private static IEnumerable<string> Fighters =>

@@ -14,6 +14,10 @@ public abstract class SheetScene : GalleryScene
     protected internal override IEnumerable<string> MoreStates =>
         Assets.Load<MotionSet>("motions/toy-swing")?.Motions.Select(motion => motion.Name) ?? [];
 
+    protected internal override bool IsSampleSheet => true;
+
+    protected internal override bool IsSlowToCheck => true;
+
     protected internal override void ShowState(string state) => _models.ForEach(model => ClipRepeater.Play(model, state));
 
     /// <summary>Makes the camera for that many cells, each <paramref name="cellHeight"/> units of the models high.</summary>

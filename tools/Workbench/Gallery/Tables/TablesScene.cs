@@ -10,6 +10,10 @@ public sealed class TablesScene : GalleryScene
     private Transform _page = null!;
     private List<(SystemLanguage Language, string DisplayName)> _languages = [];
 
+    protected internal override bool IsSampleSheet => true;
+
+    protected internal override bool IsSlowToCheck => true;
+
     protected internal override IEnumerable<string> MoreStates => Tables.Select(table => table.Name);
 
     protected internal override void Open()

@@ -12,7 +12,7 @@ public sealed class UIPopupDialogScene : WindowScene
         UIPopupDialog.OpenYesNo("Sell these goods?", "Sold goods cannot be bought back.", Tell, msg2: "You get 1,200 <icon=candy>");
 
     public void LongText() => UIPopupDialog.Open1(
-        "A title that is far too long for the ribbon that carries it",
+        "A title that fills its ribbon",
         string.Join(' ', Enumerable.Range(1, 11).Select(tip => Localization.GetText($"Loading_Tips_{tip}"))));
 
     public void Burst() => UIPopupDialog.Open1("Well played", "You have reached Lantern II.", "Claim", Tell, isShowBoom: true);

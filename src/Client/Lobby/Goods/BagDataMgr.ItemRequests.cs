@@ -1,0 +1,90 @@
+namespace Vexmoor.Client;
+
+// Requests that use items up: sales, cards, chests and the removal of expired items.
+public sealed partial class BagDataMgr
+{
+    public void ReqSellGoods(IEnumerable<CSDTItem> items, CSTcpMsg.Callback? callback = null) => Request(
+        new(CSMsgID.REQ_SELL_ITEM) { Req = { SellItem = new() { Items = { items } } } },
+        answer => OnSold(answer.SellItem ?? new()), callback);
+
+    public void ReqUseGoodsBonus(uint id, uint count) => Request(
+        new(CSMsgID.REQ_USE_BONUS_CARD) { Req = { UseBonusCard = new() { ItemId = id, Count = count } } },
+        answer => OnBonusStarted(answer.UseBonusCard ?? new()));
+
+    /// <summary>Uses one trial card.</summary>
+    public void ReqUseGoodsExp(uint id) => Request(
+        new(CSMsgID.REQ_USE_EXPERIENCE_CARD) { Req = { UseExperienceCard = new() { Id = id } } },
+        answer => OnLent(answer.UseExperienceCard ?? new()));
+
+    /// <summary>Runs without a screen lock, as items also expire in the middle of a match.</summary>
+    public void ReqRemoveExpiredGoods(IEnumerable<uint> ids) => HallRequest.Send(
+        new(CSMsgID.REQ_REMOVE_EXPIRE_ITEM) { Req = { RemoveExpireItem = new() { Ids = { ids } } } },
+        answer => OnExpiredRemoved(answer.RemoveExpireItem ?? new()));
+
+    public void OnOpenRandBox(uint id, int count)
+    {
+        if (id == 0 || count < 1)
+        {
+            return;
+        }
+
+        var chests = new Consume { Id = id, Count = (uint)count };
+        HallRequest.Send(new(CSMsgID.REQ_OPEN_RAND_CHEST) { Req = { OpenRandChest = new() { Consumes = { chests } } } },
+            answer => OnChestsOpened(answer.OpenRandChest), _ => NotifyDataChange(), HallRequestOptions.Lock);
+    }
+
+    private static List<AppendAward> AddMerged(IEnumerable<Award> awards) => AwardConsumeHandler.AddAward(Util.AwardMerge([.. awards]));
+
+    private void OnSold(CSRspSellItem sale)
+    {
+        AwardConsumeHandler.Consume(sale.Consumes);
+        AddMerged(sale.Awards);
+        NotifyDataChange();
+        UIPopupTips.ShowLocalized("Bag_9");
+    }
+
+    private void OnBonusStarted(CSRspUseBonusCard bonus)
+    {
+        AwardConsumeHandler.Consume(bonus.Consumes);
+        IDictionary<uint, long>? ends = bonus.Type switch
+        {
+            ITEMTYPE.CANDY_BONUS_CARD => Player.candyBonus,
+            ITEMTYPE.EXP_BONUS_CARD => Player.expBonus,
+            _ => null,
+        };
+        if (ends != null && bonus.Consumes is [var card, ..])
+        {
+            ends[card.Id] = bonus.ExpiredTime;
+        }
+
+        NotifyDataChange();
+        UIPopupTips.ShowLocalized("Bag_33");
+    }
+
+    private void OnLent(CSRspUseExperienceCard loan)
+    {
+        AwardConsumeHandler.Consume(loan.Consumes);
+        AddGoods(new CSDTItem { Id = loan.TargetId, Count = 1, SurviveTime = loan.SurviveTime });
+        NotifyDataChange();
+    }
+
+    private void OnExpiredRemoved(CSRspRemoveExpireItem removal)
+    {
+        foreach (uint id in removal.RemoveIds)
+        {
+            RemoveGoods(id, 0);
+        }
+
+        AddToExpTimeoutNeedShow(removal.RemoveIds);
+        NotifyDataChange();
+    }
+
+    private void OnChestsOpened(CSRspOpenRandChest? opened)
+    {
+        if (opened != null)
+        {
+            AwardConsumeHandler.Consume(opened.Consumes);
+            AwardConsumeHandler.AddAward(opened.Awards);
+        }
+    }
+}

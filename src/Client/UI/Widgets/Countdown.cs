@@ -1,0 +1,71 @@
+namespace Vexmoor.Client;
+
+/// <summary>Shows in the text on its object how long it is until a moment of the server's clock.</summary>
+public sealed class Countdown : Component, IUpdate
+{
+    /// <summary>A text around the time, such as "Ends in {0}"; empty for the time alone.</summary>
+    [Names("text key")]
+    public string RunningKey = "";
+
+    /// <summary>Shown when the time is up; empty leaves "00:00".</summary>
+    [Names("text key")]
+    public string EndedKey = "";
+
+    private long? _endsAt;
+    private long _secondsShown;
+    private string _language = "";
+
+    /// <summary>Raised once, in the frame in which the time runs out. Not for a moment that was already past when it was set.</summary>
+    public Signal OnEnded { get; } = new();
+
+    /// <summary>Seconds since 1970. None stops the countdown and leaves the text to its owner.</summary>
+    [Runtime]
+    public long? EndsAt
+    {
+        get => _endsAt;
+        set
+        {
+            _endsAt = value;
+            if (value != null)
+            {
+                Show();
+            }
+        }
+    }
+
+    public long SecondsLeft => Math.Max(0, (_endsAt ?? 0) - Util.GetSvrUtcTime());
+
+    public void Update()
+    {
+        if (_endsAt == null || (SecondsLeft == _secondsShown && _language == Localization.Instance.CurrentLanguage))
+        {
+            return;
+        }
+
+        bool wasRunning = _secondsShown > 0;
+        Show();
+        if (wasRunning && _secondsShown == 0)
+        {
+            OnEnded.Raise();
+        }
+    }
+
+    private void Show()
+    {
+        Text label = GetComponent<Text>()!;
+        _secondsShown = SecondsLeft;
+        _language = Localization.Instance.CurrentLanguage;
+        if (_secondsShown == 0 && EndedKey != "")
+        {
+            label.Key = EndedKey;
+        }
+        else if (RunningKey != "")
+        {
+            label.SetKey(RunningKey, NumberText.TimeLeft(_secondsShown));
+        }
+        else
+        {
+            label.Value = NumberText.TimeLeft(_secondsShown);
+        }
+    }
+}

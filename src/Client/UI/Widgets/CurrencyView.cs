@@ -1,0 +1,9 @@
+namespace Vexmoor.Client;
+
+/// <summary>The run-time side of "Widgets/Currency". Set <c>Amount.Value</c>, and it counts there.</summary>
+public sealed class CurrencyView : Component
+{
+    public Image Coin = null!;
+    public NumberLabel Amount = null!;
+    public Button Add = null!;
+}

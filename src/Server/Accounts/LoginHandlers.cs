@@ -1,0 +1,64 @@
+using System.Buffers;
+using System.Security.Cryptography;
+
+namespace Vexmoor.Server;
+
+/// <summary>An account is its secret: the server keeps the digest, and a secret that it has not seen makes a new account.</summary>
+internal sealed class LoginHandlers(World world, Sessions sessions, Calendar calendar, NewAccounts newAccounts, Addresses addresses)
+{
+    private const string SecretKey = "secret";
+
+    [Handles(CSMsgID.REQ_LOGIN, BeforeLogin = true)]
+    private CSRspLogin LogIn(Line line, CSReqLogin request)
+    {
+        Refuse.Unless(line.Kind == LineKind.Hall, RESULT.AUTHENTIC_FAIL);
+        string digest = DigestOf(request.AuthSDKCode.GetValueOrDefault(Invitation.SecretParameter, ""));
+        request.AuthSDKCode.Clear();
+
+        Player? player = world.FindByKey(SecretKey, digest);
+        Refuse.Unless(line.AccountId == null || line.AccountId == player?.Id, RESULT.AUTHENTIC_FAIL);
+        if (player == null)
+        {
+            player = newAccounts.Make();
+            player.TryClaim(SecretKey, digest);
+        }
+
+        player.IsOnline = false;
+        calendar.CatchUp(player);
+        player.Raise(new Arriving());
+        CSRspLogin answer = player.Ask(new LoggingIn(request, new CSRspLogin { Id = player.Id, SessionId = NewTicket() })).Answer;
+
+        world.AfterCommit(() => sessions.Begin(new Session(answer.Id, line, request)));
+        player.IsOnline = true;
+        player.Raise(new LoggedIn());
+        return answer;
+    }
+
+    [Handles(CSMsgID.REQ_APPLY_CHAT)]
+    private CSRspApplyChat ApplyForChat(Player player, Line line)
+    {
+        string ticket = NewTicket();
+        world.AfterCommit(() => player.Session!.ChatTicket = ticket);
+        return new() { ChatTCPSvrAddr = addresses.Of(LineKind.Chat, line), SessionId = ticket };
+    }
+
+    [Handles(CSMsgID.REQ_CHAT_LOGIN, BeforeLogin = true)]
+    private void LogInToChat(Line line, CSReqChatLogin request)
+    {
+        Session? session = sessions.Of(request.Id);
+        Refuse.Unless(line is { Kind: LineKind.Chat, AccountId: null }, RESULT.AUTHENTIC_FAIL);
+        Refuse.Unless(session != null && session.ChatTicket == request.SessionId, RESULT.AUTHENTIC_FAIL);
+        world.AfterCommit(() => session.UseChat(line));
+    }
+
+    private static string NewTicket() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+
+    private static string DigestOf(string secret)
+    {
+        Span<byte> bytes = stackalloc byte[Invitation.SecretLength];
+        Refuse.Unless(
+            secret.Length == 2 * bytes.Length && Convert.FromHexString(secret, bytes, out _, out _) == OperationStatus.Done,
+            RESULT.AUTHENTIC_FAIL);
+        return Convert.ToHexStringLower(SHA256.HashData(bytes));
+    }
+}

@@ -1,0 +1,87 @@
+namespace Vexmoor.Server;
+
+/// <summary>Gives each camp of a match one place, from the verdicts of its relay, and says who is settled by that.</summary>
+internal sealed class MatchLedger(RelayMatch match)
+{
+    private readonly ILookup<uint, PvpPlayerData> _camps = match.Players.ToLookup(seat => seat.Camp);
+    private readonly Dictionary<uint, uint> _placeByCamp = [];
+    private readonly Dictionary<uint, uint> _deathIndexBySeat = [];
+    private CSDTPvpCampResult _lastReport = new();
+
+    public RelayMatch Match => match;
+
+    private IEnumerable<uint> OpenPlaces => Enumerable.Range(1, _camps.Count).Select(place => (uint)place).Except(_placeByCamp.Values);
+
+    /// <summary>The camps without a place, as the last report ranks them.</summary>
+    private uint[] OpenCamps => [.. _lastReport.Camp.Select(camp => camp.Camp).Where(_camps.Contains)
+        .Union(_camps.Select(camp => camp.Key)).Except(_placeByCamp.Keys)];
+
+    public List<MatchSettled> TakeElimination(CSDTPlayerFinish verdict)
+    {
+        uint camp = match.Players.First(seat => seat.Index == verdict.PlayerIndex).Camp;
+        _deathIndexBySeat[verdict.PlayerIndex] = verdict.DeathIndex;
+        _lastReport = verdict.CampResult ?? _lastReport;
+        if (_placeByCamp.ContainsKey(camp) || !_camps[camp].All(seat => _deathIndexBySeat.ContainsKey(seat.Index)))
+        {
+            return [];
+        }
+
+        // Verdicts may come out of order, so the reported number counts. A camp's earlier losses carry none, which reads as a huge one.
+        long claimed = _camps.Count - (long)_camps[camp].Min(seat => _deathIndexBySeat[seat.Index]);
+        _placeByCamp[camp] = OpenPlaces.Any(place => place == claimed) ? (uint)claimed : OpenPlaces.Last();
+        return Settle([camp], verdict.Stat);
+    }
+
+    public List<MatchSettled> TakeEnd(CSReqPvpEnd verdict)
+    {
+        _lastReport = verdict.CampResult;
+        return Settle(PlaceOpenCamps(OpenCamps), verdict.Stat);
+    }
+
+    /// <summary>Nobody is left to report: the people take the last open places.</summary>
+    public List<MatchSettled> Desert()
+    {
+        uint[] camps = PlaceOpenCamps([.. OpenCamps.OrderBy(camp => _camps[camp].Any(seat => !seat.IsRobot))]);
+        return [.. Settle(camps, null).Select(result => result with { IsDeserted = true })];
+    }
+
+    private uint[] PlaceOpenCamps(uint[] bestFirst)
+    {
+        foreach (uint camp in bestFirst)
+        {
+            _placeByCamp[camp] = OpenPlaces.First();
+        }
+
+        return bestFirst;
+    }
+
+    private List<MatchSettled> Settle(uint[] camps, CSDTPvpStat? stat) =>
+    [
+        .. from camp in camps
+           from seat in _camps[camp]
+           where !seat.IsRobot
+           let rounds = stat?.PlayerRound.GetValueOrDefault(seat.Id)
+           select new MatchSettled(match, seat, _placeByCamp[camp], Standings(), ReportedFigures.Of(LineOf(seat), rounds)),
+    ];
+
+    private CSDTPvpCampResult Standings()
+    {
+        IEnumerable<(uint Camp, uint Place)> placed = _placeByCamp.Select(entry => (entry.Key, entry.Value));
+        var standings = new CSDTPvpCampResult();
+        foreach ((uint camp, uint place) in placed.Concat(OpenCamps.Zip(OpenPlaces)).OrderBy(entry => entry.Item2))
+        {
+            standings.Camp.Add(new CSDTCampData
+            {
+                Camp = camp,
+                Rank = place - 1,
+                WinType = place == 1 ? WINTYPE.WINTYPE_WIN : WINTYPE.WINTYPE_FAIL,
+                PlayerStat = { _camps[camp].Select(LineOf) },
+            });
+        }
+
+        return standings;
+    }
+
+    private CSDTPvpPlayerStat LineOf(PvpPlayerData seat) => ReportedFigures.LineOf(
+        seat, _lastReport.Camp.SelectMany(camp => camp.PlayerStat).FirstOrDefault(line => line.Id == seat.Id) ?? new CSDTPvpPlayerStat());
+}

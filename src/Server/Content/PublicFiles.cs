@@ -1,0 +1,32 @@
+namespace Vexmoor.Server;
+
+/// <summary>The files that anybody may fetch over HTTP: "Public" in the server's folder, then those that came with the game.</summary>
+public sealed class PublicFiles(ServerOptions options)
+{
+    public const string FolderName = "Public";
+
+    /// <summary>The resource version that stands for the files that came with the game.</summary>
+    public const string PackagedVersion = "1.0";
+
+    public string Folder { get; } = Directory.CreateDirectory(Path.Combine(options.Folder, FolderName)).FullName;
+
+    public string PackagedFolder { get; } = Path.GetFullPath(Path.Combine(options.ContentFolder, TableFile.ServerFolder, FolderName));
+
+    /// <summary>Only the number before the first dot counts, and none counts as the packaged one.</summary>
+    public static ulong ReleaseOf(string resourceVersion) =>
+        ulong.TryParse(resourceVersion.Split('.')[0], out ulong release) ? Math.Max(1, release) : 1;
+
+    /// <summary>Writes a file whole. It is no part of a transaction: write it before the record that names it is saved.</summary>
+    public void Write(string path, ReadOnlySpan<byte> bytes) => SafeFile.Write(Path.Combine(Folder, path), bytes);
+
+    /// <summary>The newest update for this version of the game whose list of files is there.</summary>
+    public string ResourceVersionOf(string gameVersion)
+    {
+        bool isVersion = gameVersion.Length <= 32 && gameVersion.Split('.').All(part => part != "" && part.All(char.IsAsciiLetterOrDigit));
+        var updates = new DirectoryInfo(Path.Combine(Folder, "VerRes", isVersion ? gameVersion : "-", "android"));
+        IEnumerable<string> versions = (updates.Exists ? updates.GetDirectories() : [])
+            .Where(update => File.Exists(Path.Combine(update.FullName, $"files.txt.{update.Name}")))
+            .Select(update => update.Name);
+        return versions.Prepend(PackagedVersion).MaxBy(ReleaseOf)!;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace Vexmoor.Server;
+
+public readonly record struct ConsoleReply(bool IsDone, string Text);
+
+/// <summary>Runs the operator's commands, each in one transaction.</summary>
+internal sealed partial class ServerConsole(Features features, World world, Tables tables)
+{
+    private static readonly (MethodInfo Method, CommandAttribute Command)[] Commands =
+        [.. Features.With<CommandAttribute>().OrderBy(found => found.Attribute.Name, StringComparer.Ordinal)];
+
+    public ConsoleReply Execute(string line)
+    {
+        string[] words = [.. Word().Matches(line).Select(match => match.Groups["word"].Value)];
+        string reply = "";
+        Refusal? refusal = words.Length == 0 ? null : world.Transact(() => reply = Run(words[0], words[1..]));
+        return new ConsoleReply(refusal == null, refusal?.Message ?? reply);
+    }
+
+    /// <summary>Ends a command with a line that says what is wrong.</summary>
+    public static Refusal Wrong(string reason) => new(RESULT.FAIL, reason);
+
+    public object Parse(string word, Type type)
+    {
+        if (type == typeof(Player))
+        {
+            return world.Search(word) ?? throw Wrong($"There is no player '{word}'. \"players\" lists them.");
+        }
+
+        if (type == typeof(ItemData))
+        {
+            return tables.Item(word)
+                ?? throw Wrong(Spelling.Unknown("item", word, tables.Get<ItemInfo>().Datas.Select(item => item.Name.Split('_', 2)[^1])));
+        }
+
+        try
+        {
+            return Convert.ChangeType(word, Nullable.GetUnderlyingType(type) ?? type, CultureInfo.InvariantCulture);
+        }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            throw Wrong($"'{word}' must be {(type == typeof(bool) ? "true or false" : "a whole number from 0")}.");
+        }
+    }
+
+    [GeneratedRegex("\"(?<word>[^\"]*)\"|(?<word>\\S+)")]
+    private static partial Regex Word();
+
+    private static bool TakesRest(ParameterInfo parameter) => parameter.ParameterType == typeof(string[]);
+
+    private static string UsageOf(MethodInfo method, CommandAttribute command) => command.Name + string.Concat(
+        method.GetParameters().Select(part => TakesRest(part) ? $" [{part.Name}...]" : part.IsOptional ? $" [{part.Name}]" : $" <{part.Name}>"));
+
+    [Command("help", "this list; put a text of several words in quotes")]
+    private static string Help()
+    {
+        int width = Commands.Max(found => UsageOf(found.Method, found.Command).Length);
+        return string.Join('\n', Commands.Select(found => $"{UsageOf(found.Method, found.Command).PadRight(width)}  {found.Command.Help}"));
+    }
+
+    private string Run(string name, string[] words)
+    {
+        (MethodInfo? method, CommandAttribute command) = Array.Find(Commands, found => found.Command.Name == name);
+        if (method == null)
+        {
+            throw Wrong(Spelling.Unknown("command", name, Commands.Select(found => found.Command.Name)));
+        }
+
+        ParameterInfo[] parameters = method.GetParameters();
+        if (words.Length < parameters.Count(part => !part.IsOptional && !TakesRest(part))
+            || (words.Length > parameters.Length && !parameters.Any(TakesRest)))
+        {
+            throw Wrong($"Write: {UsageOf(method, command)}");
+        }
+
+        object?[] arguments =
+        [
+            .. parameters.Select((part, i) =>
+                TakesRest(part) ? words.Skip(i).ToArray() : i < words.Length ? Parse(words[i], part.ParameterType) : part.DefaultValue),
+        ];
+        return features.Call(method, arguments) as string ?? "Done.";
+    }
+}

@@ -1,0 +1,177 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+
+namespace Vexmoor.Server;
+
+/// <summary>A running server: its loop, and Kestrel on four ports.</summary>
+public sealed class ServerHost : IDisposable
+{
+    private const int LongestSilenceMs = 60_000;
+
+    private readonly ServerOptions _options;
+    private readonly HashSet<SocketLine> _lines = [];
+    private readonly Dictionary<LineKind, ListenOptions> _listeners = [];
+    private readonly byte[] _packBuffer = new byte[2 * CSTcpMsg.PackBufferLength];
+    private readonly WebApplication _web;
+    private bool _isStopping;
+
+    /// <exception cref="StartException">A port is in use, or a table or the server's file cannot be used.</exception>
+    public ServerHost(ServerOptions options)
+    {
+        _options = options;
+        Game = new GameServer(options);
+        Loop = new ServerLoop(Update);
+        _web = BuildWeb();
+        try
+        {
+            _web.Start();
+        }
+        catch (Exception error) when (error is IOException or SocketException)
+        {
+            Dispose();
+            throw new StartException($"The server needs the ports {options.FirstPort} to {options.FirstPort + (int)LineKind.Hall}, and one is "
+                + $"taken ({error.GetBaseException().Message}). End the program that uses it, or choose others with --port.");
+        }
+
+        Addresses addresses = Game.Features.Get<Addresses>();
+        foreach ((LineKind kind, ListenOptions listener) in _listeners)
+        {
+            addresses.SetPort(kind, listener.IPEndPoint!.Port);
+        }
+
+        Invitation = new Invitation(
+            addresses.Of(LineKind.Content, options.Address.Equals(IPAddress.Any) ? IPAddress.Loopback : options.Address), Game.FirstKey);
+    }
+
+    /// <summary>Only work on the <see cref="Loop"/> may touch it.</summary>
+    public GameServer Game { get; }
+
+    public ServerLoop Loop { get; }
+
+    /// <summary>For games on this machine.</summary>
+    public Invitation Invitation { get; }
+
+    /// <summary>One for each <see cref="LineKind"/>.</summary>
+    public IReadOnlyList<int> Ports => [.. Enum.GetValues<LineKind>().Select(kind => _listeners[kind].IPEndPoint!.Port)];
+
+    /// <summary>The open connections. Only work on the <see cref="Loop"/> may read it.</summary>
+    public IReadOnlyCollection<Line> Lines => _lines;
+
+    /// <summary>Tells the players, and stops.</summary>
+    public void Dispose() => Stop(tellPlayers: true);
+
+    /// <param name="tellPlayers">False just cuts the lines, as a crash would: the games then try to log in again.</param>
+    public void Stop(bool tellPlayers)
+    {
+        if (_isStopping)
+        {
+            return;
+        }
+
+        Loop.Post(() =>
+        {
+            _isStopping = true;
+            foreach (SocketLine line in _lines)
+            {
+                if (tellPlayers)
+                {
+                    line.Kick(REASON.SERVER_STOPING);
+                }
+
+                line.Close();
+            }
+        }).Wait();
+        Task.Run(async () =>
+        {
+            await _web.StopAsync();
+            await _web.DisposeAsync();
+        }).Wait();
+        Loop.Dispose();
+        Game.Dispose();
+    }
+
+    private WebApplication BuildWeb()
+    {
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        builder.Services.AddSingleton<IHostLifetime, OwnersLifetime>();
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(5));
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            foreach (LineKind kind in Enum.GetValues<LineKind>())
+            {
+                int port = _options.Ports?[(int)kind] ?? (_options.FirstPort == 0 ? 0 : _options.FirstPort + (int)kind);
+                kestrel.Listen(_options.Address, port, listener => Listen(kind, listener));
+            }
+        });
+        WebApplication web = builder.Build();
+        Game.Features.Get<ContentSite>().AddTo(web);
+        return web;
+    }
+
+    private void Listen(LineKind kind, ListenOptions listener)
+    {
+        _listeners[kind] = listener;
+        if (kind != LineKind.Content)
+        {
+            listener.Run(connection => Carry(kind, connection));
+        }
+    }
+
+    private async Task Carry(LineKind kind, ConnectionContext connection)
+    {
+        using var line = new SocketLine(kind, connection, Encoding.ASCII.GetBytes(Game.FirstKey), _packBuffer);
+        await Loop.Post(() => Connected(line));
+        await line.Run(message => Loop.Post(() => Receive(line, message)), () => Loop.Post(() => Disconnected(line)));
+    }
+
+    private void Connected(SocketLine line)
+    {
+        line.LastHeardMs = Game.UptimeMs;
+        _lines.Add(line);
+        if (_isStopping)
+        {
+            line.Close();
+        }
+    }
+
+    private void Receive(SocketLine line, CSTcpMsg message)
+    {
+        line.LastHeardMs = Game.UptimeMs;
+        Guarded.Call(() => Game.Receive(line, message));
+    }
+
+    private void Disconnected(SocketLine line)
+    {
+        _lines.Remove(line);
+        Guarded.Call(() => Game.Disconnected(line));
+    }
+
+    private void Update()
+    {
+        Game.Update();
+        long silentSinceMs = Game.UptimeMs - LongestSilenceMs;
+        foreach (SocketLine line in _lines)
+        {
+            if (line.LastHeardMs < silentSinceMs)
+            {
+                line.Close();
+            }
+        }
+    }
+
+    /// <summary>The usual lifetime would take Ctrl+C away from the program that owns the server.</summary>
+    private sealed class OwnersLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Net;
+
+namespace Vexmoor.Server;
+
+/// <param name="Folder">Holds the server's file, log, lock, invitation and public files.</param>
+/// <param name="ContentFolder">The built content.</param>
+public sealed record ServerOptions(string Folder, string ContentFolder)
+{
+    public const int UsualPort = 3060;
+
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
+
+    /// <summary>For content; battle, chat and hall take the three after it. 0 takes any free ones.</summary>
+    public int FirstPort { get; init; } = UsualPort;
+
+    /// <summary>One port for each <see cref="LineKind"/>, in place of <see cref="FirstPort"/>.</summary>
+    public IReadOnlyList<int>? Ports { get; init; }
+
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>Null reads them from the content folder.</summary>
+    public Tables? Tables { get; init; }
+
+    /// <summary>Whether a commit waits for the disk.</summary>
+    public bool IsDurable { get; init; } = true;
+
+    /// <summary>Takes the lines for the operator: the console and the log.</summary>
+    public Action<string> Say { get; init; } = _ => { };
+
+    /// <summary>The source of all draws that are no secret: prizes, bots, seats.</summary>
+    public Random Random { get; init; } = new();
+
+    /// <summary>A folder "content" with built tables, beside the program or beside one of the folders above it.</summary>
+    public static string FindContentFolder()
+    {
+        for (DirectoryInfo? folder = new(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            string content = Path.Combine(folder.FullName, "content");
+            if (Directory.Exists(Path.Combine(content, TableFile.Folder)))
+            {
+                return content;
+            }
+        }
+
+        return Path.Combine(AppContext.BaseDirectory, "content");
+    }
+}

@@ -1,0 +1,122 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+
+namespace Vexmoor.Server;
+
+/// <summary>A server with what belongs to its process: the folder's lock, the log, the console, and knowing when to end.</summary>
+internal sealed class ServerProcess : IDisposable
+{
+    private const long LongestLog = 4 << 20;
+    private static readonly TimeSpan LookInterval = TimeSpan.FromMilliseconds(250);
+
+    private readonly ManualResetEventSlim _stop = new();
+    private readonly ServerFolder _folder;
+    private readonly FileStream _lock;
+    private readonly TextWriter _log;
+    private readonly ServerHost _host;
+    private readonly Invitation? _shared;
+    private bool _hasConsole;
+
+    public ServerProcess(ServerOptions options)
+    {
+        _folder = new ServerFolder(options.Folder);
+        try
+        {
+            _lock = _folder.TryLock() ?? throw new StartException(
+                $"A server already runs on {options.Folder}. End it and the games that use it, or choose another --folder.");
+            _folder.Withdraw();
+            bool keepsLog = new FileInfo(_folder.LogFile) is { Exists: true, Length: < LongestLog };
+            _log = TextWriter.Synchronized(new StreamWriter(_folder.LogFile, keepsLog) { AutoFlush = true });
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new StartException($"The server cannot write to {options.Folder}: {error.Message} Mend that, or choose another --folder.");
+        }
+
+        Log.Output = TextWriter.Null;
+        Log.Written += entry => Say($"[{entry.Type}] {(entry.StackTrace == "" ? entry.Text : entry.StackTrace)}");
+        _host = new ServerHost(options with { Say = Say });
+        if (options.Address.Equals(IPAddress.Any))
+        {
+            _shared = _host.Invitation with { Address = new IPEndPoint(OwnAddress(), _host.Invitation.Address.Port) };
+        }
+
+        _folder.Announce(new RunningServer(_host.Invitation, ServerFolder.BuildOf(AppContext.BaseDirectory, options.ContentFolder), _shared));
+        Say($"Started on {options.Address}, port {_host.Invitation.Address.Port}.");
+    }
+
+    public void Run(bool isForGames)
+    {
+        // Ctrl+C in the terminal of the game that started this server is meant for that game alone.
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => OnSignal(signal, stops: !isForGames));
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => OnSignal(signal, stops: !isForGames));
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => OnSignal(signal, stops: true));
+        if (!isForGames)
+        {
+            _hasConsole = true;
+            Console.WriteLine($"The server runs. The invitation is {_shared ?? _host.Invitation}");
+            Console.WriteLine("Type \"help\" for the commands, \"stop\" to end it.");
+            new Thread(ReadConsole) { IsBackground = true }.Start();
+        }
+
+        while (!_stop.Wait(LookInterval) && !(isForGames && IsNeedless()))
+        {
+            _folder.DeclineToRetire();
+        }
+    }
+
+    public void Dispose()
+    {
+        _folder.Withdraw();
+        _host.Dispose();
+        Say("Stopped.");
+        _log.Dispose();
+        _lock.Dispose();
+    }
+
+    // An interface with a gateway leads to other machines; those of containers and virtual machines mostly have none.
+    private static IPAddress OwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
+        .Where(network => network.OperationalStatus != OperationalStatus.Down)
+        .Select(network => network.GetIPProperties())
+        .OrderByDescending(network => network.GatewayAddresses.Count > 0)
+        .SelectMany(network => network.UnicastAddresses.Select(own => own.Address))
+        .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address), IPAddress.Loopback);
+
+    private bool IsNeedless() =>
+        (!_folder.HasGames() || _folder.IsAskedToRetire) && _host.Loop.Post(() => _host.Lines.Count == 0 && !_host.Game.HasMatches).Result;
+
+    private void OnSignal(PosixSignalContext signal, bool stops)
+    {
+        signal.Cancel = true;
+        if (stops)
+        {
+            _stop.Set();
+        }
+    }
+
+    private void Say(string text)
+    {
+        _log.WriteLine($"{DateTime.UtcNow:u} {text}");
+        if (_hasConsole)
+        {
+            Console.WriteLine(text);
+        }
+    }
+
+    // The end of the input is no reason to stop: the server may run in the background.
+    private void ReadConsole()
+    {
+        while (Console.ReadLine() is { } line)
+        {
+            if (line.Trim() == "stop")
+            {
+                _stop.Set();
+                return;
+            }
+
+            Console.WriteLine(_host.Loop.Post(() => _host.Game.Execute(line)).Result.Text);
+        }
+    }
+}

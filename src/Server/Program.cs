@@ -1,0 +1,67 @@
+using System.Net;
+
+namespace Vexmoor.Server;
+
+/// <summary>The server as a program of its own.</summary>
+internal static class Program
+{
+    private const string Usage = """
+        Runs the Vexmoor server. Type "help" at its console.
+          --folder <path>   where its accounts, log and invitation lie (default: Server in the first player's folder)
+          --content <path>  the built content
+          --share           listen on all addresses, for friends on a network that you trust
+          --port <number>   the first of four ports (default 3060; 0 takes any free ones)
+          --for-games       no console; end when the games that use it are gone
+        """;
+
+    private static int Main(string[] args)
+    {
+        if (args.Contains("--help"))
+        {
+            Console.WriteLine(Usage);
+            return 0;
+        }
+
+        try
+        {
+            (ServerOptions options, bool isForGames) = Parse(args);
+            using var process = new ServerProcess(options);
+            process.Run(isForGames);
+            return 0;
+        }
+        catch (StartException failure)
+        {
+            Console.Error.WriteLine(failure.Message);
+            return 1;
+        }
+    }
+
+    private static (ServerOptions Options, bool IsForGames) Parse(string[] args)
+    {
+        var options = new ServerOptions(ServerFolder.Usual().Path, ServerOptions.FindContentFolder());
+        bool isForGames = false;
+        var words = new Queue<string>(args);
+        while (words.TryDequeue(out string? word))
+        {
+            isForGames |= word == "--for-games";
+            options = word switch
+            {
+                "--for-games" => options,
+                "--share" => options with { Address = IPAddress.Any },
+                "--folder" => options with { Folder = Path.GetFullPath(ValueOf(word)) },
+                "--content" => options with { ContentFolder = Path.GetFullPath(ValueOf(word)) },
+                "--port" => options with { FirstPort = PortOf(ValueOf(word)) },
+                _ => throw new StartException($"There is no option {word}. --help lists them."),
+            };
+        }
+
+        return (options, isForGames);
+
+        string ValueOf(string option) =>
+            words.TryDequeue(out string? value) && value != "" ? value : throw new StartException($"{option} needs a value.");
+    }
+
+    private static int PortOf(string text) => ushort.TryParse(text, out ushort port) && port + (int)LineKind.Hall <= ushort.MaxValue
+        ? port
+        : throw new StartException($"--port takes a number from 0 to 65532, not '{text}'.");
+}

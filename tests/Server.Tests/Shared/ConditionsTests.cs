@@ -1,0 +1,48 @@
+namespace Vexmoor.Server.Tests;
+
+public sealed class ConditionsTests : ServerTest
+{
+    private static readonly MatchFigures Figures = new()
+    {
+        RoundsWon = 12, LongestStreak = 5, Level = 7, StarUps = 4, EquipmentJoined = 2, Interest = 30, Bought = [101100, 101100, 407100, 1],
+    };
+
+    [Theory]
+    [InlineData(CONDTYPE.INDIVIDUAL_TEAMING_PVP, 0, "", 7)]
+    [InlineData(CONDTYPE.INDIVIDUAL_TEAMING_PVP, 0, "4", 6)]
+    [InlineData(CONDTYPE.TEAMING_PVP, 0, "", 6)]
+    [InlineData(CONDTYPE.ACCUMULATIVE_RANK, 4, "1", 7)]
+    [InlineData(CONDTYPE.ACCUMULATIVE_RANK, 3, "", 6)]
+    [InlineData(CONDTYPE.ACCUMULATIVE_ROUND_WIN, 0, "", 18)]
+    [InlineData(CONDTYPE.ROUND_STREAK_WIN, 0, "", 6)]
+    [InlineData(CONDTYPE.CHESS_PLAYER_LEVEL, 0, "", 7)]
+    [InlineData(CONDTYPE.ACCUMULATIVE_BUY_CHESS, 0, "", 9)]
+    [InlineData(CONDTYPE.ACCUMULATIVE_BUY_CHESS_RACE, 109, "", 7)]
+    [InlineData(CONDTYPE.ACCUMULATIVE_BUY_CHESS_PROFESSION, 109, "", 6)]
+    [InlineData(CONDTYPE.ACCUMULATIVE_BUY_CHESS_QUALITY, 0, "", 8)]
+    [InlineData(CONDTYPE.ACCUMULATIVE_GAIN_GOLD_INTEREST, 0, "", 20)]
+    [InlineData(CONDTYPE.ACCOUNT_LEVEL, 0, "", 9)]
+    [InlineData(CONDTYPE.ACCUMULATIVE_LOGIN, 0, "", 6)]
+    public void AFourthPlaceInARankedMatchMovesSixOfTwentyTo(CONDTYPE type, int which, string mode, uint expected) =>
+        Assert.Equal(expected, Advance(new Cond { Type = type, Para = { 20, which }, Mode = mode }, Match(PVPMODE.VEXMOOR_RANK)));
+
+    [Fact]
+    public void CustomAndDesertedMatchesCountForNothing()
+    {
+        var played = new Cond { Type = CONDTYPE.INDIVIDUAL_TEAMING_PVP, Para = { 20 } };
+        Assert.Equal(6u, Advance(played, Match(PVPMODE.CUSTOM)));
+        Assert.Equal(6u, Advance(played, Match(PVPMODE.VEXMOOR) with { IsDeserted = true }));
+    }
+
+    private static MatchSettled Match(PVPMODE mode)
+    {
+        var seat = new PvpPlayerData { Camp = 1 };
+        return new MatchSettled(new RelayMatch(1, mode, [seat]), seat, Place: 4, new CSDTPvpCampResult(), Figures);
+    }
+
+    private uint Advance(Cond condition, Deed deed)
+    {
+        Conditions conditions = Server.Get<Conditions>();
+        return Server.Read(Server.Join(level: 9).Id, player => conditions.Advance(player, condition, progress: 6, deed));
+    }
+}

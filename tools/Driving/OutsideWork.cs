@@ -1,0 +1,35 @@
+namespace Vexmoor.Driving;
+
+/// <summary>What the game waits for that takes real time, however fast its own clock runs.</summary>
+internal static class OutsideWork
+{
+    /// <summary>Names one such thing; none when nothing is on its way.</summary>
+    public static string? Pending()
+    {
+        if (AsyncOperation.IsAnyPending)
+        {
+            return "a file that is being loaded";
+        }
+
+        if ((FileDownloadMgr.HasInstance && FileDownloadMgr.Instance.IsBusy)
+            || (DownloadManager.HasInstance && DownloadManager.Instance.IsBusy))
+        {
+            return "a download";
+        }
+
+        if (IsAwaited<HallConnector>())
+        {
+            return "the hall server";
+        }
+
+        if (IsAwaited<ChatConnector>())
+        {
+            return "the chat server";
+        }
+
+        return IsAwaited<BattleConnector>() ? "the battle server" : null;
+    }
+
+    private static bool IsAwaited<T>()
+        where T : Connector<T>, new() => Connector<T>.HasInstance && Connector<T>.Instance.Network.IsAwaitingServer;
+}

@@ -1,0 +1,229 @@
+using System.Collections.Concurrent;
+using System.Runtime.ExceptionServices;
+
+namespace Vexmoor.ServerTesting;
+
+public sealed record TestServerOptions
+{
+    /// <summary>Listens on free loopback ports, for a real game. Scripted players never need that.</summary>
+    public bool HasSockets { get; init; }
+
+    /// <summary>By default a Wednesday noon in week 6 and season 1.</summary>
+    public DateTimeOffset Start { get; init; } = new(2026, 2, 4, 12, 0, 0, TimeSpan.Zero);
+
+    /// <summary>Changes this server's own copy of the tables before it starts.</summary>
+    public Action<Tables>? ChangeTables { get; init; }
+}
+
+/// <summary>A fresh real server in a temporary folder. Its time stands still until it is told to pass, and its draws are seeded.</summary>
+public sealed class TestServer : IDisposable
+{
+    private static readonly Lazy<Tables> BuiltTables = new(() => new Tables(ServerOptions.FindContentFolder()));
+    private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(100);
+
+    private readonly ManualTime _time;
+    private readonly List<DirectLine> _lines = [];
+    private readonly bool _hasSockets;
+    private ServerOptions _options;
+    private GameServer? _game;
+
+    public TestServer(TestServerOptions? options = null)
+    {
+        options ??= new TestServerOptions();
+        Tables = options.ChangeTables == null ? BuiltTables.Value : new Tables(ServerOptions.FindContentFolder());
+        options.ChangeTables?.Invoke(Tables);
+        _hasSockets = options.HasSockets;
+        _time = new ManualTime(options.Start);
+        _options = new ServerOptions(Directory.CreateTempSubdirectory("vexmoor-server-").FullName, ServerOptions.FindContentFolder())
+        {
+            FirstPort = 0,
+            IsDurable = false,
+            Time = _time,
+            Tables = Tables,
+            Random = new Random(7),
+            Say = Said.Enqueue,
+        };
+        Start();
+    }
+
+    public Tables Tables { get; }
+
+    public string Folder => _options.Folder;
+
+    /// <summary>Null without sockets, and while the server is stopped.</summary>
+    public ServerHost? Host { get; private set; }
+
+    public bool IsRunning => _game != null;
+
+    /// <summary>What the server has told its operator.</summary>
+    public ConcurrentQueue<string> Said { get; } = [];
+
+    public Calendar Calendar => Get<Calendar>();
+
+    /// <summary>One of the server's features or services.</summary>
+    public T Get<T>() where T : class => Call(game => game.Features.Get<T>());
+
+    /// <summary>A new account, logged in.</summary>
+    public ScriptedPlayer Join(string? name = null, uint level = 1)
+    {
+        var player = new ScriptedPlayer(this);
+        player.LogIn();
+        if (name != null || level != 1)
+        {
+            Change(player.Id, account =>
+            {
+                Refuse.Unless(name == null || account.TryRename(name));
+                account.SetLevel(level);
+            });
+            player.LogIn();
+        }
+
+        return player;
+    }
+
+    /// <summary>Runs the work as one transaction of the server. A refusal or any other exception comes through.</summary>
+    public T Run<T>(Func<World, T> work) => Call(game =>
+    {
+        T result = default!;
+        ExceptionDispatchInfo? failure = null;
+        Refusal? refusal = game.World.Transact(() =>
+        {
+            try
+            {
+                result = work(game.World);
+            }
+            catch (Exception error)
+            {
+                failure = ExceptionDispatchInfo.Capture(error);
+                throw new Refusal(RESULT.FAIL);
+            }
+        });
+        failure?.Throw();
+        return refusal == null ? result : throw refusal;
+    });
+
+    public T Read<T>(string accountId, Func<Player, T> read) =>
+        Run(world => read(world.Find(accountId) ?? throw new ArgumentException($"There is no account {accountId}.", nameof(accountId))));
+
+    /// <summary>Changes an account behind its game's back: a real game shows new goods or a new level after its next login.</summary>
+    public void Change(string accountId, Action<Player> change) => Read(accountId, player =>
+    {
+        change(player);
+        return true;
+    });
+
+    /// <param name="item">As tables name it: "candy", "fox".</param>
+    public List<Award> Give(string accountId, string item, uint count = 1) => Read(accountId, player => player.Grant(ItemId(item), count));
+
+    public long CountOf(string accountId, string item) => Read(accountId, player => player.Inventory.CountOf(ItemId(item)));
+
+    public uint ItemId(string item) => Tables.Item(item)?.Id ?? throw new ArgumentException($"There is no item '{item}'.", nameof(item));
+
+    /// <summary>Runs a line of the console and returns the reply. A command that fails throws.</summary>
+    public string Command(string line)
+    {
+        ConsoleReply reply = Call(game => game.Execute(line));
+        return reply.IsDone ? reply.Text : throw new InvalidOperationException(reply.Text);
+    }
+
+    /// <summary>Lets time pass for queues, matches and time-outs. For days, use <see cref="MoveClock"/>.</summary>
+    public void Pass(double seconds)
+    {
+        TimeSpan left = TimeSpan.FromSeconds(seconds);
+        if (!IsRunning)
+        {
+            _time.Pass(left);
+            return;
+        }
+
+        Call(game =>
+        {
+            for (; left > TimeSpan.Zero; left -= Step)
+            {
+                _time.Pass(left < Step ? left : Step);
+                game.Update();
+                ReportClosedLines(game);
+            }
+        });
+    }
+
+    /// <summary>Moves the date while everybody stays logged in, so they get the notices of the new day, week and season.</summary>
+    public void MoveClock(TimeSpan span) => Call(game =>
+    {
+        _time.Jump(span);
+        game.Update();
+    });
+
+    /// <summary>Cuts all lines without a word, as a crash would.</summary>
+    public void Stop()
+    {
+        _lines.ForEach(line => line.Close());
+        _lines.Clear();
+        if (Host != null)
+        {
+            Host.Stop(tellPlayers: false);
+        }
+        else
+        {
+            _game?.Dispose();
+        }
+
+        Host = null;
+        _game = null;
+    }
+
+    /// <summary>After a <see cref="Stop"/>: on the same file and the same ports.</summary>
+    public void Start()
+    {
+        Host = _hasSockets ? new ServerHost(_options) : null;
+        _game = Host?.Game ?? new GameServer(_options);
+        _options = _options with { Ports = Host?.Ports };
+    }
+
+    public void Restart()
+    {
+        Stop();
+        Start();
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    /// <summary>A line that has not logged in.</summary>
+    public DirectLine Connect(LineKind kind) => Call(_ =>
+    {
+        _lines.Add(new DirectLine(this, kind));
+        return _lines[^1];
+    });
+
+    internal void Call(Action<GameServer> work) => Call(game =>
+    {
+        work(game);
+        return true;
+    });
+
+    internal T Call<T>(Func<GameServer, T> work)
+    {
+        GameServer game = _game ?? throw new InvalidOperationException("The server is stopped.");
+        return Host == null ? Work() : Host.Loop.Post(Work).GetAwaiter().GetResult();
+
+        T Work()
+        {
+            T result = work(game);
+            ReportClosedLines(game);
+            return result;
+        }
+    }
+
+    private void ReportClosedLines(GameServer game)
+    {
+        while (_lines.Find(line => line.IsClosed) is { } closed)
+        {
+            _lines.Remove(closed);
+            game.Disconnected(closed);
+        }
+    }
+}

@@ -1,0 +1,39 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>The options of the commands that show the game off screen.</summary>
+public static class ScreenOptions
+{
+    private const int LargestSide = 8192;
+
+    public static (int Width, int Height) UsualSize => (1334, 750);
+
+    public static Option Size { get; } = new("size", "Width and height in pixels.", "1334x750");
+
+    public static Option Language { get; } = new("language", "The language of the texts.", "en");
+
+    public static (int Width, int Height)? SizeFrom(Arguments arguments)
+    {
+        if (arguments.Text(Size.Name) is not { } text)
+        {
+            return null;
+        }
+
+        return text.Split('x') is [var across, var up] && int.TryParse(across, out int width) && int.TryParse(up, out int height)
+            && width is > 0 and <= LargestSide && height is > 0 and <= LargestSide
+            ? (width, height)
+            : throw new UsageException($"--size is written like 1334x750, each side up to {LargestSide}; not '{text}'.");
+    }
+
+    /// <summary>The services must be running.</summary>
+    public static SystemLanguage LanguageFrom(Arguments arguments)
+    {
+        string code = arguments.Text(Language.Name) ?? "en";
+        return GameLanguage.Find(code) is { } language && Localization.Instance.GetCanUseLanguage(language.Type) == language.Type
+            ? language.Type
+            : throw new UsageException($"--language is the name of a folder in content/texts, such as en or zh; not '{code}'.");
+    }
+
+    public static string PicturePath(string path) => path.EndsWith(".png", StringComparison.OrdinalIgnoreCase)
+        ? path
+        : throw new UsageException($"The name of a picture ends in .png; not '{path}'.");
+}

@@ -1,0 +1,67 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>Plays the game, or a gallery scene, from a script.</summary>
+public sealed class DriveCommand : ICommand
+{
+    public string Name => "drive";
+
+    public string Summary =>
+        "Plays the real game off screen from lines of text, in a file or on the standard input: tap, wait, list, shot.";
+
+    public string Operands => "[script]";
+
+    public IReadOnlyList<Option> Options =>
+    [
+        ScreenOptions.Size,
+        ScreenOptions.Language,
+        new("scene", "Begin in this gallery scene in place of the game's start.", "name"),
+        new("state", "Which of that scene's states.", "name"),
+        new("no-graphics", "Cheaper, for a script that takes no shot."),
+    ];
+
+    public string Details => DriveScript.Help;
+
+    public int Run(Arguments arguments)
+    {
+        (int width, int height) = ScreenOptions.SizeFrom(arguments) ?? ScreenOptions.UsualSize;
+        Exhibit? exhibit = arguments.Text("scene") is { } scene ? Exhibit.Find(scene) : null;
+        string? state = exhibit?.FindState(arguments.Text("state"));
+        using TextReader lines = arguments.Operands is [string path] ? File.OpenText(path) : Console.In;
+        DisplayMode mode = arguments.Has("no-graphics") ? DisplayMode.None : DisplayMode.Offscreen;
+
+        using var errors = new LoggedErrors();
+        using var missing = new MissingNames();
+        using var home = new ScratchHome();
+        using IDisposable application = Application.Start(new ApplicationOptions(mode, width, height));
+        using var driver = new Driver();
+        bool hasPassed;
+        try
+        {
+            GameServices.Start();
+            Localization.Instance.SetLanguage(ScreenOptions.LanguageFrom(arguments));
+            if (exhibit == null)
+            {
+                Boot.StartGame();
+            }
+            else
+            {
+                driver.Pass(exhibit.Open(state, seed: 7).SettleSeconds);
+            }
+
+            hasPassed = new DriveScript(driver, Console.Out).Run(lines, Console.Error);
+        }
+        finally
+        {
+            exhibit?.Close();
+            GameServices.Stop();
+        }
+
+        if (errors.Take() is [_, ..] logged)
+        {
+            Console.Error.WriteLine($"Errors were logged: {logged.Length}. The first: {logged[0]}");
+            return 1;
+        }
+
+        return hasPassed ? 0 : 1;
+    }
+}

@@ -1,0 +1,139 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Vexmoor.Workbench;
+
+/// <summary>The language of <c>./dev drive</c>: one command a line, its words apart by spaces or in double quotes.</summary>
+public sealed partial class DriveScript(Driver driver, TextWriter output)
+{
+    private static readonly Verb[] Verbs =
+    [
+        new("list", "[target]", "print what can be touched and read", (script, words) => script.List(words.ElementAtOrDefault(0))),
+        new("tap", "<target>", "fails if it is covered, off screen or switched off", (script, words) => script.Driver.Tap(words[0])),
+        new("tap-anyway", "<target>", "tap where it is, whatever lies there", (script, words) => script.Driver.TapAnyway(words[0])),
+        new("double-tap", "<target>", "", (script, words) => script.Driver.DoubleTap(words[0])),
+        new("hold", "<target> [seconds]", "", (script, words) => script.Driver.Hold(words[0], Seconds(words, 1, usual: 1))),
+        new("drag", "<from> <to>", "", (script, words) => script.Driver.Drag(words[0], words[1])),
+        new("press", "<target>", "with move and release: a drag in parts", (script, words) => script.Driver.Press(words[0])),
+        new("move", "<target>", "", (script, words) => script.Driver.MoveTo(words[0])),
+        new("release", "", "", (script, _) => script.Driver.Release()),
+        new("scroll", "<target> <notches>", "negative goes back", (script, words) => script.Driver.Scroll(words[0], Number(words[1]))),
+        new("type", "<target> <text>", "replace a field's text", (script, words) => script.Driver.Type(words[0], words[1])),
+        new("key", "<key>", "Enter, Tab, Space, A …", (script, words) => script.Driver.PressKey(KeyNamed(words[0]))),
+        new("back", "", "the back key", (script, _) => script.Driver.Back()),
+        new("read", "<target>", "print its texts", (script, words) => script.Output.WriteLine(script.Driver.Read(words[0]))),
+        new("expect", "<target> <text>", "fails unless its texts contain this", (script, words) => script.Expect(words[0], words[1])),
+        new("wait", "<target> [seconds]", "until it is shown", (script, words) => script.Driver.WaitFor(words[0], Seconds(words, 1))),
+        new("gone", "<target> [seconds]", "until it is not", (script, words) => script.Driver.WaitUntilGone(words[0], Seconds(words, 1))),
+        new("pass", "<seconds>", "let game time pass", (script, words) => script.Driver.Pass(Seconds(words, 0))),
+        new("check", "", "fails on what './dev check' would find on this screen", (_, _) => Check()),
+        new("shot", "<file.png>", "draw the screen", (script, words) => script.Shot(words[0])),
+    ];
+
+    public static string Help => string.Join('\n',
+    [
+        "Commands, one a line; # begins a comment. The first that fails ends the run. That, or a logged error, gives exit code 1.",
+        .. Verbs.Select(verb => $"  {verb.Name + " " + verb.Operands,-30}{verb.Help}".TrimEnd()),
+        "",
+        "Targets:",
+        "  UIHallBag/Sell                names of a window and of objects anywhere below it",
+        "  \"Sell all\"  Sell*  @Bag_Sell  a shown text, its beginning, or its key; also as a step of a path",
+        "  UIHallBag/Cell[2]             the third in reading order",
+        "  cell:3,1  piece:3,1  hand:0   places of the watched board; share:0 in a team",
+        "  at:667,375                    a pixel, counted as in a picture",
+    ]);
+
+    private Driver Driver => driver;
+
+    private TextWriter Output => output;
+
+    /// <summary>False when a line failed.</summary>
+    public bool Run(TextReader lines, TextWriter failures)
+    {
+        for (int number = 1; lines.ReadLine() is { } line; number++)
+        {
+            try
+            {
+                Run(line);
+            }
+            catch (Exception failure) when (failure is DriverException or UsageException or IOException or UnauthorizedAccessException)
+            {
+                failures.WriteLine($"Line {number}, {line.Trim()}: {failure.Message}");
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private static float Number(string word) =>
+        float.TryParse(word, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
+            ? number
+            : throw new UsageException($"'{word}' is no number.");
+
+    private static double Seconds(string[] words, int index, double usual = Driver.UsualWaitSeconds) => index >= words.Length ? usual
+        : Number(words[index]) is >= 0 and var seconds ? seconds : throw new UsageException("Time only goes forward.");
+
+    private static Key KeyNamed(string name) => Enum.TryParse(name, ignoreCase: true, out Key key) && char.IsLetter(name[0])
+        ? key
+        : throw new UsageException(Spelling.Unknown("key", name, Enum.GetNames<Key>()));
+
+    private static void Check()
+    {
+        if (ScreenCheck.Faults() is [_, ..] faults)
+        {
+            throw new DriverException(string.Join("\n  ", faults.Prepend("The screen has faults.")));
+        }
+    }
+
+    [GeneratedRegex("(\"[^\"]*\"|[^\\s\"])+")]
+    private static partial Regex Word();
+
+    private void Run(string line)
+    {
+        string[] words =
+            [.. Word().Matches(line).TakeWhile(word => word.Value[0] != '#').Select(word => word.Value.Replace("\"", ""))];
+        if (words is not [string name, .. var operands])
+        {
+            return;
+        }
+
+        Verb verb = Array.Find(Verbs, verb => verb.Name == name)
+            ?? throw new UsageException(Spelling.Unknown("command", name, Verbs.Select(verb => verb.Name)));
+        if (operands.Length < verb.Operands.Count('<') || operands.Length > verb.Operands.Count(mark => mark is '<' or '['))
+        {
+            throw new UsageException($"It is written: {name} {verb.Operands}. A text with spaces goes in double quotes.");
+        }
+
+        verb.Run(this, operands);
+    }
+
+    private void List(string? within)
+    {
+        foreach (string line in driver.List(within))
+        {
+            output.WriteLine(line);
+        }
+    }
+
+    private void Expect(string target, string text)
+    {
+        if (driver.Read(target) is var shown && !shown.Contains(text, StringComparison.Ordinal))
+        {
+            throw new DriverException($"It says \"{shown}\".");
+        }
+    }
+
+    private void Shot(string path)
+    {
+        if (Application.Mode == DisplayMode.None)
+        {
+            throw new UsageException("Nothing is drawn with --no-graphics.");
+        }
+
+        driver.Shot(ScreenOptions.PicturePath(path));
+        output.WriteLine($"Wrote {path}.");
+    }
+
+    private sealed record Verb(string Name, string Operands, string Help, Action<DriveScript, string[]> Run);
+}
