@@ -44,7 +44,7 @@ public sealed class PackageUpdateTests : UpdateTest
         Agree();
 
         Assert.Equal([CheckApk, CheckApkSuccess, InstallApk], Reports[^3..].Select(report => report.State));
-        Assert.Contains(ResManager.LocalApkPath, Question);
+        Assert.Equal(Localization.GetText("Host_PackageSaved"), Question);
         Assert.False(HasExited);
         UIPopupDialog.Close(ButtonType.Button1);
         FramesUntil(() => HasExited);
