@@ -22,8 +22,9 @@ public readonly record struct CandySplit(long Candy, long Donuts)
             return new CandySplit(price, 0);
         }
 
-        long donuts = (long)Math.Ceiling((price - candyOwned) / (double)candyPerDonut);
-        long rest = (long)Math.Max(0, Math.Floor(price - (double)candyPerDonut * donuts));
+        // In the rate's own single precision: widened, a rate of 0.7 is a little less than that and costs one donut too many.
+        long donuts = (long)MathF.Ceiling((price - candyOwned) / candyPerDonut);
+        long rest = Math.Max(0, price - (long)MathF.Ceiling(candyPerDonut * donuts));
         return new CandySplit(rule == CandyRule.AllCandy ? candyOwned : rest, donuts);
     }
 }

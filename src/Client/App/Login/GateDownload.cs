@@ -47,14 +47,14 @@ internal sealed class GateDownload
         _server = servers.Count == 0 ? "" : servers[EngineRandom.Range(0, servers.Count)];
         _path = $"{Folder}/{fileName}";
         string address = $"{_server}/{_path}";
-        Task<(bool, byte[]?)> request = Task.Run(() => Get(address));
-        do
+        var request = new AsyncResult<Answer>(() =>
         {
-            yield return null;
-        }
-        while (!request.IsCompleted);
-
-        (WasAnswered, Bytes) = request.Result;
+            Answer? answer = Get(address);
+            return () => answer;
+        });
+        yield return request;
+        WasAnswered = request.Result != null;
+        Bytes = request.Result?.Bytes;
     }
 
     public void KeepCopy()
@@ -97,21 +97,22 @@ internal sealed class GateDownload
             _server == "" ? Localization.GetText("Login_NoServer") : Localization.GetText("Login_NoAnswer", _server.Split("//")[^1]));
     }
 
-    private static async Task<(bool WasAnswered, byte[]? Bytes)> Get(string address)
+    /// <summary>Runs on a worker; none without an answer.</summary>
+    private static Answer? Get(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme is not ("http" or "https"))
         {
-            return (false, null);
+            return null;
         }
 
         try
         {
-            using HttpResponseMessage response = await Http.GetAsync(uri);
-            return (true, response.IsSuccessStatusCode ? await response.Content.ReadAsByteArrayAsync() : null);
+            using HttpResponseMessage response = Http.Send(new HttpRequestMessage(HttpMethod.Get, uri));
+            return new Answer(response.IsSuccessStatusCode ? response.Content.ReadAsByteArrayAsync().Result : null);
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
         {
-            return (false, null);
+            return null;
         }
     }
 
@@ -127,4 +128,6 @@ internal sealed class GateDownload
         _mayUseCopy = true;
         retry();
     }
+
+    private sealed record Answer(byte[]? Bytes);
 }

@@ -45,6 +45,8 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
         Screen.KeepAwake = _keptAwake;
         Server?.Disconnect();
         Fsm.LeaveCurrentState();
+        MarqueeMgr.Instance.IsShowMarquee = false;
+        PvpStatusManager.Instance.SetBattleContext(Server == null ? null : LastResult);
         if (Screens is { } screens)
         {
             Guarded.Call(screens.Close);
