@@ -5,12 +5,7 @@ public sealed class DriveCommand : ICommand
 {
     public string Name => "drive";
 
-<<<<<<< HEAD
-    public string Summary =>
-        "Plays the real game off screen from lines of text, in a file or on the standard input: tap, wait, list, shot.";
-=======
     public string Summary => "Plays the real game off screen against a fresh server, from lines of text: tap, wait, list, shot.";
->>>>>>> bc7f804
 
     public string Operands => "[script]";
 
