@@ -9,6 +9,9 @@ public sealed class UIHeadBoxItem : UILink
     public Image headIcon = null!;
     public Image headBox = null!;
 
+    /// <summary>Stands in for the frame of a player who wears none.</summary>
+    public Image headBorder = null!;
+
     private Action? _action;
 
     /// <summary>Without a player nothing changes.</summary>
@@ -50,6 +53,7 @@ public sealed class UIHeadBoxItem : UILink
         headIcon.Sprite = portrait;
         headBox.Sprite = UIAtlasManager.Instance.LoadSprite(frame);
         headBox.SceneObject.SetActive(!string.IsNullOrEmpty(frame));
+        headBorder.Enabled = headBox.Sprite == null;
 
         // Without an action of its own the click belongs to the row around it.
         headIcon.RaycastTarget = action != null;

@@ -5,6 +5,7 @@ namespace Vexmoor.Client;
 public sealed class UIAwardShow : Component, ILateUpdate
 {
     private const float ReplayPauseSeconds = 0.5f, MostReplaySeconds = 2;
+    private const float HitEffectScale = 1.6f;
 
     /// <summary>Stands in a star effect, which would otherwise end on an empty stage.</summary>
     private const string SamplePiece = "role/prefabs/h001:h001s2_q2";
@@ -118,6 +119,7 @@ public sealed class UIAwardShow : Component, ILateUpdate
     {
         if (curGoodsData?.Type != ITEMTYPE.CHESS_COMBINE_EFFECT)
         {
+            effect.Transform.LocalScale = new Vector3(HitEffectScale);
             LateUpdate();
             return;
         }

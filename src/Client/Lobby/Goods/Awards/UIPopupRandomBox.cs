@@ -11,12 +11,17 @@ public sealed class UIPopupRandomBox : UIMenu<UIPopupRandomBox>
 
     public Image boxClose = null!;
     public Image boxOpen = null!;
-    public ModelView Glow = null!;
     public ModelView Burst = null!;
 
     private Routine? _opening;
+    private Action? _opened;
 
-    public static void OpneUI(GoodsData item) => ShowWith(window => window.StartRoutine(ref window._opening, window.Open(item)));
+    /// <summary><paramref name="opened"/> is called once the window has closed by itself; a logout drops it.</summary>
+    public static void OpneUI(GoodsData item, Action? opened = null) => ShowWith(window =>
+    {
+        window._opened += opened;
+        window.StartRoutine(ref window._opening, window.Open(item));
+    });
 
     private IEnumerator Open(GoodsData chest)
     {
@@ -24,7 +29,7 @@ public sealed class UIPopupRandomBox : UIMenu<UIPopupRandomBox>
         boxOpen.Sprite = UIAtlasManager.Instance.LoadSprite(chest.ModelRes + "_02");
         boxClose.SceneObject.SetActive(true);
         boxOpen.SceneObject.SetActive(false);
-        Glow.Show(null);
+        Burst.Show(null);
         for (float time = 0; time < ClosedSeconds; time += Time.Delta)
         {
             float strength = Motion.IsReduced ? 0 : MostShakeDegrees * time / ClosedSeconds;
@@ -34,10 +39,10 @@ public sealed class UIPopupRandomBox : UIMenu<UIPopupRandomBox>
 
         boxClose.SceneObject.SetActive(false);
         boxOpen.SceneObject.SetActive(true);
-        Glow.ShowEffect("Effect/reward", chest);
         Burst.ShowEffect("Effect/chest-open", chest);
         UISounds.Play("Sound/UI/eggmachine_end");
         yield return Wait.Seconds(OpenSeconds);
         Close();
+        Guarded.Call(_opened);
     }
 }
