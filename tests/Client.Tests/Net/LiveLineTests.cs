@@ -50,9 +50,9 @@ public sealed class LiveLineTests : LiveGameTest
 
         CommandExecResult? result = null;
         Battle.Disconnect();
-        FrameCommandHelper.Send(new CommandLockShop(), (_, answer) => result = answer);
+        FrameCommandHelper.Send(new CommandLockShop { PlayerControlID = BattleStuff.HostPlayer!.ID }, (_, answer) => result = answer);
         Driver.WaitUntil(() => result != null);
-        Assert.NotEqual(CommandExecResult.Timeout, result);
+        Assert.Equal(CommandExecResult.Success, result);
         Assert.InRange(Server.Get<Matches>().Find(id)!.Sequences.Count - (int)stream.CompleteSeqCount, 0, 1);
 
         // A server that has lost the match refuses the login, which leads back to the hall.

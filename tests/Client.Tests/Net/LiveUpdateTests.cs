@@ -12,7 +12,8 @@ public sealed class LiveUpdateTests : LiveGameTest
     public void AChangedTableAndPictureReachTheRunningGameAndGoAgain()
     {
         Game.LogIn();
-        UIAtlas atlas = UIAtlasManager.Instance.Atlases.First(each => each.Mode == UIAtlasMode.Atlas && each.Sprites.Length > 5);
+        UIAtlas atlas = UIAtlasManager.Instance.Atlases.First(each =>
+            each.Mode == UIAtlasMode.Atlas && each.Sprites.Any(name => SizeOf(name) != SizeOf(each.Sprites[0])));
         string picture = atlas.Sprites[0];
         string other = atlas.Sprites.First(name => SizeOf(name) != SizeOf(picture));
         (uint, Vector2) Shown() => (CfgDataMgr.Instance.CommonCfgInfo.LevelMax, SizeOf(picture));

@@ -85,6 +85,8 @@ public sealed class RefusalTests : PeerTest
         EnterMatch();
         Peer.Send(Sequence(0, new SeqData { Type = SEQTYPE.SEQTYPE_GAMETIME_MAX }));
         Peer.Send(Sequence(1));
+        FramesUntil(() => BattleStuff.FrameSynchr is NetworkFrameSynchr { CompleteSeqCount: 2 });
+        Frames(10, 0.1);
         Peer.Answer(AnswerAllBut(REQ_PVP_END), answer => answer.ErrCode = RESULT.FAIL);
         FramesUntil(() => Question == Localization.GetText("Battle_Error_Sync"));
         UIPopupDialog.Close(ButtonType.Button1);

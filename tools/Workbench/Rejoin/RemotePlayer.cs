@@ -101,7 +101,9 @@ internal sealed class RemotePlayer(Driver driver, int health)
     {
         if (IsPlaying && BattleStuff.HostPlayer is { IsFinish: false, Context.CurPhase: RoundPhase.Prepare } self)
         {
-            FrameCommandHelper.Send(NextCommand(self), (_, result) =>
+            FrameCommand command = NextCommand(self);
+            command.PlayerControlID = self.ID;
+            FrameCommandHelper.Send(command, (_, result) =>
                 _report = _report with { CommandsDone = _report.CommandsDone + (result == CommandExecResult.Success ? 1 : 0) });
         }
 
