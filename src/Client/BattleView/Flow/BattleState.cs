@@ -46,7 +46,11 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
         Server?.Disconnect();
         Fsm.LeaveCurrentState();
         MarqueeMgr.Instance.IsShowMarquee = false;
-        PvpStatusManager.Instance.SetBattleContext(Server == null ? null : LastResult);
+        if (Server != null)
+        {
+            PvpStatusManager.Instance.SetBattleContext(LastResult);
+        }
+
         if (Screens is { } screens)
         {
             Guarded.Call(screens.Close);
