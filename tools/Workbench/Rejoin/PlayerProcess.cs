@@ -35,7 +35,7 @@ internal sealed class PlayerProcess : IDisposable
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
-            Environment = { [Folders.HomeVariable] = _home },
+            Environment = { [Folders.HomeVariable] = _home, ["DOTNET_TieredPGO"] = "0" },
         };
         Start();
     }
