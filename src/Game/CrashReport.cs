@@ -19,7 +19,8 @@ internal static class CrashReport
         try
         {
             string path = Path.Combine(Folders.Persistent, FileName);
-            File.AppendAllText(path, $"{DateTime.UtcNow:u} Vexmoor {Application.Version}, {RuntimeInformation.OSDescription}\n{exception}\n\n");
+            string heading = $"{DateTime.UtcNow:u} Vexmoor {Application.Version}, {RuntimeInformation.OSDescription}";
+            File.AppendAllText(path, $"{heading}\n{exception}\n\n");
             return $"The details are in {path}";
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -28,17 +28,13 @@ internal static class Listing
             return isOff ? Line("off", node) : !isPlace && target.Aim().IsPossible ? Line(VerbFor(node), node) : null;
         }
 
-        if (target is not WidgetTarget || (node.GetComponent<ScrollView>() == null && (Shown.TextOf(node) == null || target.Control != null)))
+        bool isLabel = Shown.TextOf(node) != null && target.Control == null;
+        if (!(isLabel || node.GetComponent<ScrollView>() != null) || target is not WidgetTarget { IsInView: true, IsCovered: false })
         {
             return null;
         }
 
-        if (!target.IsInView || target.IsCovered)
-        {
-            return null;
-        }
-
-        return Shown.TextOf(node) != null ? Line("read", node) : $"scroll  {Targets.NameOf(node)}";
+        return isLabel ? Line("read", node) : $"scroll  {Targets.NameOf(node)}";
     }
 
     private static string VerbFor(Transform node) => node.GetComponent<Selectable>() switch

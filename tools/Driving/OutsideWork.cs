@@ -11,7 +11,8 @@ internal static class OutsideWork
             return "a file that is being loaded";
         }
 
-        if ((FileDownloadMgr.HasInstance && FileDownloadMgr.Instance.IsBusy) || (DownloadManager.HasInstance && DownloadManager.Instance.IsBusy))
+        if ((FileDownloadMgr.HasInstance && FileDownloadMgr.Instance.IsBusy)
+            || (DownloadManager.HasInstance && DownloadManager.Instance.IsBusy))
         {
             return "a download";
         }

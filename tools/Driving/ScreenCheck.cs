@@ -123,7 +123,8 @@ public static partial class ScreenCheck
     }
 
     /// <summary>A veil, a backdrop or the like: it takes up most of the screen.</summary>
-    private static bool IsSheet(RectTransform rect) => Shown.AreaOf(rect).Size is var size && size.X * size.Y > Screen.Width * Screen.Height / 2f;
+    private static bool IsSheet(RectTransform rect) =>
+        Shown.AreaOf(rect).Size is var size && size.X * size.Y > Screen.Width * Screen.Height / 2f;
 
     private static bool LiesUnderASheet(WidgetTarget target)
     {

@@ -39,7 +39,7 @@ internal static class Shown
     public static string WordsOf(Text text) => text.Laid.PlainText.ReplaceLineEndings(" ").Trim();
 
     public static string WordsIn(Transform node) =>
-        string.Join(" | ", Nodes(node).Prepend(node).Select(TextOf).OfType<Text>().Select(WordsOf));
+        string.Join(" | ", Nodes(node).Prepend(node).Select(TextOf).OfType<Text>().Select(WordsOf).Where(words => words != ""));
 
     public static bool IsControl(Transform node)
     {
@@ -114,8 +114,8 @@ internal static class Shown
     private static (float, int, int, int) RankOf(Transform node)
     {
         Canvas root = Canvas.RootOf(node)!;
-        Canvas sorter = Upwards(node).Select(above => above.GetComponent<Canvas>()).FirstOrDefault(canvas => canvas?.OverrideSorting == true)
-            ?? root;
+        Canvas sorter = Upwards(node).Select(above => above.GetComponent<Canvas>())
+            .FirstOrDefault(canvas => canvas?.OverrideSorting == true) ?? root;
         return (root.EventCamera?.Depth ?? 0, sorter.SortingLayer, sorter.SortingOrder, Canvas.All.IndexOf(sorter));
     }
 

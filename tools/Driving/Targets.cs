@@ -78,7 +78,8 @@ internal static partial class Targets
         }
 
         string where = found == 0 ? "" : $" in '{string.Join('/', steps[..found])}'";
-        return $"No '{steps[found]}' is shown{where}. Near: {string.Join(", ", near.Select(name => $"'{name}'"))}. {OpenWindows()}";
+        string hint = near is [] ? "" : $" Near: {string.Join(", ", near.Select(name => $"'{name}'"))}.";
+        return $"No '{steps[found]}' is shown{where}.{hint} {OpenWindows()}";
     }
 
     public static string OpenWindows() => "Open windows: "

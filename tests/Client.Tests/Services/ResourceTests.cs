@@ -161,7 +161,7 @@ public sealed class ResourceTests : DownloadTest
         ABLoader.Instance.Reload();
         File.Delete(sounds);
         Assert.NotNull(EngineResLoader.LoadAsset<AudioClip>(Sound));
-        AcceptErrors("cannot be opened");
+        AcceptErrors(sounds);
     }
 
     [Fact]

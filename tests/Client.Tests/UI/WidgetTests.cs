@@ -59,7 +59,7 @@ public sealed class WidgetTests : WindowTest
         stepper.OnValueChanged.Add(heard.Add);
         stepper.SetRange(1, 12);
 
-        Array.ForEach([stepper.Less, stepper.More, stepper.Most, stepper.More, stepper.Less], Click);
+        Array.ForEach([stepper.Less, stepper.More, stepper.Most, stepper.More, stepper.Less], Driver.TapAnyway);
         stepper.Number.Value = "";
         stepper.Number.Value = "7";
         stepper.Number.Value = "77";
