@@ -28,7 +28,7 @@ public sealed class ItemKeysStep : IContentStep
     {
         ITEMTYPE.CHESS_PLAYER_SKIN => [item.ModelPath(), item.HighModelPath()],
         ITEMTYPE.SCENE => [BoardScenes.Folder + item.Model],
-        ITEMTYPE.CHESS_EFFECTS => [item.ModelPath(), item.HitEffectModelPath()],
+        ITEMTYPE.CHESS_EFFECTS => [item.ModelPath(), item.HighModelPath(), item.HitEffectModelPath()],
         ITEMTYPE.CHESS_COMBINE_EFFECT => [item.ModelPath()],
         _ => [],
     };

@@ -1,8 +1,13 @@
+using System.Collections;
+
 namespace Vexmoor.Client;
 
 // Requests that use items up: sales, cards, chests and the removal of expired items.
 public sealed partial class BagDataMgr
 {
+    // Shows the popups of a chest or a ticket purchase. There is only one: the next replaces it.
+    private Routine? _tipsRoutine;
+
     public void ReqSellGoods(IEnumerable<CSDTItem> items, CSTcpMsg.Callback? callback = null) => Request(
         new(CSMsgID.REQ_SELL_ITEM) { Req = { SellItem = new() { Items = { items } } } },
         answer => OnSold(answer.SellItem ?? new()), callback);
@@ -35,10 +40,24 @@ public sealed partial class BagDataMgr
 
     private static List<AppendAward> AddMerged(IEnumerable<Award> awards) => AwardConsumeHandler.AddAward(Util.AwardMerge([.. awards]));
 
+    private static IEnumerator ShowOpenRandChestTips(List<AppendAward> awards, IList<Consume> consumes)
+    {
+        if (consumes is [var chests, ..] && GoodsData.Create(chests.Id, (int)chests.Count) is { } chest)
+        {
+            UIPopupRandomBox.OpneUI(chest);
+            while (UIPopupRandomBox.HasInstance)
+            {
+                yield return null;
+            }
+        }
+
+        UIPopupAward.Show(awards);
+    }
+
     private void OnSold(CSRspSellItem sale)
     {
         AwardConsumeHandler.Consume(sale.Consumes);
-        AddMerged(sale.Awards);
+        UIPopupAward.Show(AddMerged(sale.Awards));
         NotifyDataChange();
         UIPopupTips.ShowLocalized("Bag_9");
     }
@@ -65,6 +84,11 @@ public sealed partial class BagDataMgr
     {
         AwardConsumeHandler.Consume(loan.Consumes);
         AddGoods(new CSDTItem { Id = loan.TargetId, Count = 1, SurviveTime = loan.SurviveTime });
+        if (GetGoodsData(loan.TargetId) is { } lent)
+        {
+            UIPopupUseExp.Show(lent);
+        }
+
         NotifyDataChange();
     }
 
@@ -84,7 +108,8 @@ public sealed partial class BagDataMgr
         if (opened != null)
         {
             AwardConsumeHandler.Consume(opened.Consumes);
-            AwardConsumeHandler.AddAward(opened.Awards);
+            List<AppendAward> prizes = AwardConsumeHandler.AddAward(opened.Awards);
+            Scheduler.Instance.StartCoroutine(ShowOpenRandChestTips(prizes, opened.Consumes), ref _tipsRoutine);
         }
     }
 }

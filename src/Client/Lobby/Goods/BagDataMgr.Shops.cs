@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Vexmoor.Client;
 
 // What the bag is spent on: the lottery machines ("eggs") and the shop's gift packs.
@@ -56,7 +58,7 @@ public sealed partial class BagDataMgr
     /// <summary>Buys tickets, and draws once the player has seen them.</summary>
     public void SendEggStoreCostCandy(uint eggId, uint index, uint buyCount, uint lotteyCount) => HallRequest.Send(
         new(CSMsgID.REQ_BUY_EGG) { Req = { BuyEgg = new() { EggId = eggId, Index = index, Count = buyCount } } },
-        answer => OnTicketsBought(answer.BuyEgg), options: HallRequestOptions.Lock);
+        answer => OnTicketsBought(answer.BuyEgg, eggId, lotteyCount), options: HallRequestOptions.Lock);
 
     public void SendEggLotteryCost(uint eggId, uint lotteyCount) => HallRequest.Send(
         new(CSMsgID.REQ_EGG_LOTTERY) { Req = { EggLottery = new() { EggId = eggId, Count = lotteyCount } } },
@@ -111,9 +113,9 @@ public sealed partial class BagDataMgr
 
     // Donuts cannot be had while payment is closed.
     private static bool CanBePaid(IEnumerable<Consume> price) =>
-        GlobalConfig.Instance.GetChannelConfig().PayOpen || price.All(cost => CfgDataMgr.Instance.GetItemType(cost.Id) != ITEMTYPE.DIAMOND);
+        PayManager.PayOpened || price.All(cost => CfgDataMgr.Instance.GetItemType(cost.Id) != ITEMTYPE.DIAMOND);
 
-    private void OnTicketsBought(CSRspBuyEgg? purchase)
+    private void OnTicketsBought(CSRspBuyEgg? purchase, uint eggId, uint draws)
     {
         if (purchase == null)
         {
@@ -121,8 +123,27 @@ public sealed partial class BagDataMgr
         }
 
         AwardConsumeHandler.Consume(purchase.Consumes);
-        AddMerged(purchase.Awards);
+        if (purchase.Awards.Count > 0)
+        {
+            Scheduler.Instance.StartCoroutine(ShowEggStoreAwardTips(AddMerged(purchase.Awards), eggId, draws), ref _tipsRoutine);
+        }
+
         NotifyDataChange();
+    }
+
+    private IEnumerator ShowEggStoreAwardTips(List<AppendAward> tickets, uint eggId, uint draws)
+    {
+        UIPopupAward.Show(tickets);
+        while (UIPopupAward.HasInstance)
+        {
+            yield return null;
+        }
+
+        // Only the machine's page listens. A player who has left the shop keeps the tickets.
+        if (DataEggStoreChangeDlg != null)
+        {
+            SendEggLotteryCost(eggId, draws);
+        }
     }
 
     private void OnEggDrawn(CSRspEggLottery? draw, uint eggId)
@@ -151,7 +172,11 @@ public sealed partial class BagDataMgr
         }
 
         AwardConsumeHandler.Consume(purchase.Consumes);
-        AwardConsumeHandler.AddAward(purchase.Awards);
+        if (purchase.Awards.Count > 0)
+        {
+            UIPopupAward.Show(purchase.Awards);
+        }
+
         NotifyDataChange();
     }
 

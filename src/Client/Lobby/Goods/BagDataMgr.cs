@@ -56,6 +56,7 @@ public sealed partial class BagDataMgr : Singleton<BagDataMgr>
 
     public void InitByLogin(CSRspLogin? login)
     {
+        Scheduler.Instance.StopCoroutine(ref _tipsRoutine);
         ClearData();
         InitGotGoods();
         if (login != null)
@@ -98,6 +99,7 @@ public sealed partial class BagDataMgr : Singleton<BagDataMgr>
     {
         RemoveAllNewGetGoods();
         _queueSettingGoods.Clear();
+        Scheduler.Instance.StopCoroutine(ref _tipsRoutine);
         ForgetShops();
         CurSelectedGoods = null;
         CandyShowBias = 0;

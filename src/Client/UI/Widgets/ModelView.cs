@@ -14,7 +14,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
     /// <summary>Room for limbs in motion and for the shadow, as a factor of the figure's size at rest.</summary>
     private const float Leeway = 1.1f;
 
-    /// <summary>The picture is drawn at up to twice its size, which smooths edges also without a graphics card.</summary>
+    /// <summary>A figure is drawn at up to twice its size, which smooths edges also without a graphics card.</summary>
     private const float Oversampling = 2, MaxOversampledPixels = 1280;
 
     private static readonly List<ModelView?> Stages = [];
@@ -187,7 +187,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
 
     private void SizePicture(Vector2 pixels)
     {
-        pixels *= Math.Clamp(MaxOversampledPixels / MathF.Max(pixels.X, pixels.Y), 1, Oversampling);
+        pixels *= ViewHeight > 0 ? 1 : Math.Clamp(MaxOversampledPixels / MathF.Max(pixels.X, pixels.Y), 1, Oversampling);
         int width = (int)MathF.Ceiling(pixels.X), height = (int)MathF.Ceiling(pixels.Y);
         if (Picture is { IsAlive: true } && Picture.Width == width && Picture.Height == height)
         {

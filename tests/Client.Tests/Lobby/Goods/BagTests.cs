@@ -61,14 +61,17 @@ public sealed class BagTests : ClientTest
     public void TheSellPageKeepsTheFirstCopyAndOffersTheFinestFirst()
     {
         LogIn(adjust: login => login.Items.Add(
-            [Item(10503), Item(10503, instance: 1), Item(Moor), Item(Moor, instance: 1), Item(Moor, instance: 2), Item(Fox), Item(3001, 5)]));
+        [
+            Item(10503), Item(10503, instance: 1), Item(Moor), Item(Moor, instance: 1), Item(Moor, instance: 2), Item(Fox), Item(3001, 5),
+        ]));
         Bag.GetGoodsDatas(ITEMTYPE.SCENE, bSort: true);
 
         Assert.Equal([new(10503, 1), new(Moor, 1), new GoodsIds(Moor, 2)], Offers(ITEMTYPE.ITEMTYPE_NULL, ITEMQUALITY.MAX));
         Assert.Equal([new(Moor, 1), new GoodsIds(Moor, 2)], Offers(ITEMTYPE.SCENE, ITEMQUALITY.BLUE));
         Assert.Equal(5, Bag.GetCurSellGoodsData(ITEMTYPE.EXP_BONUS_CARD, ITEMQUALITY.MAX).Single().Count);
 
-        static IEnumerable<GoodsIds> Offers(ITEMTYPE type, ITEMQUALITY quality) => Bag.GetCurSellGoodsData(type, quality).Select(offer => offer.Ids);
+        static IEnumerable<GoodsIds> Offers(ITEMTYPE type, ITEMQUALITY quality) =>
+            Bag.GetCurSellGoodsData(type, quality).Select(offer => offer.Ids);
     }
 
     [Fact]
@@ -99,7 +102,8 @@ public sealed class BagTests : ClientTest
             login.DiamondCoefficient = rate;
             login.Items.Add([Item(Candy, owned), Item(Donuts, 100)]);
         });
-        Assert.Equal((canPay, donuts, candy), (Bag.CheckBuyEggConsume(price, out int paidDonuts, out int paidCandy), paidDonuts, paidCandy));
+        bool isAffordable = Bag.CheckBuyEggConsume(price, out int paidDonuts, out int paidCandy);
+        Assert.Equal((canPay, donuts, candy), (isAffordable, paidDonuts, paidCandy));
     }
 
     [Fact]
@@ -116,7 +120,8 @@ public sealed class BagTests : ClientTest
         uint pack = PbResHolder<GoodsInfo>.Read(TableFile.Folder + "goodsinfo").Datas[0].Id;
         foreach (uint stock in (uint[])[1, 3])
         {
-            var offer = new CSDTGoodsInfo { Type = Gifts, GoodsInfo = { new CSDTGoods { Id = pack, Count = stock }, new CSDTGoods { Count = 1 } } };
+            CSDTGoods[] shelf = [new() { Id = pack, Count = stock }, new() { Id = 99999, Count = 1 }];
+            var offer = new CSDTGoodsInfo { Type = Gifts, GoodsInfo = { shelf } };
             Bag.OnOnNtfNewStoreItem(new() { Ntf = { RefreshGoods = new() { Goods = { offer } } } });
         }
 

@@ -12,7 +12,8 @@ public sealed class LocalRecordTests : ConfigTest
         AccountProfile.Accout = "V2";
         AccountProfile.Accout = "V1";
 
-        Assert.Equal(["b=c", "=b", "none", "one\ntwo"], ((string[])["a", "k", "empty", "poem"]).Select(key => AccountProfile.GetProfileString(key, "none")));
+        Assert.Equal(["b=c", "=b", "none", "one\ntwo"],
+            ((string[])["a", "k", "empty", "poem"]).Select(key => AccountProfile.GetProfileString(key, "none")));
         Assert.Equal((12, -1), (AccountProfile.GetProfileInt("n"), AccountProfile.GetProfileInt("word", -1)));
         Assert.True(AccountProfile.CheckRedPoint("task_"));
 
@@ -26,7 +27,8 @@ public sealed class LocalRecordTests : ConfigTest
     {
         AccountProfile.Accout = "../escaped";
         AccountProfile.Save();
-        Assert.Equal(Path.Combine(Home, "AccountProfile"), Path.GetDirectoryName(Directory.GetFiles(Home, "*.dat", SearchOption.AllDirectories).Single()));
+        string file = Directory.GetFiles(Home, "*.dat", SearchOption.AllDirectories).Single();
+        Assert.Equal(Path.Combine(Home, "AccountProfile"), Path.GetDirectoryName(file));
     }
 
     [Theory]

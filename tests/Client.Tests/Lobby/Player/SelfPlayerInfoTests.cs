@@ -12,7 +12,8 @@ public sealed class SelfPlayerInfoTests : ClientTest
         List<string> heard = [];
         Self.AccountChangeCallback += () => heard.Add("change");
         Self.LoginCallback += login => heard.Add(login?.Id ?? "none");
-        Self.playerProperty.OnIPropertyChange += (id, old, now) => heard.AddRange(id == PropertyType.PROPERTY_LEVEL && now > old ? ["up"] : []);
+        Self.playerProperty.OnIPropertyChange += (id, old, now) =>
+            heard.AddRange(id == PropertyType.PROPERTY_LEVEL && now > old ? ["up"] : []);
 
         LogIn("V1");
         LogIn("V1");
@@ -98,7 +99,8 @@ public sealed class SelfPlayerInfoTests : ClientTest
         bag.CandyShowBias = -50;
         bag.CurSelectedGoods = bag.GetGoodsData(12003);
         bag.SetEggsOnOffer(new() { Eggs = { CfgDataMgr.Instance.GetEggDataByID(140)!.Id } });
-        bag.OnOnNtfNewStoreItem(new() { Ntf = { RefreshGoods = new() { Goods = { new CSDTGoodsInfo { Type = SHOPTYPE.SHOPTYPE_EGG } } } } });
+        var offer = new CSDTGoodsInfo { Type = SHOPTYPE.SHOPTYPE_EGG };
+        bag.OnOnNtfNewStoreItem(new() { Ntf = { RefreshGoods = new() { Goods = { offer } } } });
         bag.AddToExpTimeoutNeedShow(10002);
         AccountProfile.SetProfileInt("mine", 1);
         RecordMgr.Instance.SetBool(eRecordName.HallMain, eRecordKey.ChatPanel, true);

@@ -1,0 +1,32 @@
+namespace Vexmoor.Client;
+
+/// <summary>What an item's quality and type look like.</summary>
+public static class GoodsLook
+{
+    // Made once, because cells are filled at every scroll.
+    private static readonly string[] Grounds = Numbered("ck_back_qua_", (int)ITEMQUALITY.ORANGE + 1);
+    private static readonly string[] Badges = Numbered("ck_type_", (int)ITEMTYPE.ITEMTYPE_MAX);
+
+    public static Sprite? Ground(ITEMQUALITY quality) =>
+        UIAtlasManager.Instance.LoadSprite(Grounds[Math.Clamp((int)quality, 0, Grounds.Length - 1)]);
+
+    /// <summary>None for a type without a badge.</summary>
+    public static Sprite? Badge(ITEMTYPE type) => (uint)type < Badges.Length ? UIAtlasManager.Instance.FindSprite(Badges[(int)type]) : null;
+
+    public static Color NameColor(this GoodsData goods) => GlobalConfig.Instance.GetQualityColor((int)goods.Quality);
+
+    public static string TypeText(this GoodsData goods) => Localization.GetText("ItemType_" + (int)goods.Type);
+
+    /// <summary>Skins and boards are shown on a stage of their own.</summary>
+    public static bool IsStaged(this GoodsData goods) => goods.Type is ITEMTYPE.CHESS_PLAYER_SKIN or ITEMTYPE.SCENE;
+
+    /// <summary>Starts an effect in the colour of the item's quality.</summary>
+    public static void ShowEffect(this ModelView view, string key, GoodsData goods)
+    {
+        view.Show(null);
+        view.Show(key);
+        view.Shown?.GetComponent<EffectPlayer>()?.Quality = Math.Max(0, (int)goods.Quality - 1);
+    }
+
+    private static string[] Numbered(string prefix, int count) => [.. Enumerable.Range(0, count).Select(number => prefix + number)];
+}
