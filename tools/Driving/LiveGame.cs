@@ -11,6 +11,7 @@ public sealed class LiveGame : IDisposable
     public const string PlayerName = "Tester";
 
     private const int OwnChannel = 1;
+    private const int MostPopups = 30;
 
     private readonly Driver _driver;
     private readonly Invitation _invitation;
@@ -36,7 +37,7 @@ public sealed class LiveGame : IDisposable
     /// <summary>As a player's very first start: the splash, then the login screen.</summary>
     public void Start() => Boot.StartGame();
 
-    /// <summary>Makes an account named <see cref="PlayerName"/>, starts the game and logs in at the login screen.</summary>
+    /// <summary>Makes an account named <see cref="PlayerName"/>, starts the game, logs in and closes the hall's popups.</summary>
     /// <param name="prepare">Runs on the server before that login: goods, a rating, any feature's records.</param>
     public void LogIn(uint level = 1, Action<Player>? prepare = null)
     {
@@ -52,6 +53,7 @@ public sealed class LiveGame : IDisposable
         _driver.Tap($"UILogin/TransLoginBtns/{OwnChannel}");
         _driver.Tap("@Region_Enter");
         WaitUntilOnline();
+        ClosePopups();
     }
 
     /// <summary>Ends the game without a word to the server and starts it again on the same folder. It logs in by itself.</summary>
@@ -108,6 +110,24 @@ public sealed class LiveGame : IDisposable
         _driver.MoveClock(span);
         Server.MoveClock(span);
         _driver.Pass(_driver.SettleSeconds);
+    }
+
+    /// <summary>Presses Escape until the hall's main page has gone through its popups.</summary>
+    public void ClosePopups()
+    {
+        for (int presses = 0; HallMainState.IsInstanceActive && HallMainState.HavePopupShow; presses++)
+        {
+            _driver.WaitUntil(() => !HallMainState.IsInstanceActive || !HallMainState.HavePopupShow || UIPopupManager.Instance.HasPopup);
+            if (presses == MostPopups)
+            {
+                throw new DriverException("A popup of the hall does not close at Escape.");
+            }
+
+            if (UIPopupManager.Instance.HasPopup)
+            {
+                _driver.Back();
+            }
+        }
     }
 
     public void WaitUntilOnline()
