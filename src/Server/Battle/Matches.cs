@@ -21,7 +21,7 @@ public sealed class Matches
         _relays.Dropped += Drop;
     }
 
-    public int Count => _ledgers.Count;
+    public IReadOnlyCollection<ulong> Ids => _ledgers.Keys;
 
     /// <summary>In a match and not yet settled.</summary>
     public bool IsPlaying(string accountId) => _playing.ContainsKey(accountId);
