@@ -47,14 +47,9 @@ internal sealed class GateDownload
         _server = servers.Count == 0 ? "" : servers[EngineRandom.Range(0, servers.Count)];
         _path = $"{Folder}/{fileName}";
         string address = $"{_server}/{_path}";
-        var request = new AsyncResult<Answer>(() =>
-        {
-            Answer? answer = Get(address);
-            return () => answer;
-        });
-        yield return request;
-        WasAnswered = request.Result != null;
-        Bytes = request.Result?.Bytes;
+        Task<(bool, byte[]?)> request = Task.Run(() => Get(address));
+        yield return new TaskOperation(request);
+        (WasAnswered, Bytes) = request.Result;
     }
 
     public void KeepCopy()
@@ -97,22 +92,21 @@ internal sealed class GateDownload
             _server == "" ? Localization.GetText("Login_NoServer") : Localization.GetText("Login_NoAnswer", _server.Split("//")[^1]));
     }
 
-    /// <summary>Runs on a worker; none without an answer.</summary>
-    private static Answer? Get(string address)
+    private static async Task<(bool WasAnswered, byte[]? Bytes)> Get(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme is not ("http" or "https"))
         {
-            return null;
+            return (false, null);
         }
 
         try
         {
-            using HttpResponseMessage response = Http.Send(new HttpRequestMessage(HttpMethod.Get, uri));
-            return new Answer(response.IsSuccessStatusCode ? response.Content.ReadAsByteArrayAsync().Result : null);
+            using HttpResponseMessage response = await Http.GetAsync(uri);
+            return (true, response.IsSuccessStatusCode ? await response.Content.ReadAsByteArrayAsync() : null);
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
         {
-            return null;
+            return (false, null);
         }
     }
 
@@ -128,6 +122,4 @@ internal sealed class GateDownload
         _mayUseCopy = true;
         retry();
     }
-
-    private sealed record Answer(byte[]? Bytes);
 }
