@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Vexmoor.ServerTesting;
 
-/// <summary>The server as a process of its own on free loopback ports, with the machine's clock and a file that waits for the disk.</summary>
+/// <summary>
+/// The server as a process of its own on free loopback ports, with the machine's clock and a file that waits for the disk.
+/// </summary>
 public sealed class ServerProgram : IDisposable
 {
     private readonly ServerFolder _folder;
@@ -10,7 +12,8 @@ public sealed class ServerProgram : IDisposable
     public ServerProgram(string folder, params string[] options)
     {
         _folder = new ServerFolder(folder);
-        Process = Process.Start(new ProcessStartInfo("dotnet", [typeof(ServerHost).Assembly.Location, "--folder", folder, "--port", "0", .. options])
+        Process = Process.Start(
+            new ProcessStartInfo("dotnet", [typeof(ServerHost).Assembly.Location, "--folder", folder, "--port", "0", .. options])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -8,7 +8,9 @@ using Google.Protobuf;
 
 namespace Vexmoor.ServerTesting;
 
-/// <summary>One line over TCP, for what only real sockets can show. A request that the line's end cuts off throws an <see cref="IOException"/>.</summary>
+/// <summary>
+/// One line over TCP, for what only real sockets can show. A request that the line's end cuts off throws an <see cref="IOException"/>.
+/// </summary>
 public sealed class SocketClient : IDisposable
 {
     private readonly Socket _socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
@@ -49,11 +51,14 @@ public sealed class SocketClient : IDisposable
         _awaited[request.Req.Seq = Interlocked.Increment(ref _lastSeq)] = answer;
         SendBytes(Pack(request));
         await Task.WhenAny(answer.Task, Closed);
-        return answer.Task.IsCompleted ? await answer.Task : throw new IOException($"The line ended before {request.Head.MsgId} was answered.");
+        return answer.Task.IsCompleted
+            ? await answer.Task
+            : throw new IOException($"The line ended before {request.Head.MsgId} was answered.");
     }
 
     /// <summary>The next notice of this id; those before it are dropped.</summary>
-    public async Task<CSNtfBody> Hear(CSMsgID id) => (await _notices.Reader.ReadAllAsync().FirstAsync(notice => notice.Head.MsgId == id)).Ntf;
+    public async Task<CSNtfBody> Hear(CSMsgID id) =>
+        (await _notices.Reader.ReadAllAsync().FirstAsync(notice => notice.Head.MsgId == id)).Ntf;
 
     public byte[] Pack(CSTcpMsg request)
     {

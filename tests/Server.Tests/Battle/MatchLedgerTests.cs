@@ -70,5 +70,6 @@ public sealed class MatchLedgerTests
 
     private static CSDTPlayerFinish Out(uint seat, uint deathIndex) => new() { PlayerIndex = seat, DeathIndex = deathIndex };
 
-    private static CSDTPvpCampResult Ranked(params uint[] camps) => new() { Camp = { camps.Select(camp => new CSDTCampData { Camp = camp }) } };
+    private static CSDTPvpCampResult Ranked(params uint[] camps) =>
+        new() { Camp = { camps.Select(camp => new CSDTCampData { Camp = camp }) } };
 }

@@ -92,7 +92,8 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
         using HttpResponseMessage part = await Http.SendAsync(request);
         Assert.Equal((HttpStatusCode.PartialContent, "6789"), (part.StatusCode, await part.Content.ReadAsStringAsync()));
 
-        foreach (string path in new[] { "/../server.db", "/%2e%2e/server.db", "/..%2fserver.db", "/..\\server.db", "/globalinfo.bin", "/VerRes/" })
+        foreach (string path in
+            new[] { "/../server.db", "/%2e%2e/server.db", "/..%2fserver.db", "/..\\server.db", "/globalinfo.bin", "/VerRes/" })
         {
             using var client = new TcpClient();
             await client.ConnectAsync(Invitation.Address);
@@ -105,7 +106,8 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
     public void APortInUseALockedFileAndADamagedOneEachGiveOneLine()
     {
         string other = Directory.CreateDirectory(Path.Combine(Server.Folder, "other")).FullName;
-        var options = new ServerOptions(other, ServerOptions.FindContentFolder()) { Tables = Server.Tables, FirstPort = 0, IsDurable = false };
+        var options =
+            new ServerOptions(other, ServerOptions.FindContentFolder()) { Tables = Server.Tables, FirstPort = 0, IsDurable = false };
 
         Assert.Contains("--port", FaultOf(options with { FirstPort = Invitation.Address.Port }));
         Assert.Contains("is locked", FaultOf(options with { Folder = Server.Folder }));
@@ -113,7 +115,8 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
 
         string file = Path.Combine(other, Store.FileName);
         byte[] whole = File.ReadAllBytes(file);
-        foreach (byte[] damaged in new byte[][] { "no database"u8.ToArray(), whole[..(whole.Length / 2)], [.. whole[..8192], .. whole[8192..].Reverse()] })
+        foreach (byte[] damaged in
+            new byte[][] { "no database"u8.ToArray(), whole[..(whole.Length / 2)], [.. whole[..8192], .. whole[8192..].Reverse()] })
         {
             File.WriteAllBytes(file, damaged);
             Assert.Contains("is damaged", FaultOf(options));

@@ -22,7 +22,10 @@ public sealed partial class DriveScript
         bool hasRoom = player.OwnPieces.Count() < player.MatchLevel;
         if (hasRoom && player.HandCards.MaxBy(card => card.Res.Value) is { } best)
         {
-            return new CommandMoveChessman { MoveType = EMoveType.HandToBattle, CurX = best.PosX, TargetX = free % Columns, TargetY = free / Columns };
+            return new CommandMoveChessman
+            {
+                MoveType = EMoveType.HandToBattle, CurX = best.PosX, TargetX = free % Columns, TargetY = free / Columns,
+            };
         }
 
         ChessmanCardData? wanted = player.ShopCards
@@ -40,7 +43,9 @@ public sealed partial class DriveScript
             };
         }
 
-        return player.Gold < SavedGold ? null : player.Gold % 3 == 0 || player.IsTopLevel ? new CommandRefreshShop() : new CommandAddPlayerExp();
+        return player.Gold < SavedGold
+            ? null
+            : player.Gold % 3 == 0 || player.IsTopLevel ? new CommandRefreshShop() : new CommandAddPlayerExp();
     }
 
     private void Autoplay(double seconds)

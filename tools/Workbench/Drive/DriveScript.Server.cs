@@ -43,7 +43,9 @@ public sealed partial class DriveScript
     {
         try
         {
-            return MessageRegistry.FieldOf(id) is { } body ? Requests.Of(body.MessageType.Parser.ParseJson(json.Replace('\'', '"'))) : new(id);
+            return MessageRegistry.FieldOf(id) is { } body
+                ? Requests.Of(body.MessageType.Parser.ParseJson(json.Replace('\'', '"')))
+                : new(id);
         }
         catch (Exception error) when (error is InvalidJsonException or InvalidProtocolBufferException)
         {

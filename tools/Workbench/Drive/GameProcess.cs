@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Vexmoor.Workbench;
 
-/// <summary>A game in a process of its own, driven line by line. A process runs one match at a time, so two real players need two.</summary>
+/// <summary>
+/// A game in a process of its own, driven line by line. A process runs one match at a time, so two real players need two.
+/// </summary>
 public sealed class GameProcess : IDisposable
 {
     private const string Done = "(done)";

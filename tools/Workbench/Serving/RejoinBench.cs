@@ -82,7 +82,8 @@ public sealed class RejoinBench : IBench
                 state = await returner.Do("pass 0.5", "match");
             }
 
-            Console.WriteLine($"Back after {seconds / WindowSpeed:F1} s at 60 frames a second; undrawn, it took {real.Elapsed.TotalSeconds:F1} s.");
+            Console.WriteLine(
+                $"Back after {seconds / WindowSpeed:F1} s at 60 frames a second; undrawn, it took {real.Elapsed.TotalSeconds:F1} s.");
         }
     }
 

@@ -71,7 +71,8 @@ public sealed class ServerBench : IBench
         CSNtfPvp found = (await seat.Hall.Hear(CSMsgID.NTF_PVP)).Pvp;
         seat.PvpId = found.PvpId;
         seat.Battle = new SocketClient(found.PvpTCPSvrAddr, invitation.Key) { SequenceArrived = _ => seat.Sequences++ };
-        CSRspBody entered = await Ask(seat.Battle, new CSReqPvpLogin { PvpId = found.PvpId, Id = seat.Account.Id, DeviceId = seat.Login.DeviceId });
+        CSRspBody entered =
+            await Ask(seat.Battle, new CSReqPvpLogin { PvpId = found.PvpId, Id = seat.Account.Id, DeviceId = seat.Login.DeviceId });
         seat.Index = entered.PvpLogin.Players.Single(player => player.Id == seat.Account.Id).Index;
         await seat.Battle.Request(new CSTcpMsg(CSMsgID.REQ_PVP_PLAYER_READY));
         await seat.Battle.Hear(CSMsgID.NTF_PVP_BEGIN);
@@ -111,7 +112,9 @@ public sealed class ServerBench : IBench
         long start = Stopwatch.GetTimestamp();
         CSRspBody answer = await line.Request(request);
         _delaysMs.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        return answer.ErrCode == RESULT.SUCCESS ? answer : throw new IOException($"{request.Descriptor.Name} was refused with {answer.ErrCode}.");
+        return answer.ErrCode == RESULT.SUCCESS
+            ? answer
+            : throw new IOException($"{request.Descriptor.Name} was refused with {answer.ErrCode}.");
     }
 
     private sealed class Seat
