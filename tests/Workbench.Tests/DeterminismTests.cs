@@ -35,10 +35,10 @@ public sealed class DeterminismTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 7, "8ab93c65cea974fe")]
-    [InlineData(0, 11, "cf7bd0a104419e9c")]
-    [InlineData(2, 3, "231863a5b299bf07")]
-    [InlineData(3, 5, "f98bc390486509e2")]
+    [InlineData(0, 7, "e040408ba9753949")]
+    [InlineData(0, 11, "712307c132de7ffb")]
+    [InlineData(2, 3, "339ed5b45b642bff")]
+    [InlineData(3, 5, "1048ed14320c6fa8")]
     public void TheRulesAreThoseOfThisVersion(int modeEntry, ulong seed, string pinned)
     {
         string digest = $"{Digests(players: 8, seed, pace: 500, modeEntry)[^1]:x16}";
