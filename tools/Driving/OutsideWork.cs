@@ -8,7 +8,7 @@ internal static class OutsideWork
     {
         if (AsyncOperation.IsAnyPending)
         {
-            return "a file that is being loaded";
+            return "work on another thread";
         }
 
         if ((FileDownloadMgr.HasInstance && FileDownloadMgr.Instance.IsBusy)

@@ -48,12 +48,7 @@ internal sealed class GateDownload
         _path = $"{Folder}/{fileName}";
         string address = $"{_server}/{_path}";
         Task<(bool, byte[]?)> request = Task.Run(() => Get(address));
-        do
-        {
-            yield return null;
-        }
-        while (!request.IsCompleted);
-
+        yield return new TaskOperation(request);
         (WasAnswered, Bytes) = request.Result;
     }
 
