@@ -34,6 +34,9 @@ public sealed partial class Driver
         }
     }
 
+    /// <summary>Moves the date without a frame, as when the machine has slept.</summary>
+    public void MoveClock(TimeSpan span) => _clock.Skipped += span;
+
     /// <summary>Waits until something is shown, and then for it to come to rest.</summary>
     public void WaitFor(string target, double seconds = UsualWaitSeconds)
     {

@@ -31,7 +31,7 @@ public sealed partial class ScriptedPlayer
             server.Pass(0.1);
         }
 
-        pvpId ??= Take<CSNtfPvp>().LastOrDefault()?.PvpId ?? throw new InvalidOperationException($"{Id} has found no match.");
+        pvpId ??= Take<CSNtfPvp>().LastOrDefault()?.PvpId ?? throw new ScriptException($"{Id} has found no match.");
         Battle = server.Connect(LineKind.Battle);
         var login = new CSReqPvpLogin { PvpId = pvpId.Value, Id = Id, DeviceId = LoginRequest.DeviceId };
         Match = Require(Battle.Request(login), CSMsgID.REQ_PVP_LOGIN).PvpLogin;

@@ -3,7 +3,7 @@ using Google.Protobuf;
 
 namespace Vexmoor.ServerTesting;
 
-/// <summary>A player whose every request a test writes. What goes wrong throws an <see cref="InvalidOperationException"/>.</summary>
+/// <summary>A player whose every request a test writes. What goes wrong throws a <see cref="ScriptException"/>.</summary>
 public sealed partial class ScriptedPlayer(TestServer server)
 {
     /// <summary>Sent with every login. Its versions are those of the built game, so that the two can meet in a match.</summary>
@@ -20,7 +20,7 @@ public sealed partial class ScriptedPlayer(TestServer server)
 
     public string Id => Login.Id;
 
-    public DirectLine Hall { get => field ?? throw new InvalidOperationException("The player has not logged in."); private set; }
+    public DirectLine Hall { get => field ?? throw new ScriptException("The player has not logged in."); private set; }
 
     /// <summary>Null until <see cref="JoinChat"/>.</summary>
     public DirectLine? Chat { get; private set; }
@@ -83,5 +83,5 @@ public sealed partial class ScriptedPlayer(TestServer server)
     }
 
     private static CSRspBody Require(CSRspBody answer, CSMsgID request) =>
-        answer.ErrCode == RESULT.SUCCESS ? answer : throw new InvalidOperationException($"{request} was refused with {answer.ErrCode}.");
+        answer.ErrCode == RESULT.SUCCESS ? answer : throw new ScriptException($"{request} was refused with {answer.ErrCode}.");
 }

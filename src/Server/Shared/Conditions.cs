@@ -18,6 +18,7 @@ public sealed class Conditions(Tables tables)
             (CONDTYPE.ACCOUNT_LEVEL, _) => player.Account.Level,
             (CONDTYPE.PLAYER_CUP, _) => tables.CupOf(player.Account.Rating).Cup,
             (CONDTYPE.ACCUMULATIVE_LOGIN, DayVisited) => progress + 1L,
+            (CONDTYPE.ACCUMULATIVE_SHARE, PictureShared) => progress + 1L,
             (CONDTYPE.ACCUMULATIVE_BUY_EGG, WheelTurned wheel) => (long)progress + wheel.Turns,
             (_, TasksFinished tasks) when tasks.CountedBy == condition.Type => tasks.Count,
             (_, MatchSettled match) when Counts(match, condition) => AfterMatch(condition, progress, match),

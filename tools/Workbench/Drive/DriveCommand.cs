@@ -5,8 +5,7 @@ public sealed class DriveCommand : ICommand
 {
     public string Name => "drive";
 
-    public string Summary =>
-        "Plays the real game off screen from lines of text, in a file or on the standard input: tap, wait, list, shot.";
+    public string Summary => "Plays the real game off screen against a fresh server, from lines of text: tap, wait, list, shot.";
 
     public string Operands => "[script]";
 
@@ -16,6 +15,8 @@ public sealed class DriveCommand : ICommand
         ScreenOptions.Language,
         new("scene", "Begin in this gallery scene in place of the game's start.", "name"),
         new("state", "Which of that scene's states.", "name"),
+        new("logged-in", "Begin after the login, as the player Tester."),
+        new("level", "That player's level.", "n"),
         new("no-graphics", "Cheaper, for a script that takes no shot."),
     ];
 
@@ -34,21 +35,26 @@ public sealed class DriveCommand : ICommand
         using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(mode, width, height));
         using var driver = new Driver();
+        using LiveGame? game = exhibit == null ? new LiveGame(driver) : null;
         bool hasPassed;
         try
         {
             GameServices.Start();
             Localization.Instance.SetLanguage(ScreenOptions.LanguageFrom(arguments));
-            if (exhibit == null)
-            {
-                Boot.StartGame();
-            }
-            else
+            if (exhibit != null)
             {
                 driver.Pass(exhibit.Open(state, seed: 7).SettleSeconds);
             }
+            else if (arguments.Has("logged-in"))
+            {
+                game!.LogIn(level: (uint)arguments.Number("level", 1, min: 1, max: (int)game.Server.Tables.Common.LevelMax));
+            }
+            else
+            {
+                game!.Start();
+            }
 
-            hasPassed = new DriveScript(driver, Console.Out).Run(lines, Console.Error);
+            hasPassed = new DriveScript(driver, Console.Out, game).Run(lines, Console.Error);
         }
         finally
         {

@@ -107,7 +107,7 @@ public sealed partial class HallConnector : Connector<HallConnector>
         {
             Login(isLogin_Reconnect: true);
         }
-        else if (OnlineState.IsInHall && LoginRetryCnt >= MaxLogins && !IsAskingPlayer)
+        else if (HallState.IsInstanceActive && LoginRetryCnt >= MaxLogins && !IsAskingPlayer)
         {
             AskPlayer();
         }
