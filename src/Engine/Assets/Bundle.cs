@@ -71,19 +71,24 @@ public sealed class Bundle
     public List<Asset> LoadAll(Type? type = null) =>
         [.. _entries.Where(entry => Matches(entry, type)).Select(entry => Load(entry, bytes: null)).OfType<Asset>()];
 
-    /// <summary>Without <paramref name="destroyLoaded"/> the assets already read live on.</summary>
+    /// <summary>
+    /// Without <paramref name="destroyLoaded"/> the assets already read live on, but leave the graphics device until they
+    /// are next drawn; those that nobody holds are then garbage.
+    /// </summary>
     public void Close(bool destroyLoaded)
     {
         IsOpen = false;
         _file.Dispose();
-        if (!destroyLoaded)
-        {
-            return;
-        }
-
         foreach (BundleEntry entry in _entries)
         {
-            entry.Loaded?.DestroyNow();
+            if (destroyLoaded)
+            {
+                entry.Loaded?.DestroyNow();
+            }
+            else
+            {
+                entry.Loaded?.ReleaseDevice();
+            }
         }
     }
 
