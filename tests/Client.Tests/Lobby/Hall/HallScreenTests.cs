@@ -67,15 +67,20 @@ public sealed class HallScreenTests : HallTest
     }
 
     [Fact]
-    public void A_pop_up_picture_is_shown_once_it_has_been_fetched_and_the_queue_goes_on_behind_it()
+    public void Popups_come_one_after_another()
     {
         Game.LogIn();
         Game.Command("popup welcome.jpg +1d");
         Game.Command("notice Storm Soon");
 
-        Assert.True(PopupManager.Instance.OpenPopup());
+        Game.Restart();
+        Driver.WaitFor<UIPopupActPage>();
+        Assert.False(PopupManager.Instance.OpenPopup() || UIHallActNotice.HasInstance);
+
         Driver.Tap("UIPopupActPage/Close");
-        Assert.False(UIPopupActPage.HasInstance);
+        Driver.Tap("UIHallActNotice/Close");
+        Assert.True(PopupManager.Instance.OpenPopup());
+        AssertQuietHall();
     }
 
     [Fact]

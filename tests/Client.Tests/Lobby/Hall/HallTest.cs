@@ -5,7 +5,7 @@ public abstract class HallTest : LiveGameTest
 {
     protected static MatchingInfo Search => SelfPlayerInfo.Instance.MatchingInfo;
 
-    protected string Tip => Driver.Read("UIPopupTips/Msg");
+    protected string Tip => Driver.Read("UIPopupTips");
 
     protected void Choose(PVPMODE mode)
     {
@@ -28,6 +28,7 @@ public abstract class HallTest : LiveGameTest
         Driver.WaitUntil(() => HallMainState.IsInstanceActive && HallRequest.IsOnline);
         Game.ClosePopups();
         Assert.False(Search.IsMatching || UIScreenLock.IsVisable || UIPopupManager.Instance.HasPopup);
-        Assert.True(Driver.IsShown("UIHallMain/PlayButton") && CityMain.IsVisable && CityMain.BackModel!.IsShow());
+        Driver.WaitFor("UIHallMain/PlayButton");
+        Assert.True(CityMain.IsVisable && CityMain.BackModel!.IsShow());
     }
 }

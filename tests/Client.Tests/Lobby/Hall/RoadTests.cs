@@ -28,7 +28,7 @@ public sealed class RoadTests : HallTest
             Driver.Pass(60);
         }
 
-        Driver.Tap("Leave");
+        Driver.Tap("@Battle_Finish_2");
         AssertQuietHall();
         Assert.False(Server.Get<Matches>().IsPlaying(Game.Id));
     }

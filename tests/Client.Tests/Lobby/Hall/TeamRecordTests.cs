@@ -65,5 +65,5 @@ public sealed class TeamRecordTests : ClientTest
         SlotPlayers = { new CSDTTeamSlotPlayer { Id = Ann, Slot = 1 } },
     });
 
-    private static void Hear(Google.Protobuf.IMessage notice) => HallConnector.Instance.Network.MsgProcessor.Process(Server.Notices.Of(notice));
+    private static void Hear(Google.Protobuf.IMessage notice) => HallConnector.Instance.Network.Deliver(Server.Notices.Of(notice));
 }
