@@ -1,40 +1,39 @@
-using Vexmoor.Server;
-
 namespace Vexmoor.Client.Tests;
 
-public sealed class LoginTests : StartTest
+public sealed class LoginTests : LiveGameTest
 {
     [Fact]
     public void TwoPressesLogInAndLaterStartsNeedNone()
     {
-        StartAndLogIn();
-        string first = UserId;
+        Game.Start();
+        PressStartAndAgree();
+        Game.WaitUntilOnline();
+        string first = Game.Id;
         Assert.False(UILogin.HasInstance);
         Assert.True(Server.Read(first, player => player.IsOnline));
 
-        StartGame();
-        WaitUntilOnline();
-        Assert.Equal(first, UserId);
+        Game.Restart();
+        Assert.Equal(first, Game.Id);
     }
 
     [Fact]
     public void ALogoutLeadsToTheButtonsWhereAGuestGetsAnAccountOfTheirOwn()
     {
-        StartAndLogIn();
-        string owner = UserId;
+        Game.LogIn();
+        string owner = Game.Id;
         OnlineState.Instance.ProcessLogout(platformLogout: true);
         Driver.WaitFor("UILogin/@Login_Guest");
         Assert.Equal("", HallConnector.Instance.LoginSessionId);
 
         Driver.Tap("UILogin/@Login_Guest");
-        WaitUntilOnline();
-        Assert.NotEqual(owner, UserId);
+        Game.WaitUntilOnline();
+        Assert.NotEqual(owner, Game.Id);
     }
 
     [Fact]
     public void NothingStartsWithoutConsentAndTheDocumentsAreServed()
     {
-        StartGame();
+        Game.Start();
         Driver.WaitFor("UILogin/@Login_Start");
         Driver.Tap("UILogin/Service/Check");
         Driver.Tap("UILogin/@Login_Start");
@@ -57,7 +56,7 @@ public sealed class LoginTests : StartTest
     {
         string address = $"{Server.Host!.Invitation.Address}";
         Server.Stop();
-        StartGame();
+        Game.Start();
         Driver.WaitFor<UIPopupDialog>();
         Assert.Contains(address, Driver.Read("UIPopupDialog"));
 
@@ -69,17 +68,15 @@ public sealed class LoginTests : StartTest
     [Fact]
     public void AServerThatGoesDuringTheLoginGivesADialogToo()
     {
-        StartGame();
-        Driver.WaitFor("UILogin/@Login_Start");
-        Driver.Tap("UILogin/@Login_Start");
-        Driver.Tap("UIPopupDialog/@Region_Enter");
+        Game.Start();
+        PressStartAndAgree();
         Assert.True(LoginState.Instance.LoginStage.HasFlag(eLoginStage.SDKLogined));
         Server.Stop();
         Driver.WaitFor("UIPopupDialog/@Login_12");
 
         Server.Start();
         Driver.Tap("UIPopupDialog/@Common_Yes");
-        WaitUntilOnline();
+        Game.WaitUntilOnline();
     }
 
     [Fact]
@@ -91,13 +88,15 @@ public sealed class LoginTests : StartTest
              {"region": "Next door", "serverurl": "{{hall}}", "flag": "Region_Servername_1"}]
             """));
         Preferences.SetString("SelectRegion", "Region_Servername_2");
-        StartGame();
+        Game.Start();
         Driver.WaitFor("UILogin/@Region_Servername_2");
         Driver.Tap("UILogin/@Region_Servername_2");
         Driver.Tap("RegionsView/Next door");
         Driver.Tap("RegionsView/Confirm");
 
-        StartAndLogIn();
+        PressStartAndAgree();
+        Game.WaitUntilOnline();
+        Game.Restart();
         Assert.Equal("Next door", HallConnector.Instance.svrRegion!.region);
     }
 
@@ -110,7 +109,14 @@ public sealed class LoginTests : StartTest
     public void AnUnusableRegionListCountsAsAFailedDownload(string list)
     {
         Server.Get<PublicFiles>().Write("gatesvr/regions.txt", System.Text.Encoding.UTF8.GetBytes(list));
-        StartGame();
+        Game.Start();
         Driver.WaitFor("UIPopupDialog/@NetExp_0");
+    }
+
+    private void PressStartAndAgree()
+    {
+        Driver.WaitFor("UILogin/@Login_Start");
+        Driver.Tap("UILogin/@Login_Start");
+        Driver.Tap("UIPopupDialog/@Region_Enter");
     }
 }

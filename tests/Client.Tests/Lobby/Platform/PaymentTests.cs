@@ -1,6 +1,6 @@
 namespace Vexmoor.Client.Tests;
 
-public sealed class PaymentTests : StartTest
+public sealed class PaymentTests : LiveGameTest
 {
     private const uint ThreeHundredDonuts = 2;
     private const int DonutsWithBonus = 320;
@@ -9,8 +9,8 @@ public sealed class PaymentTests : StartTest
 
     public PaymentTests()
     {
-        StartAndLogIn();
-        _donutsAtFirst = Server.CountOf(UserId, "donuts");
+        Game.LogIn();
+        _donutsAtFirst = Server.CountOf(Game.Id, "donuts");
     }
 
     [Fact]
@@ -25,6 +25,7 @@ public sealed class PaymentTests : StartTest
         Driver.Pass(40);
         Assert.Null(PayManager.Instance.PayInfo);
         Driver.Tap("PracticeStore/Confirm");
+        Driver.WaitFor<UIPopupAward>();
         AssertGained(DonutsWithBonus);
     }
 
@@ -38,12 +39,11 @@ public sealed class PaymentTests : StartTest
         HallConnector.Instance.Network.PauseRecv = true;
         PracticeStore.Instance.Confirm();
         Frames(3);
-        FramesUntil(() => Server.CountOf(UserId, "donuts") == _donutsAtFirst + (hasReportLeft ? DonutsWithBonus : 0));
+        FramesUntil(() => Server.CountOf(Game.Id, "donuts") == _donutsAtFirst + (hasReportLeft ? DonutsWithBonus : 0));
 
-        StartGame();
-        WaitUntilOnline();
+        Game.Restart();
         AssertGained(DonutsWithBonus);
-        Driver.WaitUntil(() => new PaidOrders(UserId).All is []);
+        Driver.WaitUntil(() => new PaidOrders(Game.Id).All is []);
         AssertGained(DonutsWithBonus);
     }
 
@@ -65,16 +65,31 @@ public sealed class PaymentTests : StartTest
     }
 
     [Fact]
+    public void AReceiptThatTheServerDoesNotKnowIsNotConsumedAndBlocksItsProductUntilTheLogout()
+    {
+        var host = new ScriptedHost { Answers = { ["doGetPayChannelId"] = "23" } };
+        string purchase = Utility.KeyValueToJson("productId", "sku", "orderId", "o", "purchaseToken", "t", "developerPayload", "Y1");
+        host.Send("onPaymentSuccess", Utility.KeyValueToJson("dataSignature", "s", "purchaseData", purchase));
+        Driver.WaitFor("UIPopupTips/An older order*");
+        PayManager.Instance.StartPay(1, "Donuts", "60", "sku", "99");
+        Assert.Null(PayManager.Instance.PayInfo);
+        Assert.DoesNotContain(host.Calls, call => call[0] == "doConsumePurechase");
+
+        OnlineState.Instance.ProcessLogout(platformLogout: true);
+        Assert.Empty(PayManager.Instance.UnfinishPays);
+    }
+
+    [Fact]
     public void ARefusedBindingLeavesTheAccountAbleToLogInAgain()
     {
         Driver.WaitUntil(() => ChannelBindInfo.Instance.CheckBinded(CHANELTYPE.CHANELTYPE_PLD));
         ChannelBindInfo.Instance.BindAccount(CHANELTYPE.CHANELTYPE_FACEBOOK);
         Driver.WaitFor("UIPopupTips/The account could not be linked*");
 
-        string user = UserId;
+        string user = Game.Id;
         HallConnector.Instance.Disconnect();
-        WaitUntilOnline();
-        Assert.Equal(user, UserId);
+        Game.WaitUntilOnline();
+        Assert.Equal(user, Game.Id);
     }
 
     private void OpenStore()
@@ -86,6 +101,6 @@ public sealed class PaymentTests : StartTest
     private void AssertGained(int donuts)
     {
         Driver.WaitUntil(() => BagDataMgr.Instance.GetGoodsCountByType(ITEMTYPE.DIAMOND) == _donutsAtFirst + donuts);
-        Assert.Equal(_donutsAtFirst + donuts, Server.CountOf(UserId, "donuts"));
+        Assert.Equal(_donutsAtFirst + donuts, Server.CountOf(Game.Id, "donuts"));
     }
 }
