@@ -65,8 +65,15 @@ public sealed class HallBench : IBench
             driver.Pass(20);
             FrameCost.OfOne();
             game.Server.Restart();
-            driver.WaitUntil(() => UIHallMain.HasInstance && HallRequest.IsOnline);
-            driver.Pass(5);
+            driver.WaitUntil(() => UIHallMain.HasInstance && (HallRequest.IsOnline || UIPopupDialog.IsVisable));
+            if (UIPopupDialog.IsVisable)
+            {
+                // Every fifth login needs the player's consent.
+                driver.Tap("UIPopupDialog/@NetExp_1");
+            }
+
+            game.ClosePopups();
+            driver.Pass(8);
             FrameCost.OfOne();
             (int objects, int tasks, int routines, int listeners) = HallCensus.Take();
             rows.Add([$"{round}", $"{objects}", $"{tasks}", $"{routines}", $"{listeners}", $"{Texture.DeviceCount}", $"{GC.GetTotalMemory(true) / 1e6:0.0}"]);
