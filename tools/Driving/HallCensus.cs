@@ -16,7 +16,8 @@ public static class HallCensus
         SelfPlayerInfo self = SelfPlayerInfo.Instance;
         object[] sources =
         [
-            self, self.MatchingInfo, self.playerProperty, self.PlayerInfo, BagDataMgr.Instance, TeamManager.Instance, NoticeManager.Instance,
+            self, self.MatchingInfo, self.playerProperty, self.PlayerInfo, BagDataMgr.Instance, TeamManager.Instance,
+            NoticeManager.Instance,
             GameSettings.Instance, Localization.Instance,
         ];
         return (objects, Scheduler.Instance.TaskCount, Routine.RunningCount, sources.Sum(ListenersOf));

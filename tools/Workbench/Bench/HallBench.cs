@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Vexmoor.Workbench;
 
-/// <summary>The hall against a real server: how long it takes to come, what a frame at rest costs, and what ten matches leave behind.</summary>
+/// <summary>
+/// The hall against a real server: how long it takes to come, what a frame at rest costs, and what ten matches leave behind.
+/// </summary>
 public sealed class HallBench : IBench
 {
     private const int Rounds = 10;
@@ -76,7 +78,8 @@ public sealed class HallBench : IBench
             driver.Pass(8);
             FrameCost.OfOne();
             (int objects, int tasks, int routines, int listeners) = HallCensus.Take();
-            rows.Add([$"{round}", $"{objects}", $"{tasks}", $"{routines}", $"{listeners}", $"{Texture.DeviceCount}", $"{GC.GetTotalMemory(true) / 1e6:0.0}"]);
+            rows.Add([$"{round}", $"{objects}", $"{tasks}", $"{routines}", $"{listeners}", $"{Texture.DeviceCount}",
+                $"{GC.GetTotalMemory(true) / 1e6:0.0}"]);
         }
 
         Table.Print(rows);
