@@ -117,7 +117,7 @@ public sealed partial class Driver
     }
 
     /// <summary>One frame, and then frames of no length until all that it asked of the outside has come back.</summary>
-    private void Step(double seconds)
+    public void Step(double seconds)
     {
         Application.StepUnseen(seconds);
         long start = Stopwatch.GetTimestamp();

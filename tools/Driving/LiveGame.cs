@@ -47,13 +47,19 @@ public sealed class LiveGame : IDisposable
         string secret = owner.LoginRequest.AuthSDKCode[Invitation.SecretParameter];
         SafeFile.WritePrivate(DesktopAccounts.FileOf(_invitation, OwnChannel), Encoding.ASCII.GetBytes(secret));
 
-        Boot.Launch();
-        Boot.Instance.Fsm.EnterState(LoginState.Name);
-        _driver.WaitFor($"UILogin/TransLoginBtns/{OwnChannel}");
-        _driver.Tap($"UILogin/TransLoginBtns/{OwnChannel}");
-        _driver.Tap("@Region_Enter");
+        PressLogin(_driver);
         WaitUntilOnline();
         ClosePopups();
+    }
+
+    /// <summary>Starts the game without its splash, and makes the presses of a first login.</summary>
+    public static void PressLogin(Driver driver)
+    {
+        Boot.Launch();
+        Boot.Instance.Fsm.EnterState(LoginState.Name);
+        driver.WaitFor($"UILogin/TransLoginBtns/{OwnChannel}");
+        driver.Tap($"UILogin/TransLoginBtns/{OwnChannel}");
+        driver.Tap("@Region_Enter");
     }
 
     /// <summary>Ends the game without a word to the server and starts it again on the same folder. It logs in by itself.</summary>
