@@ -17,8 +17,7 @@ public static class HallCensus
         object[] sources =
         [
             self, self.MatchingInfo, self.playerProperty, self.PlayerInfo, BagDataMgr.Instance, TeamManager.Instance,
-            NoticeManager.Instance,
-            GameSettings.Instance, Localization.Instance,
+            NoticeManager.Instance, GameSettings.Instance, Localization.Instance,
         ];
         return (objects, Scheduler.Instance.TaskCount, Routine.RunningCount, sources.Sum(ListenersOf));
     }

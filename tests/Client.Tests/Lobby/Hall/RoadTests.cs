@@ -22,10 +22,9 @@ public sealed class RoadTests : HallTest
         Assert.False(UIHallMain.HasInstance || CityModelCamera.HasInstance || CityMain.Instance != null);
 
         // Who buys nothing is out after a dozen rounds.
-        for (int minutes = 0; !BattleState.Screens!.IsFinishShown; minutes++)
+        for (double end = Time.Real + 1800; !BattleState.Screens!.IsFinishShown; Frames(10, 0.2))
         {
-            Assert.True(minutes < 30, "The player was never out.");
-            Driver.Pass(60);
+            Assert.True(Time.Real < end, "The player was never out.");
         }
 
         Driver.Tap("@Battle_Finish_2");

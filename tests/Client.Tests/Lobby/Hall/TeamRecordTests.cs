@@ -43,8 +43,10 @@ public sealed class TeamRecordTests : ClientTest
         {
             PvpId = 5, Status = 1, Level = 6, DailyFirstWin = true,
             Award = { new Award { Id = 1000, Count = 30 }, new Award { Id = 1000, Count = 50, Para = { 1 } } },
-            CampResult =
-            new() { Camp = { Camp(0, Doll, WINTYPE.WINTYPE_WIN, isOut: false), Camp(1, Me, WINTYPE.WINTYPE_FAIL, isOut: true) } },
+            CampResult = new()
+            {
+                Camp = { Camp(0, Doll, WINTYPE.WINTYPE_WIN, isOut: false), Camp(1, Me, WINTYPE.WINTYPE_FAIL, isOut: true) },
+            },
         };
         Hear(status);
         Hear(status);

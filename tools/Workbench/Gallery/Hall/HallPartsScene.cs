@@ -11,8 +11,8 @@ public sealed class HallPartsScene : HallScene
         letters.Callback = () => 150;
         letters.Refresh();
         CityGameCircle circle = parts.GetComponentInChildren<CityGameCircle>()!;
-        circle.SetGameCircleList([("Forum", "https://forum.example"), ("News", "https://news.example"), ("Home page",
-            "https://fair.example")]);
+        circle.SetGameCircleList(
+            [("Forum", "https://forum.example"), ("News", "https://news.example"), ("Home page", "https://fair.example")]);
         circle.OnGameCircleListFold();
     }
 

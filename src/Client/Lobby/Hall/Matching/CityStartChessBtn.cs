@@ -28,7 +28,7 @@ public sealed class CityStartChessBtn : Component
         TextName.Key = !IsMember ? "Hall_StartChess" : Team.IsReady(Self.UserId) ? "Hall_ReadyCancel" : "Hall_Ready";
         CityFirstWin.SetActive(!isMatching && !Self.PlayerInfo.IsDailyFirstWin);
         TextCandyComment.SetKey("HallCandy_Comment",
-        NumberText.Exact(Self.playerProperty.GetProperty(PropertyType.PROPERTY_WEEKCANDYCOUNT)),
+            NumberText.Exact(Self.playerProperty.GetProperty(PropertyType.PROPERTY_WEEKCANDYCOUNT)),
             NumberText.Exact(Self.playerProperty.GetProperty(PropertyType.PROPERTY_MAXWEEKCANDYCOUNT)));
         CityCreateRoomBtn.Gray = isMatching || !Teams.CheckModeLvUnlock(PVPMODE.CUSTOM);
         ModeTaskButton.Refresh();
