@@ -1,6 +1,10 @@
 namespace Vexmoor.Client;
 
+<<<<<<< HEAD
 /// <summary>The window of a match. It holds the screen of the match's mode.</summary>
+=======
+/// <summary>The window of a match. It holds the screen of the match's mode, and the way out of a long catching up.</summary>
+>>>>>>> main
 [AutoCreateSingleton]
 [ResourceConfig("UI/Prefabs/Battle/UIBattle", true)]
 public sealed class UIBattle : UIMenu<UIBattle>
@@ -47,4 +51,6 @@ public sealed class UIBattle : UIMenu<UIBattle>
     }
 
     public void OnClickQuit() => BattleState.Instance.ProcessLeaveBattle();
+
+    protected override void OnUninitialize() => UIBackBattleLoading.Show(false);
 }
