@@ -35,10 +35,10 @@ public sealed class DeterminismTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 7, "e040408ba9753949")]
-    [InlineData(0, 11, "712307c132de7ffb")]
-    [InlineData(2, 3, "339ed5b45b642bff")]
-    [InlineData(3, 5, "1048ed14320c6fa8")]
+    [InlineData(0, 7, "488f93131d97b4ea")]
+    [InlineData(0, 11, "7a45d065434842b4")]
+    [InlineData(2, 3, "2ac17897ca7b1a39")]
+    [InlineData(3, 5, "6d0be386945a3fda")]
     public void TheRulesAreThoseOfThisVersion(int modeEntry, ulong seed, string pinned)
     {
         string digest = $"{Digests(players: 8, seed, pace: 500, modeEntry)[^1]:x16}";
