@@ -3,7 +3,9 @@ using System.Diagnostics;
 
 namespace Vexmoor.Game;
 
-/// <summary>The server on this machine. It is a process of its own, so that a match outlives a game that crashes; it ends by itself.</summary>
+/// <summary>
+/// The server on this machine. It is a process of its own, so that a match outlives a game that crashes; it ends by itself.
+/// </summary>
 internal sealed class LocalServer(ServerFolder folder, GameOptions options)
 {
     private const string ProgramName = "Vexmoor.Server";
@@ -44,7 +46,8 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
             return null;
         }
 
-        if (server.Build != ServerFolder.BuildOf(AppContext.BaseDirectory, _contentFolder) || (options.Share && server.SharedInvitation == null))
+        if (server.Build != ServerFolder.BuildOf(AppContext.BaseDirectory, _contentFolder)
+            || (options.Share && server.SharedInvitation == null))
         {
             folder.AskToRetire();
             for (var waited = Stopwatch.StartNew(); folder.IsAskedToRetire && waited.Elapsed < LongestRetirement;)

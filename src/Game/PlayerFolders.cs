@@ -43,7 +43,8 @@ internal static class PlayerFolders
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new LaunchException($"Vexmoor cannot write to {folder}: {error.Message} Name another folder with {Folders.HomeVariable}.");
+            throw new LaunchException(
+                $"Vexmoor cannot write to {folder}: {error.Message} Name another folder with {Folders.HomeVariable}.");
         }
     }
 }

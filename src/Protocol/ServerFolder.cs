@@ -86,7 +86,8 @@ public sealed class ServerFolder(string path)
     public void AddThisGame()
     {
         Create();
-        File.WriteAllBytes(System.IO.Path.Combine(Directory.CreateDirectory(GamesFolder).FullName, MarkOf(Process.GetCurrentProcess())), []);
+        File.WriteAllBytes(
+            System.IO.Path.Combine(Directory.CreateDirectory(GamesFolder).FullName, MarkOf(Process.GetCurrentProcess())), []);
     }
 
     /// <summary>Also forgets the games that are gone.</summary>

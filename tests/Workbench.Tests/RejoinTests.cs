@@ -4,5 +4,5 @@ public class RejoinTests
 {
     [Fact]
     public void AGameThatIsKilledAndStartedAgainEndsLikeTheOther() =>
-        Assert.Equal(0, Program.Main(["rejoin", "--round", "2", "--health", "1"]));
+        Assert.Equal(0, Program.Main(["rejoin", "--round", "2", "--health", "8"]));
 }

@@ -17,7 +17,9 @@ public sealed class LiveGame : IDisposable
     private readonly Invitation _invitation;
     private readonly Lockstep _lockstep;
 
-    /// <summary>Starts the server and invites the player's folder to it. The game waits for <see cref="Start"/> or <see cref="LogIn"/>.</summary>
+    /// <summary>
+    /// Starts the server and invites the player's folder to it. The game waits for <see cref="Start"/> or <see cref="LogIn"/>.
+    /// </summary>
     public LiveGame(Driver driver, TestServerOptions? options = null)
     {
         _driver = driver;
@@ -30,7 +32,8 @@ public sealed class LiveGame : IDisposable
     public TestServer Server { get; }
 
     /// <summary>Of the account that the game has logged in to.</summary>
-    public string Id => SelfPlayerInfo.Instance.UserId is { Length: > 0 } id ? id : throw new DriverException("The game has not logged in.");
+    public string Id =>
+        SelfPlayerInfo.Instance.UserId is { Length: > 0 } id ? id : throw new DriverException("The game has not logged in.");
 
     private static bool IsOnline => OnlineState.IsInstanceActive && HallConnector.Instance.State == ConnectionState.Online;
 
@@ -141,6 +144,9 @@ public sealed class LiveGame : IDisposable
         _driver.WaitUntil(() => IsOnline);
         _driver.Pass(_driver.SettleSeconds);
     }
+
+    /// <summary>For measuring frames: the server's time stands still from now on, and no frame waits for it.</summary>
+    public void StopLockstep() => _lockstep.Dispose();
 
     /// <summary>Stop the game first, or it sees a server that has crashed.</summary>
     public void Dispose()

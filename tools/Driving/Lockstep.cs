@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Vexmoor.Driving;
 
-/// <summary>Begins each frame by moving the server's time on and waiting for the bytes under way, so that no run depends on the machine's speed.</summary>
+/// <summary>
+/// Begins each frame by moving the server's time on and waiting for the bytes under way, so that no run depends on the machine's speed.
+/// </summary>
 internal sealed class Lockstep : IDisposable
 {
     private const double StepSeconds = 0.1;
@@ -60,7 +62,8 @@ internal sealed class Lockstep : IDisposable
             if (Stopwatch.GetElapsedTime(start) > LongestWait)
             {
                 Dispose();
-                throw new DriverException($"The server and the game have not caught up with each other in {LongestWait.TotalMinutes} minutes.");
+                throw new DriverException(
+                    $"The server and the game have not caught up with each other in {LongestWait.TotalMinutes} minutes.");
             }
 
             Thread.Sleep(looks < YieldsBeforeSleeping ? 0 : 1);

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Google.Protobuf;
 
 namespace Vexmoor.ServerTesting;
@@ -6,14 +5,8 @@ namespace Vexmoor.ServerTesting;
 /// <summary>A player whose every request a test writes. What goes wrong throws a <see cref="ScriptException"/>.</summary>
 public sealed partial class ScriptedPlayer(TestServer server)
 {
-    /// <summary>Sent with every login. Its versions are those of the built game, so that the two can meet in a match.</summary>
-    public CSReqLogin LoginRequest { get; } = new()
-    {
-        DeviceId = Guid.NewGuid().ToString("N"),
-        ApkVersion = typeof(ScriptedPlayer).Assembly.GetName().Version!.ToString(3),
-        ResourceVersion = PublicFiles.PackagedVersion,
-        AuthSDKCode = { [Invitation.SecretParameter] = RandomNumberGenerator.GetHexString(2 * Invitation.SecretLength) },
-    };
+    /// <summary>Sent with every login.</summary>
+    public CSReqLogin LoginRequest { get; } = Requests.NewLogin();
 
     /// <summary>The answer to the last login.</summary>
     public CSRspLogin Login { get; private set; } = new();

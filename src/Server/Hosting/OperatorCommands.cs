@@ -12,7 +12,8 @@ internal sealed class OperatorCommands(World world, Calendar calendar, Tables ta
             return $"{calendar.Now:yyyy-MM-dd HH:mm:ss} UTC, week {calendar.Week}, season {calendar.Season}.";
         }
 
-        TimeSpan span = ServerConsole.SpanOf(move) ?? throw ServerConsole.Wrong("The clock only moves forward, by up to ten years: +3d, +5h, +10m or +30s.");
+        TimeSpan span = ServerConsole.SpanOf(move)
+            ?? throw ServerConsole.Wrong("The clock only moves forward, by up to ten years: +3d, +5h, +10m or +30s.");
         calendar.MoveForward(span);
         foreach (Player player in world.Online)
         {

@@ -64,7 +64,8 @@ internal sealed partial class ServerConsole(Features features, World world, Tabl
     }
 
     private static string UsageOf(MethodInfo method, CommandAttribute command) => command.Name + string.Concat(
-        method.GetParameters().Select(part => TakesRest(part) ? $" [{part.Name}...]" : part.IsOptional ? $" [{part.Name}]" : $" <{part.Name}>"));
+        method.GetParameters()
+            .Select(part => TakesRest(part) ? $" [{part.Name}...]" : part.IsOptional ? $" [{part.Name}]" : $" <{part.Name}>"));
 
     [Command("help", "this list; put a text of several words in quotes")]
     private static string Help()

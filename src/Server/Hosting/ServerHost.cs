@@ -36,7 +36,8 @@ public sealed class ServerHost : IDisposable
         catch (Exception error) when (error is IOException or SocketException)
         {
             Dispose();
-            throw new StartException($"The server needs the ports {options.FirstPort} to {options.FirstPort + (int)LineKind.Hall}, and one is "
+            throw new StartException(
+                $"The server needs the ports {options.FirstPort} to {options.FirstPort + (int)LineKind.Hall}, and one is "
                 + $"taken ({error.GetBaseException().Message}). End the program that uses it, or choose others with --port.");
         }
 
@@ -95,7 +96,8 @@ public sealed class ServerHost : IDisposable
 
     private WebApplication BuildWeb()
     {
-        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        WebApplicationBuilder builder =
+            WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, OwnersLifetime>();
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(5));
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>

@@ -35,7 +35,8 @@ public sealed class ServerProcess : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new StartException($"The server cannot write to {options.Folder}: {error.Message} Mend that, or choose another --folder.");
+            throw new StartException(
+                $"The server cannot write to {options.Folder}: {error.Message} Mend that, or choose another --folder.");
         }
 
         Log.Output = TextWriter.Null;
@@ -93,7 +94,8 @@ public sealed class ServerProcess : IDisposable
         .Select(network => network.GetIPProperties())
         .OrderByDescending(network => network.GatewayAddresses.Count > 0)
         .SelectMany(network => network.UnicastAddresses.Select(own => own.Address))
-        .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address), IPAddress.Loopback);
+        .FirstOrDefault(
+            address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address), IPAddress.Loopback);
 
     private bool IsIdle() => _host.Lines.Count == 0 && !_host.Loop.Post(() => _host.Game.HasMatches).Result;
 

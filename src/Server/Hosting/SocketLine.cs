@@ -74,7 +74,9 @@ public sealed class SocketLine : Line, IDisposable
         }
     }
 
-    /// <summary>Runs until either side ends the line. A frame is decoded only when the one before is handled: that may change the key.</summary>
+    /// <summary>
+    /// Runs until either side ends the line. A frame is decoded only when the one before is handled: that may change the key.
+    /// </summary>
     internal async Task Run(Func<CSTcpMsg, Task> handle, Func<Task> disconnected)
     {
         Task writing = Write();

@@ -54,6 +54,7 @@ public sealed class Conditions(Tables tables)
             _ => progress,
         };
 
-        int Bought(Func<ChessData, bool> counts) => figures.Bought.Count(id => _pieces.TryGetValue(id, out ChessData? piece) && counts(piece));
+        int Bought(Func<ChessData, bool> counts) =>
+            figures.Bought.Count(id => _pieces.TryGetValue(id, out ChessData? piece) && counts(piece));
     }
 }

@@ -43,10 +43,10 @@ public class LocalMatchTests : ShownMatchTest
         Frames(10);
         Assert.True(BattleState.Screens!.IsFinishShown);
 
-        MatchOverlay.Instance.Finish.Hide();
+        UIBattlePlayerFinish.DestroyInstance();
         Frames(2);
 
-        Assert.False(BattleState.IsInstanceActive || BattleWorld.HasInstance || MatchOverlay.HasInstance || BattleCamera.HasInstance);
+        Assert.False(BattleState.IsInstanceActive || BattleWorld.HasInstance || UIBattle.HasInstance || BattleCamera.HasInstance);
         Assert.Equal((winner, preset, false), (BattleState.Instance.LastResult!.WinCamp, Quality.Preset, Screen.KeepAwake));
         Assert.Empty(Errors);
     }
@@ -58,7 +58,7 @@ public class LocalMatchTests : ShownMatchTest
 
         Frames(1);
 
-        Assert.True(MatchOverlay.Instance.Loading.ActiveSelf);
+        Assert.True(UIBattleLoading.IsVisable);
         Assert.False(BattleWorld.HasInstance);
     }
 

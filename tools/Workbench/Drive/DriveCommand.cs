@@ -17,6 +17,7 @@ public sealed class DriveCommand : ICommand
         new("state", "Which of that scene's states.", "name"),
         new("logged-in", "Begin after the login, as the player Tester."),
         new("level", "That player's level.", "n"),
+        new("join", "Go to this server in place of a fresh one.", "invitation"),
         new("no-graphics", "Cheaper, for a script that takes no shot."),
     ];
 
@@ -27,6 +28,12 @@ public sealed class DriveCommand : ICommand
         (int width, int height) = ScreenOptions.SizeFrom(arguments) ?? ScreenOptions.UsualSize;
         Exhibit? exhibit = arguments.Text("scene") is { } scene ? Exhibit.Find(scene) : null;
         string? state = exhibit?.FindState(arguments.Text("state"));
+        Invitation? joined = null;
+        if (arguments.Text("join") is { } text && !Invitation.TryParse(text, out joined))
+        {
+            throw new UsageException("--join takes the invitation that './dev server' prints.");
+        }
+
         using TextReader lines = arguments.Operands is [string path] ? File.OpenText(path) : Console.In;
         DisplayMode mode = arguments.Has("no-graphics") ? DisplayMode.None : DisplayMode.Offscreen;
 
@@ -35,7 +42,8 @@ public sealed class DriveCommand : ICommand
         using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(mode, width, height));
         using var driver = new Driver();
-        using LiveGame? game = exhibit == null ? new LiveGame(driver) : null;
+        using LiveGame? game = exhibit == null && joined == null ? new LiveGame(driver) : null;
+        joined?.WriteTo(Folders.Persistent);
         bool hasPassed;
         try
         {
@@ -45,13 +53,13 @@ public sealed class DriveCommand : ICommand
             {
                 driver.Pass(exhibit.Open(state, seed: 7).SettleSeconds);
             }
-            else if (arguments.Has("logged-in"))
+            else if (game != null && (arguments.Has("logged-in") || arguments.Has("level")))
             {
-                game!.LogIn(level: (uint)arguments.Number("level", 1, min: 1, max: (int)game.Server.Tables.Common.LevelMax));
+                game.LogIn(level: (uint)arguments.Number("level", 1, min: 1, max: (int)game.Server.Tables.Common.LevelMax));
             }
             else
             {
-                game!.Start();
+                Boot.StartGame();
             }
 
             hasPassed = new DriveScript(driver, Console.Out, game).Run(lines, Console.Error);

@@ -7,7 +7,7 @@ public sealed partial class DriveScript
 {
     private readonly Dictionary<string, ScriptedPlayer> _others = [];
 
-    private LiveGame Game => game ?? throw new UsageException("A gallery scene has no server.");
+    private LiveGame Game => game ?? throw new UsageException("With --scene or --join, the script has no server of its own.");
 
     private static uint Count(string[] words, int index) => index >= words.Length ? 1
         : uint.TryParse(words[index], out uint count) && count <= 1_000_000 ? count
@@ -43,7 +43,9 @@ public sealed partial class DriveScript
     {
         try
         {
-            return MessageRegistry.FieldOf(id) is { } body ? Requests.Of(body.MessageType.Parser.ParseJson(json.Replace('\'', '"'))) : new(id);
+            return MessageRegistry.FieldOf(id) is { } body
+                ? Requests.Of(body.MessageType.Parser.ParseJson(json.Replace('\'', '"')))
+                : new(id);
         }
         catch (Exception error) when (error is InvalidJsonException or InvalidProtocolBufferException)
         {

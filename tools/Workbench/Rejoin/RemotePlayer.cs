@@ -90,7 +90,10 @@ internal sealed class RemotePlayer(Driver driver, int health)
             }
 
             double due = total.Elapsed.TotalSeconds + RealFrameSeconds;
-            Application.StepUnseen(RealFrameSeconds);
+
+            // The stopwatch counts the wait for an answer, but on a busy machine it must not end in a time-out.
+            bool isWaiting = BattleConnector.Instance.Network.IsAwaitingServer || HallConnector.Instance.Network.IsAwaitingServer;
+            Application.StepUnseen(isWaiting ? 0 : RealFrameSeconds);
             Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, due - total.Elapsed.TotalSeconds)));
         }
 

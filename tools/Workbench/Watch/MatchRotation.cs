@@ -19,7 +19,7 @@ public sealed class MatchRotation : Component
         return rotation;
     }
 
-    /// <summary>Catches up behind the loading screen, whose bar shows how far it has come.</summary>
+    /// <summary>Catches up behind the cover.</summary>
     private static IEnumerator JoinAt(int round)
     {
         BattleContext match = WatchedMatch.Context;
@@ -28,7 +28,6 @@ public sealed class MatchRotation : Component
         (BattleStuff.IsSpeedUpMode, BattleCamera.IsRendering) = (true, false);
         while (!IsThere())
         {
-            BattleState.Screens.ShowProgress(match.HostPlayer.ID, (uint)(100 * match.CurRound / round));
             yield return null;
 
             // Every update moves the clock of a local match on by the length of this frame.

@@ -69,7 +69,7 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
             PlayerInfoManager.Instance.AddPlayerInfoCache(player.UserId, player.UserName);
         }
 
-        BattleState.Screens?.ShowLoading(PlayerList);
+        BattleState.Screens?.ShowLoading();
         Scheduler.Instance.StartCoroutine(DoLoading(info), ref _routine);
     }
 
@@ -110,6 +110,7 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
 
     private IEnumerator DoLoading(BattleCreateInfo info)
     {
+        yield return BattleState.Screens?.ArrangeLoading(info, Random, IsReconnection);
         Progress = 1;
 
         // The first slice of loading is long, so the loading screen is drawn before it.

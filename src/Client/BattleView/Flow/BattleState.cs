@@ -15,7 +15,7 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     /// <summary>None outside a match.</summary>
     public static IMatchScreens? Screens { get; private set; }
 
-    public static Func<IMatchScreens> CreateScreens { get; set; } = MatchOverlay.Open;
+    public static Func<IMatchScreens> CreateScreens { get; set; } = static () => new MatchScreens();
 
     public StackFsm Fsm { get; private set; } = null!;
 

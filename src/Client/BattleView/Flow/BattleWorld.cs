@@ -99,6 +99,6 @@ public sealed class BattleWorld : MonoSingleton<BattleWorld>
     private void OnWarmedUp()
     {
         ScenePrefabsArea.CreateInstance(Root);
-        BattleState.Screens?.InitializeBattle(Context!);
+        BattleState.Screens?.InitializeBattle();
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Vexmoor.Client;
 
 /// <summary>
@@ -12,14 +14,17 @@ public interface IMatchScreens
 
     bool IsFinishShown { get; }
 
-    void ShowLoading(IReadOnlyList<PlayerReadyInfo> players);
+    void ShowLoading();
+
+    /// <summary>Seats the players on the loading screen; the loading waits for it.</summary>
+    IEnumerator ArrangeLoading(BattleCreateInfo info, FastRandom random, bool isReconnection);
 
     void ShowProgress(uint playerId, uint percent);
 
     void HideLoading();
 
     /// <summary>The match is loaded and has not begun.</summary>
-    void InitializeBattle(BattleContext context);
+    void InitializeBattle();
 
     /// <summary>Everybody is ready, and the match runs.</summary>
     void StartGame();

@@ -43,7 +43,8 @@ public sealed partial class BattlePlayer
 
     public IList<uint> EmotionList { get; private set; }
 
-    public bool IsComputer { get; private set; }
+    /// <summary>The setter is for tools and tests, which let a bot play a seat up to the moment that they want.</summary>
+    public bool IsComputer { get; set; }
 
     public BattlePlayerAiConfig AiConfig { get; private set; }
 

@@ -1,0 +1,202 @@
+namespace Vexmoor.Client;
+
+/// <summary>One side of a bubble: the body and what it can hold.</summary>
+public sealed class BubbleItem
+{
+    public LayoutElement? Obj;
+    public LayoutElement? ExpressionNode;
+    public Transform? ObjectNode;
+    public Text? Msgtext;
+}
+
+/// <summary>
+/// The speech bubble of the whole client: a message, an emotion, or a row of words and pictures. Each chat bubble item has a template.
+/// Its owner places, hides and destroys it.
+/// </summary>
+[NeedsRect]
+public sealed class UIBubble : PrefabInstance
+{
+    private const int RoomLines = 3;
+    private const float RoomTextWidth = 144;
+    private const float RoomFontSize = 20;
+    private const float LargeImage = 40;
+    private const float SmallImage = 20;
+
+    private static readonly Vector2 SmallBody = new(123, 49);
+    private static readonly Vector2 LargeBody = new(196, 49);
+    private static readonly Vector2 SmallExpression = new(76, 30);
+    private static readonly Vector2 LargeExpression = new(190, 80);
+
+    /// <summary>With the tail at the left, and mirrored.</summary>
+    public BubbleItem[] bubbleItems = [];
+
+    public enum ShowState
+    {
+        Left,
+        Right,
+    }
+
+    public enum SizeType
+    {
+        Large,
+        Smail,
+    }
+
+    public BubbleItem? CurItem { get; private set; }
+
+    /// <summary>The bubble of that item, or the default one. It grows away from its parent's origin, where its tail points.</summary>
+    public static UIBubble? CreateFor(uint bubbleId, Transform parent) =>
+        GoodsData.GetGoodsData(bubbleId, ITEMTYPE.CHAT_BUBBLE) is { } item
+            ? Load("Chat/Bubble:" + item.ModelRes, parent)?.GetComponent<UIBubble>()
+            : null;
+
+    /// <summary>A picture for <see cref="InitObjcets"/>; none without a sprite.</summary>
+    public static Image? CreatImage(Sprite? sprite)
+    {
+        if (sprite == null || Load("Chat/Bubble:BubbleImage", null)?.GetComponent<Image>() is not { } image)
+        {
+            return null;
+        }
+
+        image.Sprite = sprite;
+        LayoutElement size = image.GetComponent<LayoutElement>()!;
+        size.PreferredWidth = size.PreferredHeight = sprite.Size.X > LargeImage || sprite.Size.Y > LargeImage ? LargeImage : SmallImage;
+        return image;
+    }
+
+    /// <summary>Words for <see cref="InitObjcets"/>. Tags in them are obeyed.</summary>
+    public static Text? CreatText(string text)
+    {
+        Text? words = Load("Chat/Bubble:BubbleText", null)?.GetComponent<Text>();
+        words?.Value = text;
+        return words;
+    }
+
+    /// <summary>Shows the emotion, or the message when that id is 0. Tags in the message are not obeyed.</summary>
+    public void Init(string? msg, int expressionId, ShowState state, SizeType sizeType, float bubbleScale, float expressionScale)
+    {
+        BubbleItem item = Choose(state, bubbleScale);
+        SetLeastSize(item.Obj!, expressionId == 0 ? LargeBody : SmallBody);
+        if (expressionId == 0)
+        {
+            item.Msgtext!.Value = msg ?? "";
+            item.Msgtext.SceneObject.SetActive(true);
+            return;
+        }
+
+        LayoutElement area = item.ExpressionNode!;
+        SetLeastSize(area, sizeType == SizeType.Smail ? SmallExpression : LargeExpression);
+        area.SceneObject.SetActive(true);
+        if (CfgDataMgr.Instance.GetItemBaseData((uint)expressionId) is { Type: ITEMTYPE.EMOTION } emotion)
+        {
+            Load("Chat/Expression:" + emotion.Model, area.Transform)?.Transform.LocalScale = new Vector3(expressionScale);
+        }
+    }
+
+    /// <summary>For the seats of a room: narrow, bold, and cut after three lines.</summary>
+    public void Init2(string? msg, int expressionId, ShowState state, SizeType sizeType, float bubbleScale, float expressionScale)
+    {
+        Init(msg, expressionId, state, sizeType, bubbleScale, expressionScale);
+        SetLeastSize(CurItem!.Obj!, SmallBody);
+        Text words = CurItem.Msgtext!;
+        words.Weight = FontWeight.Bold;
+        words.FontSize = RoomFontSize;
+        words.GetComponent<LayoutElement>()!.MaxWidth = RoomTextWidth;
+        Utility.GetTextHeight(msg, words, RoomTextWidth, RoomTextWidth, out List<TextLine>? lines);
+        if (lines?.Count > RoomLines)
+        {
+            words.Value = Utility.GetShortString(msg, lines[RoomLines].FirstCharacter) ?? "";
+        }
+    }
+
+    /// <summary>Shows pieces from <see cref="CreatText"/> and <see cref="CreatImage"/> in a row, and takes them over.</summary>
+    public void InitObjcets(List<SceneObject?>? objects, ShowState state, SizeType sizeType)
+    {
+        if (objects == null)
+        {
+            return;
+        }
+
+        BubbleItem item = Choose(state, 1);
+        SetLeastSize(item.Obj!, sizeType == SizeType.Smail ? SmallBody : LargeBody);
+        item.ObjectNode!.SceneObject.SetActive(true);
+        foreach (SceneObject? piece in objects)
+        {
+            if (piece == null)
+            {
+                Log.Error("Load Prefab Feil");
+                continue;
+            }
+
+            Utility.ResetTransfrom(piece.Transform, item.ObjectNode);
+            piece.GetComponent<Text>()?.Color = item.Msgtext!.Color;
+        }
+
+        Layout.RebuildNow(item.Obj!.Transform);
+    }
+
+    /// <summary>Places an object of the caller to the right of the body.</summary>
+    public void SetObjectPosX(SceneObject obj, float offectX)
+    {
+        if (CurItem?.Obj?.RectTransform is not { } body)
+        {
+            return;
+        }
+
+        Layout.RebuildNow(body);
+        RectTransform rect = obj.RectTransform;
+        rect.AnchorMin = rect.AnchorMax = new Vector2(0, 0.5f);
+        rect.AnchoredPosition = new Vector2(rect.Rect.Width / 2 + body.Rect.Width + body.AnchoredPosition.X + offectX, 0);
+    }
+
+    public float CurBubbleHeight()
+    {
+        if (CurItem?.Obj is not { } body)
+        {
+            return CurBubbleMinHeight();
+        }
+
+        Layout.RebuildNow(body.Transform);
+        return MathF.Max(body.RectTransform.Rect.Height, CurBubbleMinHeight());
+    }
+
+    public float CurBubbleMinHeight() => SmallBody.Y;
+
+    public void Reset()
+    {
+        CurItem?.Msgtext!.SceneObject.SetActive(false);
+        Empty(CurItem?.ObjectNode);
+        Empty(CurItem?.ExpressionNode!.Transform);
+    }
+
+    private static SceneObject? Load(string key, Transform? parent) => EngineResLoader.LoadAsset<Template>(key, true)?.Instantiate(parent);
+
+    private static void Empty(Transform? node)
+    {
+        while (node is { ChildCount: > 0 })
+        {
+            node.GetChild(0).SceneObject.DestroyNow();
+        }
+
+        node?.SceneObject.SetActive(false);
+    }
+
+    private static void SetLeastSize(LayoutElement element, Vector2 size)
+    {
+        element.MinWidth = size.X;
+        element.MinHeight = size.Y;
+    }
+
+    private BubbleItem Choose(ShowState state, float scale)
+    {
+        CurItem = bubbleItems[(int)state];
+        Reset();
+        foreach (BubbleItem item in bubbleItems)
+        {
+            item.Obj!.SceneObject.SetActive(item == CurItem);
+        }
+
+        CurItem.Obj!.Transform.LocalScale = new Vector3(state == ShowState.Right ? -scale : scale, scale, scale);
+        return CurItem;
+    }
+}

@@ -1,0 +1,228 @@
+namespace Vexmoor.Client;
+
+// The buttons, their commands, and the tips that stand while one is held.
+public sealed partial class UIBattleInfoPanel
+{
+    /// <summary>How long a preparation has run before Ready is offered. The bots have done their shopping by then.</summary>
+    public const int ReadyAfterMs = 6000;
+
+    public SceneObject Rect_ChatPoint = null!;
+    public SceneObject Rect_SetPanel = null!;
+    public Button Button_Chat = null!;
+    public Button Button_BaiKe = null!;
+    public Button Button_Set = null!;
+    public Button Button_Record = null!;
+    public Button Button_Store = null!;
+    public Button Button_OverStage = null!;
+    public Button Button_BackHost = null!;
+    public Button Button_Ready = null!;
+    public SceneObject Rect_WaitReady = null!;
+    public SceneObject Button_MoneyAction = null!;
+    public SceneObject Button_ProbabilityAction = null!;
+    public SceneObject Button_ChessmanAction = null!;
+    public SceneObject Button_MeleeRuleAction = null!;
+    public UIGuideTipConfig GuideButton_ReadChessBook = null!;
+    public UIButtonCD ButtonCD_ReadBook = null!;
+    public SceneObject FX_ReadChessBook = null!;
+    public SceneObject Fx_StoreStarup = null!;
+    public SceneObject RedPoint = null!;
+    public UIImageSwitch ImageSwitch_Store = null!;
+    public UIImageSwitch ImageSwitch_Lock = null!;
+    public Image MeleeButtonImage = null!;
+    public UIChessmanGoldProbabilityTip GoldTipWindow = null!;
+    public UIChessmanGoldProbabilityTip ProbabilityTipWindow = null!;
+    public UIMeleeRuleWindow MeleeRuleWindow = null!;
+    public SceneObject ChessCountTipWindow = null!;
+
+    /// <summary>Hides the Ready button; the tutorial's lessons set the pace of its match.</summary>
+    public bool IsForbiddenReady;
+
+    private readonly List<SceneObject> _listening = [];
+
+    /// <summary>The shop is being closed by its button.</summary>
+    public event Action? ClickCloseStoreEvent;
+
+    /// <summary>The shop's place among the switched views; the shop's button opens and closes it.</summary>
+    [Runtime]
+    public SwitchViewData? StoreView { get; set; }
+
+    public bool IsStoreOpen => UISwitchViewControl.Instance.CheckIsExitActiveView(StoreView);
+
+    public void SetStoreTipsLockTipActive(bool active) => ImageSwitch_Lock.SetImage(active ? 1 : 0);
+
+    public void OnClickReadyButton() =>
+        UIBattleHelper.SendCommand(FrameCommandHelper.CreateLockPlayerCommand<CommandRoundReady>(), OnReadyResult, repeatable: true);
+
+    public void OnClickLeaveBattleButton() => UIPopupDialog.Open2(
+        Localization.GetText("Common_Prompt"), Localization.GetText("Battle_Finish_1"),
+        Localization.GetText("Battle_Finish_2"), Localization.GetText("Battle_Finish_3"), static answer =>
+        {
+            if (answer == ButtonType.Button1)
+            {
+                BattleState.Instance.ProcessLeaveBattle();
+            }
+        });
+
+    public void OnClickBackHostButton() => UIBattlePlayerPanel.Instance.Visit(BattleStuff.HostPlayer!);
+
+    public void OnOpenSetView() => UIBattleSettings.OpenUI();
+
+    public void OnClickRecord()
+    {
+        UIMatchRecordPanel record = UIMatchRecordPanel.Instance;
+        if (record.IsOpen)
+        {
+            record.Hide();
+        }
+        else
+        {
+            UISwitchViewControl.Instance.OpenView(record.SceneObject);
+        }
+    }
+
+    public void OnClickHeroStore()
+    {
+        if (StoreView == null)
+        {
+            return;
+        }
+
+        UISounds.Play("Sound/UI:cheeseshopopen");
+        if (IsStoreOpen)
+        {
+            ClickCloseStoreEvent?.Invoke();
+            UISwitchViewControl.Instance.CloseView(StoreView.Obj);
+        }
+        else
+        {
+            UISwitchViewControl.Instance.OpenView(StoreView.Obj);
+        }
+    }
+
+    public void OnClickReadBookButton()
+    {
+        if (_curPlayer is not { } player)
+        {
+            return;
+        }
+
+        if (!player.IsCanPresenter)
+        {
+            UIBattleHelper.ShowErrorPopTips("Battle_Error_10");
+            return;
+        }
+
+        UISounds.Play("Sound/UI:battlebtn");
+        var command = FrameCommandHelper.CreateLockPlayerCommand<CommandAddPlayerExp>();
+        int level = player.MatchLevel;
+        void Send() => UIBattleHelper.SendCommand(command, result => OnExpResult(level, result), repeatable: false);
+
+        // There is nothing to confirm for one who cannot pay: the match refuses, and says why.
+        if (player.Gold < Rules.LearningCostGold)
+        {
+            Send();
+            return;
+        }
+
+        GuideButton_ReadChessBook.GuideData.ConfirmCallback = () =>
+        {
+            ButtonCD_ReadBook.Enter();
+            Send();
+        };
+        UISecondaryPopupView.OpenView(GuideButton_ReadChessBook.GuideData);
+    }
+
+    private static void OnReadyResult(CommandExecResult result)
+    {
+        if (result == CommandExecResult.Success)
+        {
+            UISounds.Play("Sound/UI:already");
+        }
+        else if (result == CommandExecResult.Timeout)
+        {
+            UIBattleHelper.ShowErrorPopTips("Battle_Error_05");
+        }
+    }
+
+    // A new level has played its own sound.
+    private void OnExpResult(int levelBefore, CommandExecResult result)
+    {
+        if (result == CommandExecResult.OverLimit)
+        {
+            UIBattleHelper.ShowErrorPopTips("Battle_Error_07");
+        }
+        else if (result == CommandExecResult.SelfInvalid)
+        {
+            UIBattleHelper.ShowErrorPopTips("Battle_Error_06");
+        }
+        else if (result == CommandExecResult.Success && IsAlive)
+        {
+            FX_ReadChessBook.Restart();
+            if (_curPlayer?.MatchLevel == levelBefore)
+            {
+                UISounds.Play("Sound/UI:addexp");
+            }
+        }
+    }
+
+    private void InitializeButtons()
+    {
+        BattleCreateInfo match = _context.CreateInfo;
+        IsForbiddenReady = match.IsGuide;
+        Button_MeleeRuleAction.SetActive(match.IsMeleeModel);
+        MeleeRuleWindow.Install(match);
+        MeleeButtonImage.Sprite = MeleeRuleWindow.MeleeImage.Sprite;
+        ShowWhileHeld(Button_MeleeRuleAction, MeleeRuleWindow.SceneObject);
+        ShowWhileHeld(Button_MoneyAction, GoldTipWindow.SceneObject, GoldTipWindow.FreshView);
+        ShowWhileHeld(Button_ProbabilityAction, ProbabilityTipWindow.SceneObject, ProbabilityTipWindow.FreshView);
+        ShowWhileHeld(Button_ChessmanAction, ChessCountTipWindow, priority: InputListenerManager.PriorityType.SceneObj);
+        ExplainWhileHeld(Button_Store.SceneObject, OnClickHeroStore, "Battle_Title_BuyChessman", "Battle_Guide_BubbleTip_3");
+        ExplainWhileHeld(GuideButton_ReadChessBook.SceneObject, OnClickReadBookButton, "Battle_Title_ReadBook",
+            "Battle_Guide_BubbleTip_1", "Battle_Guide_BubbleTip_2");
+    }
+
+    private void UninitializeButtons() => _listening.ForEach(InputListenerManager.UnInputRegister);
+
+    private void ShowWhileHeld(
+        SceneObject control, SceneObject tip, Action? fill = null,
+        InputListenerManager.PriorityType priority = InputListenerManager.PriorityType.UI)
+        {
+        void Show(bool shown)
+        {
+            UISounds.Play(shown ? "Sound/UI:tipsopen" : "Sound/UI:tipsclose");
+            tip.SetActive(shown);
+        }
+
+        _listening.Add(control);
+        InputListenerManager.RegisterInputEvent(
+            control, new InputCallback { PressCallBack = fill + (() => Show(true)), CancelCallBack = _ => Show(false) }, priority);
+    }
+
+    private void ExplainWhileHeld(SceneObject button, Action click, string titleKey, params string[] lineKeys)
+    {
+        void Explain()
+        {
+            var tip = new TextBubbleTipData(Localization.GetText(titleKey), [.. lineKeys.Select(key => Localization.GetText(key))]);
+            UIBubbleTips.Instance.OpenBubbleTip(BubbleTipType.Text, new BubbleTipViewData(button, tip));
+        }
+
+        _listening.Add(button);
+        InputListenerManager.RegisterInputEvent(button, new InputCallback
+        {
+            ClickCallBack = click,
+            LongPressCallBack = Explain,
+            CancelCallBack = static _ => UIBubbleTips.CloseIfOpen(BubbleTipType.Text),
+        });
+    }
+
+    private void FreshButtonState(BattlePlayer player)
+    {
+        bool isHostOut = _context.HostPlayer is { IsFinish: true };
+        bool prepares = player is { IsCanPresenter: true, IsFinish: false, IsComputer: false }
+            && _context.CurPhase == RoundPhase.Prepare && !IsForbiddenReady;
+        Button_OverStage.SceneObject.SetActive(isHostOut);
+        Button_BackHost.SceneObject.SetActive(!isHostOut && !player.IsCanPresenter);
+        Button_Ready.SceneObject.SetActive(prepares && !player.IsReady && _context.PhaseLastTimeMs >= ReadyAfterMs);
+        Rect_WaitReady.SetActive(prepares && player.IsReady);
+    }
+}

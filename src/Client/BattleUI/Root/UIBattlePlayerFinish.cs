@@ -1,0 +1,97 @@
+namespace Vexmoor.Client;
+
+/// <summary>Tells players where the match has left them: out while it goes on, placed at its end, or the winner.</summary>
+[ResourceConfig("UI/Prefabs/Battle/BattleEnd/UIBattlePlayerFinish", true)]
+public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
+{
+    public const float MusicFadeSeconds = 0.5f;
+    private const float StingerVolume = 0.5f;
+
+    public SceneObject ObjSelfFinish = null!;
+    public SceneObject FX_Finish = null!;
+    public Text Text_SelfFinishRank = null!;
+    public SceneObject ObjAllFinish = null!;
+    public Text Text_Rank = null!;
+    public Text TxtWinnerName = null!;
+    public SceneObject ObjWinAllFinish = null!;
+    public Text Text_WinnerName = null!;
+    public SceneObject GuideFinish = null!;
+    public Text Text_GuideWin = null!;
+    public Text Text_GuideLose = null!;
+
+    /// <summary>Each shows the local player's avatar.</summary>
+    public Image[] Avatars = [];
+
+    private uint _soundHandle;
+
+    public static void ShowSelfFinish(uint rank) => ShowWith(window =>
+    {
+        window.Text_SelfFinishRank.Value = Localization.GetText("Battle_Finish_Rank", rank);
+        window.Show(window.ObjSelfFinish, "Sound/Bgm:bgm_battle_dead");
+        window.FX_Finish.Restart();
+    });
+
+    public static void ShowAllFinish(uint rank) => ShowWith(window =>
+    {
+        List<BattlePlayer> winners = BattleStuff.BattleContext!.PlayerMgr.RankedTeamList[0].PlayerList;
+        window.TxtWinnerName.Value = string.Concat(winners.Select(player => "  " + UIBattleHelper.NameOf(player)));
+        window.Text_WinnerName.Value = string.Join(" & ", winners.Select(UIBattleHelper.NameOf));
+        window.Text_Rank.Value = Localization.GetText("Battle_Rank", rank);
+        if (rank == 1)
+        {
+            window.Show(window.ObjWinAllFinish, "Sound/Bgm:bgm_battle_win");
+        }
+        else
+        {
+            window.Show(window.ObjAllFinish, "Sound/Bgm:bgm_battle_end");
+        }
+    });
+
+    /// <summary>The player goes on watching.</summary>
+    public void OnClickSelfQuit() => Close();
+
+    public void OnClickFinishQuit()
+    {
+        Close();
+        BattleState.Instance.ProcessLeaveBattle();
+    }
+
+    protected override void OnInitialize()
+    {
+        UIBattleSettings.DestroyInstance();
+        if (UISwitchViewControl.HasInstance)
+        {
+            UISwitchViewControl.Instance.CloseAllActiveView();
+        }
+    }
+
+    protected override void OnUninitialize()
+    {
+        AudioManager.Instance.StopSound(_soundHandle);
+        MatchPause.Release(this);
+    }
+
+    private void Show(SceneObject view, string stinger)
+    {
+        AudioManager.Instance.StopSound(_soundHandle);
+        _soundHandle = AudioManager.Instance.PlaySound(stinger, StingerVolume);
+        Sprite? avatar = UIBattleHelper.GetAvatarPicture(BattleStuff.HostPlayer?.ChessPlayerSkinId ?? 0);
+        foreach (Image image in Avatars)
+        {
+            image.Sprite = avatar;
+        }
+
+        if (UIBattleHelper.IsGuideBattle)
+        {
+            Text_GuideLose.SceneObject.SetActive(view == ObjSelfFinish);
+            Text_GuideWin.SceneObject.SetActive(view != ObjSelfFinish);
+            MatchPause.Hold(this);
+            view = GuideFinish;
+        }
+
+        ObjSelfFinish.SetActive(false);
+        ObjAllFinish.SetActive(false);
+        ObjWinAllFinish.SetActive(false);
+        view.Restart();
+    }
+}

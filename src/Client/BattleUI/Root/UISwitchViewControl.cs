@@ -1,0 +1,171 @@
+namespace Vexmoor.Client;
+
+/// <summary>Decides which of the panels that share a screen area are shown. Their own callbacks show and hide them.</summary>
+public sealed class UISwitchViewControl : MonoSingleton<UISwitchViewControl>, ILateUpdate
+{
+    private const int CallsPerFrame = 50;
+
+    // Walked in this order: closing the synergies closes their tip, which brings the players' list back for a later visit to close.
+    private static readonly string[] Groups =
+    [
+        BattleSwitchConfig.RightBottomTipArea, BattleSwitchConfig.RightTipArea, BattleSwitchConfig.LeftTipArea,
+        BattleSwitchConfig.CenterArea,
+    ];
+
+    private readonly OrderedDictionary<SceneObject, SwitchViewData> _views = [];
+
+    // Of all groups, in the order in which they were shown.
+    private readonly List<SwitchViewData> _shown = [];
+    private int _callsLeft = CallsPerFrame;
+
+    /// <summary>The view that is being opened; close callbacks learn from it who pushes them out.</summary>
+    public SwitchViewData? CurOpenViewData { get; private set; }
+
+    public static void Register(SwitchViewData data)
+    {
+        if (!HasInstance)
+        {
+            return;
+        }
+
+        Unregister(data.Obj);
+        Instance._views[data.Obj] = data;
+        if (data.IsDefault)
+        {
+            Instance._shown.Add(data);
+        }
+    }
+
+    public static void Unregister(SceneObject obj)
+    {
+        if (HasInstance && Instance._views.Remove(obj, out SwitchViewData? data))
+        {
+            Instance._shown.Remove(data);
+        }
+    }
+
+    /// <summary>A shown view is opened again only with a parameter. With <paramref name="isOverly"/> nothing else closes.</summary>
+    public void OpenView(SceneObject obj, object? param = null, bool isOverly = false)
+    {
+        if (!_views.TryGetValue(obj, out SwitchViewData? view))
+        {
+            Log.Error("当前注册内容不存在:" + obj.Name);
+            return;
+        }
+
+        if (!TakeCall() || (param == null && _shown.Contains(view)))
+        {
+            return;
+        }
+
+        SwitchViewData? outer = CurOpenViewData;
+        CurOpenViewData = view;
+        if (!isOverly)
+        {
+            CloseWhere(other => other.IsFullScreen, isOpenDefault: true);
+            CloseWhere(other => view.IsFullScreen || (!view.IsOverly && other.GroupId == view.GroupId), isOpenDefault: false);
+        }
+
+        Show(view, param);
+        CurOpenViewData = outer;
+    }
+
+    public void CloseView(SceneObject obj, bool isOpenDefault = true)
+    {
+        if (!_views.TryGetValue(obj, out SwitchViewData? view) || !TakeCall() || !_shown.Contains(view))
+        {
+            return;
+        }
+
+        if (obj.IsAlive)
+        {
+            Guarded.Call(view.CloseCallback);
+        }
+
+        _shown.Remove(view);
+        bool isAreaFree = view.IsFullScreen || !CheckIsExitActiveView(view.GroupId);
+        if (!isOpenDefault || !isAreaFree || _shown.Exists(static other => other.IsFullScreen))
+        {
+            return;
+        }
+
+        foreach (string group in view.IsFullScreen ? Groups : [view.GroupId])
+        {
+            ShowDefaults(group, except: view);
+        }
+    }
+
+    /// <summary>Leaves only the default views.</summary>
+    public void CloseAllActiveView() => CloseWhere(static view => !view.IsDefault, isOpenDefault: true);
+
+    public bool CheckIsExitActiveView(string groupId)
+    {
+        foreach (SwitchViewData view in _shown)
+        {
+            if (view.GroupId == groupId)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    public bool CheckIsExitActiveView(SwitchViewData? viewData) => viewData != null && _shown.Contains(viewData);
+
+    public void LateUpdate() => _callsLeft = CallsPerFrame;
+
+    public override void Uninitialize()
+    {
+        _views.Clear();
+        _shown.Clear();
+    }
+
+    private bool TakeCall()
+    {
+        if (_callsLeft <= 0)
+        {
+            LogHandler.AddException("UISwitchViewControl error! loop call!", "");
+            return false;
+        }
+
+        _callsLeft--;
+        return true;
+    }
+
+    private void Show(SwitchViewData view, object? param)
+    {
+        if (view.Obj.IsAlive)
+        {
+            Guarded.Call(view.OpenCallback, param);
+        }
+
+        if (!_shown.Contains(view))
+        {
+            _shown.Add(view);
+        }
+    }
+
+    private void ShowDefaults(string group, SwitchViewData except)
+    {
+        foreach (SwitchViewData view in _views.Values.ToArray())
+        {
+            if (view.IsDefault && view.GroupId == group && view != except && !_shown.Contains(view))
+            {
+                Show(view, null);
+            }
+        }
+    }
+
+    private void CloseWhere(Predicate<SwitchViewData> closes, bool isOpenDefault)
+    {
+        foreach (string group in Groups)
+        {
+            List<SwitchViewData> views = _shown.FindAll(view => view.GroupId == group && closes(view));
+            for (int i = views.Count - 1; i >= 0; i--)
+            {
+                CloseView(views[i].Obj, isOpenDefault);
+            }
+        }
+    }
+}

@@ -1,0 +1,65 @@
+namespace Vexmoor.Client;
+
+/// <summary>Giving a match up: when that may be done, and the question before it.</summary>
+public static class Surrender
+{
+    /// <summary>Says why not, or asks; <paramref name="answered"/> hears of either answer.</summary>
+    public static void Ask(BattlePlayer player, Action answered)
+    {
+        if (Refusal(player) is { } refusal)
+        {
+            UIPopupTips.Show(refusal);
+            return;
+        }
+
+        UIPopupDialog.OpenYesNo(Localization.GetText("Setting_Surrender"), Localization.GetText("Setting_GiveupConfirm"), answer =>
+        {
+            if (answer == ButtonType.Button1 && player == BattleStuff.HostPlayer)
+            {
+                Send(player);
+            }
+
+            answered();
+        });
+    }
+
+    /// <summary>Why the player cannot give up now; none when they can.</summary>
+    public static string? Refusal(BattlePlayer player)
+    {
+        BattleModeConfigBase rules = player.Context.ModeCfgBase;
+        if (player.IsFinish)
+        {
+            return Localization.GetText("Setting_AlreadyDeath");
+        }
+
+        if (player.Context.CurRound < rules.SurrenderRound)
+        {
+            return Localization.GetText("Settubg_Surrender_Tips", rules.SurrenderRound, 0.5);
+        }
+
+        if (player.Teammate is { IsOnline: false } away && away.OfflineTime < rules.OfflineWaitTimeMs)
+        {
+            return Localization.GetText("UIBattle_Info_14", (rules.OfflineWaitTimeMs - away.OfflineTime) / 1000);
+        }
+
+        return player is { Teammate: not null, LastGiveUpRound: not 0 } && RoundsToWait(player) >= 1 ? WaitText(player) : null;
+    }
+
+    private static int RoundsToWait(BattlePlayer player) =>
+        player.LastGiveUpRound + player.Context.ModeCfgBase.GiveUpCDRound - player.Context.CurRound;
+
+    private static string WaitText(BattlePlayer player) => Localization.GetText("UIBattle_Info_13", RoundsToWait(player));
+
+    private static void Send(BattlePlayer player)
+    {
+        void OnResult(CommandExecResult result)
+        {
+            if (result == CommandExecResult.TimeInvalid)
+            {
+                UIPopupTips.Show(WaitText(player));
+            }
+        }
+
+        UIBattleHelper.SendCommand(FrameCommandHelper.CreatHostCommand<CommandGiveUp>(), OnResult, repeatable: true);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Vexmoor.Client;
+
+/// <summary>A window with one panel beside a touched element. It closes at the next press outside the panel.</summary>
+public abstract class PopupTip<T> : UIMenu<T>, IUpdate
+    where T : PopupTip<T>
+    {
+    private bool _isOpeningPress;
+
+    protected abstract RectTransform Panel { get; }
+
+    public static void Hide() => DestroyInstance();
+
+    public void Update()
+    {
+        _isOpeningPress &= Input.AnyHeld;
+        if (Input.AnyHeld && !_isOpeningPress && !Panel.ContainsScreenPoint(Input.Primary.Position))
+        {
+            Close();
+        }
+    }
+
+    /// <summary>Shows the filled panel, and answers how far it had to be shifted to stay on the screen.</summary>
+    protected Vector2 Place(Vector2 pivot, Vector2 position)
+    {
+        _isOpeningPress = Input.AnyHeld;
+        Panel.SceneObject.SetActive(true);
+        Layout.RebuildNow(Panel);
+        Panel.Pivot = pivot;
+        Panel.Position = position.WithZ(0);
+        return TipPlacement.KeepOnScreen(Panel);
+    }
+}

@@ -1,0 +1,104 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>The match screen at the moments that a player sees most, and with each of its panels. The match plays on from there.</summary>
+public sealed class MatchScene : SeatedScene
+{
+    public void Prepare() => Sit();
+
+    public void Fight() => SitInFight(mode: 0);
+
+    public void Team() => SitInFight(WatchedMatch.TeamMode);
+
+    public void Round()
+    {
+        Sit(phase: RoundPhase.RoundStart);
+        WatchedMatch.RunUntil(() => WatchedMatch.Context is { CurPhase: RoundPhase.Prepare, PhaseLastTimeMs: > 1400 });
+    }
+
+    public void Versus()
+    {
+        Sit(phase: RoundPhase.BattleStart);
+        Application.AdvanceUnseen(0.5);
+    }
+
+    public void Victory() => PlayUntil(WINTYPE.WINTYPE_WIN);
+
+    public void Defeat() => PlayUntil(WINTYPE.WINTYPE_FAIL);
+
+    public void Synergy()
+    {
+        Sit();
+        Driver.Tap(UIBattleGroupBuffPanel.Instance.ActiveBuffs[0]);
+    }
+
+    public void LineUps() => SitAndTap("Button_OpenDes");
+
+    public void Record() => SitAndTap("Button_Record");
+
+    public void Question() => SitAndTap("GuideButton_ReadChessBook");
+
+    public void Income() => SitAndHold("Button_MoneyAction");
+
+    public void Chances() => SitAndHold("Button_ProbabilityAction");
+
+    public void Explanation() => SitAndHold("GuideButton_ReadChessBook");
+
+    public void Guest()
+    {
+        Sit();
+        Driver.Tap(UIBattlePlayerPanel.Instance.BattlePlayerSimpleList.First(row => row.PlayerData != Host));
+        WatchedMatch.Watch(BattleStuff.LockPlayer!);
+    }
+
+    public void Chat()
+    {
+        Sit();
+        List<UIBattlePlayerElement> rows = UIBattlePlayerPanel.Instance.BattlePlayerSimpleList;
+        rows[0].ShowChat(12502, "Lovely queen!", 0);
+        rows[1].ShowChat(12503, "", 12003);
+        rows[2].ShowChat(12501, "Who took all the Tides? <b>Give one back</b>", 0);
+        rows[3].ShowChat(12504,
+            [UIBubble.CreatText("I need:")?.SceneObject, UIBubble.CreatImage(UIBattleHelper.GetHeroIcon(101))?.SceneObject]);
+        Application.AdvanceUnseen(0.5);
+    }
+
+    public void Vote()
+    {
+        Sit(mode: WatchedMatch.TeamMode);
+        Host.Teammate.DoGiveUp(true);
+        Application.AdvanceUnseen(0.5);
+    }
+
+    public void Finish()
+    {
+        Sit(int.MaxValue, RoundPhase.GameOver);
+        Application.AdvanceUnseen(1);
+    }
+
+    private void SitInFight(int mode)
+    {
+        Sit(UsualRound + 4, RoundPhase.BattleStart, mode);
+        WatchedMatch.RunUntil(() => WatchedMatch.Context is { CurPhase: RoundPhase.Battle, PhaseLastTimeMs: > 6000 });
+    }
+
+    private void SitAndTap(string target)
+    {
+        Sit();
+        Driver.Tap(target);
+    }
+
+    private void SitAndHold(string target)
+    {
+        Sit();
+        Driver.Press(target);
+        Driver.Pass(1);
+    }
+
+    private void PlayUntil(WINTYPE result)
+    {
+        Sit(round: 6);
+        WatchedMatch.RunUntil(
+            () => Host.CurRoundStat is { Phase: PlayerRoundStatPhase.BattleEnd } round && round.RoundResult == result, 0.1);
+        Application.AdvanceUnseen(0.9);
+    }
+}
