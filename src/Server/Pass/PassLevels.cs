@@ -10,9 +10,9 @@ internal sealed class PassLevels(PassRules rules, Tables tables, World world)
     {
         SeasonPass pass = PassRules.RunningOf(player);
         PassportLevelAwardData row = Refuse.IfMissing(rules.AwardsOf(pass).FirstOrDefault(row => row.Level == request.Level));
-        Refuse.If(row.Level > pass.Level || !Enum.IsDefined(request.GetType_));
-        Refuse.Unless(request.GetType_ == PASSPORTLEVALAWARD.LEVELAWARD_FREE || pass.IsGolden());
-        List<Award> awards = pass.Take(row, request.GetType_);
+        Refuse.If(row.Level > pass.Level || !Enum.IsDefined(request.GetType));
+        Refuse.Unless(request.GetType == PASSPORTLEVALAWARD.LEVELAWARD_FREE || pass.IsGolden());
+        List<Award> awards = pass.Take(row, request.GetType);
         Refuse.If(awards is [], RESULT.AWARDS_BE_GOTTEN);
         return new() { Awards = { player.Grant(awards) } };
     }

@@ -28,10 +28,10 @@ public sealed partial class BattlePassportMgr
     }
 
     /// <summary>Towards the next level.</summary>
-    public uint CurStarCnt { get; set; }
+    public uint CurStarCnt { get; private set; }
 
     /// <summary>The stars of this week's matches.</summary>
-    public int WeekStar { get; set; }
+    public int WeekStar { get; private set; }
 
     /// <summary>The most that <see cref="WeekStar"/> can reach.</summary>
     public int WeekSraeLimir =>
@@ -75,11 +75,19 @@ public sealed partial class BattlePassportMgr
     public void GetPassportStartData(uint endLv, uint endExp, uint chgExp, out uint startLv, out uint startExp) =>
         (startLv, startExp) = Ladder.Before(endLv, endExp, chgExp);
 
+    public void TakeMatchResult(CSNtfPvpStatus result)
+    {
+        CurStarCnt = result.CurrencyStar;
+        WeekStar = (int)result.WeekStar;
+        CurLv = result.PassportLevel;
+        NotifyBPMedalChange();
+    }
+
     public void NotifyBPMedalChange() => Guarded.Call(BPStarChgDlg);
 
     /// <param name="callback">Gets the answer, also a refusal.</param>
     public void ReqGetBPLvAward(uint lv, PASSPORTLEVALAWARD getType, Action<CSTcpMsg>? callback = null) => HallRequest.Send(
-        new(CSMsgID.REQ_GET_PASSPORT_LEVEL_AWARD) { Req = { GetPassportLevelAward = new() { Level = lv, GetType_ = getType } } },
+        new(CSMsgID.REQ_GET_PASSPORT_LEVEL_AWARD) { Req = { GetPassportLevelAward = new() { Level = lv, GetType = getType } } },
         answer => OnLevelClaimed(lv, getType, answer.GetPassportLevelAward),
         answer =>
         {
