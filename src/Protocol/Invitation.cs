@@ -50,5 +50,19 @@ public sealed record Invitation(IPEndPoint Address, string Key)
         }
     }
 
+    /// <summary>Whole or not at all, and for the folder's owner alone.</summary>
+    public void WriteTo(string folder)
+    {
+        string path = Path.Combine(folder, FileName);
+        File.WriteAllText(path + ".new", "");
+        if (!OperatingSystem.IsWindows())
+        {
+            File.SetUnixFileMode(path + ".new", UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        }
+
+        File.WriteAllText(path + ".new", $"{this}\n");
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
     public override string ToString() => $"{Address}/{Key}";
 }

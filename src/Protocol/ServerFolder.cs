@@ -5,7 +5,11 @@ namespace Vexmoor.Protocol;
 /// <summary>The folder through which a server and the games on its machine find each other.</summary>
 public sealed class ServerFolder(string path)
 {
+    /// <summary>In the first player's folder.</summary>
     public const string Name = "Server";
+
+    /// <summary>The exit code of a server that found another one holding the folder.</summary>
+    public const int LockedExitCode = 3;
 
     public string Path => path;
 
@@ -19,20 +23,13 @@ public sealed class ServerFolder(string path)
 
     private string GamesFolder => Inside("Games");
 
-    /// <summary>In the first player's folder, which the game's <c>Folders.Persistent</c> finds the same way.</summary>
-    public static ServerFolder Usual()
-    {
-        string data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        string home = Environment.GetEnvironmentVariable("VEXMOOR_HOME") is { Length: > 0 } chosen ? chosen : System.IO.Path.Combine(data, "Vexmoor");
-        return new ServerFolder(System.IO.Path.GetFullPath(System.IO.Path.Combine(home, Name)));
-    }
-
     /// <summary>Changes whenever the server's program or one of the tables does.</summary>
     public static string BuildOf(string programFolder, string contentFolder)
     {
         (string Folder, string Pattern)[] places =
         [
-            (programFolder, "Vexmoor.*.dll"),
+            (programFolder, "Vexmoor.Server.dll"),
+            (programFolder, "Vexmoor.Protocol.dll"),
             (System.IO.Path.Combine(contentFolder, TableFile.Folder), "*.bin"),
             (System.IO.Path.Combine(contentFolder, TableFile.ServerFolder), "*.bin"),
         ];
@@ -44,9 +41,7 @@ public sealed class ServerFolder(string path)
     /// <summary>Held for as long as a server runs, and freed by the system when it is killed. Null when another server holds it.</summary>
     public FileStream? TryLock()
     {
-        _ = OperatingSystem.IsWindows()
-            ? Directory.CreateDirectory(path)
-            : Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        Create();
         try
         {
             return new FileStream(LockFile, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
@@ -75,7 +70,7 @@ public sealed class ServerFolder(string path)
 
     public void Announce(RunningServer server)
     {
-        File.WriteAllText(Inside(Invitation.FileName), $"{server.Invitation}\n");
+        server.Invitation.WriteTo(path);
         File.WriteAllLines(StateFile + ".new", [MarkOf(Process.GetCurrentProcess()), server.Build, $"{server.SharedInvitation}"]);
         File.Move(StateFile + ".new", StateFile, overwrite: true);
     }
@@ -88,8 +83,12 @@ public sealed class ServerFolder(string path)
     }
 
     /// <summary>Keeps a server that games have started running for as long as this process lives.</summary>
-    public void AddThisGame() =>
-        File.WriteAllBytes(System.IO.Path.Combine(Directory.CreateDirectory(GamesFolder).FullName, MarkOf(Process.GetCurrentProcess())), []);
+    public void AddThisGame()
+    {
+        Create();
+        File.WriteAllBytes(
+            System.IO.Path.Combine(Directory.CreateDirectory(GamesFolder).FullName, MarkOf(Process.GetCurrentProcess())), []);
+    }
 
     /// <summary>Also forgets the games that are gone.</summary>
     public bool HasGames()
@@ -121,6 +120,11 @@ public sealed class ServerFolder(string path)
             return false;
         }
     }
+
+    // It holds the first key.
+    private void Create() => _ = OperatingSystem.IsWindows()
+        ? Directory.CreateDirectory(path)
+        : Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
     private string Inside(string name) => System.IO.Path.Combine(path, name);
 }

@@ -7,7 +7,7 @@ internal static class Program
 {
     private const string Usage = """
         Runs the Vexmoor server. Type "help" at its console.
-          --folder <path>   where its accounts, log and invitation lie (default: Server in the first player's folder)
+          --folder <path>   where its accounts, log and invitation lie; needed
           --content <path>  the built content
           --share           listen on all addresses, for friends on a network that you trust
           --port <number>   the first of four ports (default 3060; 0 takes any free ones)
@@ -32,13 +32,13 @@ internal static class Program
         catch (StartException failure)
         {
             Console.Error.WriteLine(failure.Message);
-            return 1;
+            return failure.ExitCode;
         }
     }
 
     private static (ServerOptions Options, bool IsForGames) Parse(string[] args)
     {
-        var options = new ServerOptions(ServerFolder.Usual().Path, ServerOptions.FindContentFolder());
+        var options = new ServerOptions(Folder: "", ServerOptions.FindContentFolder());
         bool isForGames = false;
         var words = new Queue<string>(args);
         while (words.TryDequeue(out string? word))
@@ -55,7 +55,7 @@ internal static class Program
             };
         }
 
-        return (options, isForGames);
+        return options.Folder == "" ? throw new StartException("Name the server's --folder. --help says more.") : (options, isForGames);
 
         string ValueOf(string option) =>
             words.TryDequeue(out string? value) && value != "" ? value : throw new StartException($"{option} needs a value.");

@@ -9,10 +9,16 @@ namespace Vexmoor.Client.Tests;
 internal sealed class LoopbackServer : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
-    private readonly Func<string, byte[]?> _answer;
+    private readonly Func<string, int, HttpAnswer> _answer;
 
     /// <param name="answer">Gives the body for a path, or none for "not found". It runs on a worker.</param>
     public LoopbackServer(Func<string, byte[]?> answer)
+        : this((path, _) => answer(path) is { } body ? new HttpAnswer(200, body) : new HttpAnswer(404, []))
+    {
+    }
+
+    /// <param name="answer">Takes the path and the first byte that is asked for.</param>
+    public LoopbackServer(Func<string, int, HttpAnswer> answer)
     {
         // A proxy that the machine's environment names would get these requests too.
         HttpClient.DefaultProxy = new WebProxy();
@@ -32,17 +38,32 @@ internal sealed class LoopbackServer : IDisposable
         while (true)
         {
             using TcpClient client = await _listener.AcceptTcpClientAsync();
-            using var reader = new StreamReader(client.GetStream());
-            string path = (await reader.ReadLineAsync())!.Split(' ')[1];
-            while (await reader.ReadLineAsync() is { Length: > 0 })
-            {
-                continue;
-            }
 
-            Paths.Enqueue(path);
-            byte[]? body = _answer(path);
-            string head = $"HTTP/1.1 {(body is null ? 404 : 200)} X\r\nConnection: close\r\nContent-Length: {body?.Length ?? 0}\r\n\r\n";
-            await client.GetStream().WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(head), .. body ?? []]);
+            // A client may hang up on an answer that it does not like.
+            await Answer(client.GetStream()).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
+
+    private async Task Answer(NetworkStream stream)
+    {
+        const string RangeHeader = "Range: bytes=";
+        using var reader = new StreamReader(stream);
+        string[] request = (await reader.ReadLineAsync())!.Split(' ');
+        int from = 0;
+        while (await reader.ReadLineAsync() is { Length: > 0 } header)
+        {
+            from = header.StartsWith(RangeHeader, StringComparison.Ordinal) ? int.Parse(header[RangeHeader.Length..^1]) : from;
+        }
+
+        Paths.Enqueue(request[1]);
+        HttpAnswer answer = _answer(request[1], from);
+        string range = answer.Status == 206 ? $"Content-Range: bytes {answer.From}-{answer.Body.Length - 1}/{answer.Body.Length}\r\n" : "";
+        string head = $"HTTP/1.1 {answer.Status} X\r\nConnection: close\r\n{range}"
+            + $"Content-Length: {answer.Body.Length - answer.From}\r\n\r\n";
+        byte[] sent = request[0] == "HEAD" ? [] : answer.Body[answer.From..(answer.CutAt ?? answer.Body.Length)];
+        await stream.WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(head), .. sent]);
+    }
 }
+
+/// <summary>Announces the body from <paramref name="From"/> to its end, and may break off before.</summary>
+internal sealed record HttpAnswer(int Status, byte[] Body, int From = 0, int? CutAt = null);

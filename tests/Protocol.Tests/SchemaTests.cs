@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 
@@ -58,6 +60,24 @@ public class SchemaTests
         Assert.Equal(
             fields.Select(field => field.FullName).Order(),
             MessageRegistry.Ids.Select(id => MessageRegistry.FieldOf(id)?.FullName).OfType<string>().Distinct().Order());
+    }
+
+    [Fact]
+    public void NumbersAndTypesAreThoseThatPeersAndTablesWereBuiltWith()
+    {
+        FileDescriptor[] schemas = [CommonReflection.Descriptor, CsprotocolReflection.Descriptor, ResReflection.Descriptor];
+        IEnumerable<string> lines = schemas.SelectMany(schema => Describe(schema.MessageTypes, schema.EnumTypes));
+        byte[] digest = SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines.Order(StringComparer.Ordinal))));
+
+        Assert.Equal("F9DD7120391DF612", Convert.ToHexString(digest, 0, 8));
+
+        static IEnumerable<string> Describe(IList<MessageDescriptor> messages, IList<EnumDescriptor> enums) =>
+        [
+            .. enums.SelectMany(type => type.Values).Select(value => $"{value.FullName} {value.Number}"),
+            .. messages.SelectMany(message => message.Fields.InFieldNumberOrder()).Select(field =>
+                $"{field.FullName} {field.FieldNumber} {field.IsRepeated} {field.FieldType} {field.ToProto().TypeName}"),
+            .. messages.SelectMany(message => Describe(message.NestedTypes, message.EnumTypes)),
+        ];
     }
 
     [Fact]

@@ -12,6 +12,7 @@ public abstract class ServerTest(TestServerOptions? options = null) : IDisposabl
         Server.Dispose();
         Logged.Dispose();
         GC.SuppressFinalize(this);
-        Assert.Empty(Logged.Entries.Where(entry => entry.Type is LogType.Error or LogType.Exception).Select(entry => entry.Text + entry.StackTrace).ToList());
+        List<LogEntry> errors = Logged.Entries.FindAll(entry => entry.Type is LogType.Error or LogType.Exception);
+        Assert.True(errors is [], $"Errors were logged:\n{string.Join('\n', errors)}");
     }
 }

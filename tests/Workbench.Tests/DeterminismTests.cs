@@ -34,6 +34,19 @@ public sealed class DeterminismTests : IDisposable
         Assert.Equal($"{here:x16}", JsonDocument.Parse(other.StandardOutput.ReadToEnd()).RootElement.GetProperty("digest").GetString());
     }
 
+    [Theory]
+    [InlineData(0, 7, "8ab93c65cea974fe")]
+    [InlineData(0, 11, "cf7bd0a104419e9c")]
+    [InlineData(2, 3, "231863a5b299bf07")]
+    [InlineData(3, 5, "f98bc390486509e2")]
+    public void TheRulesAreThoseOfThisVersion(int modeEntry, ulong seed, string pinned)
+    {
+        string digest = $"{Digests(players: 8, seed, pace: 500, modeEntry)[^1]:x16}";
+
+        Assert.True(digest == pinned, $"This match now ends with {digest}. Builds with different digests can't play together: "
+            + "if the change of rules or records is wanted, raise the version with it and pin the new digest here.");
+    }
+
     [Fact]
     public void AMatchIsTheSameInEveryFrameAtAnyPaceShownOrNot()
     {
@@ -70,9 +83,9 @@ public sealed class DeterminismTests : IDisposable
         Assert.InRange(fight.FramesThatAllocate, 0, 3);
     }
 
-    private static List<ulong> Digests(int players, ulong seed, int pace)
+    private static List<ulong> Digests(int players, ulong seed, int pace, int modeEntry = 0)
     {
-        using var match = new HeadlessMatch(BotMatch.Create(players, seed));
+        using var match = new HeadlessMatch(BotMatch.Create(players, seed, modeEntry: modeEntry));
         List<ulong> digests = [];
         match.Context.FrameActionCallback += () => digests.Add(StateDigest.OfMatch(match.Context));
         while (!match.Context.Finished)

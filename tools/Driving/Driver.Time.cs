@@ -34,6 +34,9 @@ public sealed partial class Driver
         }
     }
 
+    /// <summary>Moves the date without a frame, as when the machine has slept.</summary>
+    public void MoveClock(TimeSpan span) => _clock.Skipped += span;
+
     /// <summary>Waits until something is shown, and then for it to come to rest.</summary>
     public void WaitFor(string target, double seconds = UsualWaitSeconds)
     {
@@ -114,7 +117,7 @@ public sealed partial class Driver
     }
 
     /// <summary>One frame, and then frames of no length until all that it asked of the outside has come back.</summary>
-    private void Step(double seconds)
+    public void Step(double seconds)
     {
         Application.StepUnseen(seconds);
         long start = Stopwatch.GetTimestamp();

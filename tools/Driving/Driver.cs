@@ -10,8 +10,9 @@ public sealed partial class Driver : IDisposable
     private const int DragSteps = 8;
 
     private readonly TimeProvider _clockBefore = Util.Clock;
+    private readonly FrameClock _clock = new();
 
-    public Driver() => Util.Clock = new FrameClock();
+    public Driver() => Util.Clock = _clock;
 
     /// <summary>Game time that passes after each action. By default motions have ended, and two taps are no double tap.</summary>
     public double SettleSeconds { get; set; } = 0.5;

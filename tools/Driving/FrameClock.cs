@@ -6,9 +6,11 @@ internal sealed class FrameClock : TimeProvider
     private readonly DateTimeOffset _start = DateTimeOffset.UtcNow;
     private readonly double _startSeconds = Time.Unscaled;
 
+    public TimeSpan Skipped { get; set; }
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-    public override long GetTimestamp() => (long)Math.Round((Time.Unscaled - _startSeconds) * TimeSpan.TicksPerSecond);
+    public override long GetTimestamp() => (long)Math.Round((Time.Unscaled - _startSeconds) * TimeSpan.TicksPerSecond) + Skipped.Ticks;
 
     public override DateTimeOffset GetUtcNow() => _start.AddTicks(GetTimestamp());
 }

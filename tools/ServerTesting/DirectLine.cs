@@ -34,7 +34,7 @@ public sealed class DirectLine : Line
     {
         _answer = null;
         _server.Call(game => game.Receive(this, Copy(request)));
-        return _answer ?? throw new InvalidOperationException($"{request.Head.MsgId} got no answer{(IsClosed ? ": the line is closed" : "")}.");
+        return _answer ?? throw new ScriptException($"{request.Head.MsgId} got no answer{(IsClosed ? ": the line is closed" : "")}.");
     }
 
     public CSRspBody Request(IMessage body) => Request(Requests.Of(body));

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Google.Protobuf;
 
 namespace Vexmoor.ServerTesting;
@@ -7,6 +8,15 @@ public static class Requests
     private static readonly Dictionary<Type, CSMsgID> IdByType = MessageRegistry.Ids
         .Where(id => MessageRegistry.TypeOf(id) == CSTcpMsgType.Request && MessageRegistry.FieldOf(id) != null)
         .ToDictionary(id => MessageRegistry.FieldOf(id)!.MessageType.ClrType);
+
+    /// <summary>The login of a new account. Its versions are those of the built game, so that the two can meet in a match.</summary>
+    public static CSReqLogin NewLogin() => new()
+    {
+        DeviceId = Guid.NewGuid().ToString("N"),
+        ApkVersion = typeof(Requests).Assembly.GetName().Version!.ToString(3),
+        ResourceVersion = PublicFiles.PackagedVersion,
+        AuthSDKCode = { [Invitation.SecretParameter] = RandomNumberGenerator.GetHexString(2 * Invitation.SecretLength) },
+    };
 
     /// <summary>The message that carries this request.</summary>
     public static CSTcpMsg Of(IMessage body)

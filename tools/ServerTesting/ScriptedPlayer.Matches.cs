@@ -11,7 +11,9 @@ public sealed partial class ScriptedPlayer
     /// <summary>The answer to the last login to a match.</summary>
     public CSRspPvpLogin Match { get; private set; } = new();
 
-    /// <summary>A whole match among bots, from the search to the settlement. It takes 3 seconds of the server's time, or 15 in company.</summary>
+    /// <summary>
+    /// A whole match among bots, from the search to the settlement. It takes 3 seconds of the server's time, or 15 in company.
+    /// </summary>
     /// <param name="round">Repeated for each round: what the player won, bought and merged.</param>
     public ulong PlayMatch(uint place, PVPMODE mode = PVPMODE.VEXMOOR, int rounds = 20, CSDTRoundItem? round = null)
     {
@@ -31,7 +33,7 @@ public sealed partial class ScriptedPlayer
             server.Pass(0.1);
         }
 
-        pvpId ??= Take<CSNtfPvp>().LastOrDefault()?.PvpId ?? throw new InvalidOperationException($"{Id} has found no match.");
+        pvpId ??= Take<CSNtfPvp>().LastOrDefault()?.PvpId ?? throw new ScriptException($"{Id} has found no match.");
         Battle = server.Connect(LineKind.Battle);
         var login = new CSReqPvpLogin { PvpId = pvpId.Value, Id = Id, DeviceId = LoginRequest.DeviceId };
         Match = Require(Battle.Request(login), CSMsgID.REQ_PVP_LOGIN).PvpLogin;
@@ -40,7 +42,9 @@ public sealed partial class ScriptedPlayer
         return Match;
     }
 
-    /// <summary>An end in which this player's camp has that place, and the others keep the order of their seats. Several may send it.</summary>
+    /// <summary>
+    /// An end in which this player's camp has that place, and the others keep the order of their seats. Several may send it.
+    /// </summary>
     public CSReqPvpEnd EndReport(uint place, int rounds = 20, CSDTRoundItem? round = null)
     {
         round ??= new CSDTRoundItem { WinType = WINTYPE.WINTYPE_WIN };

@@ -1,26 +1,19 @@
-using System.Security.Cryptography;
 using Google.Protobuf;
 
 namespace Vexmoor.ServerTesting;
 
-/// <summary>A player whose every request a test writes. What goes wrong throws an <see cref="InvalidOperationException"/>.</summary>
+/// <summary>A player whose every request a test writes. What goes wrong throws a <see cref="ScriptException"/>.</summary>
 public sealed partial class ScriptedPlayer(TestServer server)
 {
-    /// <summary>Sent with every login. Its versions are those of the built game, so that the two can meet in a match.</summary>
-    public CSReqLogin LoginRequest { get; } = new()
-    {
-        DeviceId = Guid.NewGuid().ToString("N"),
-        ApkVersion = typeof(ScriptedPlayer).Assembly.GetName().Version!.ToString(3),
-        ResourceVersion = PublicFiles.PackagedVersion,
-        AuthSDKCode = { [Invitation.SecretParameter] = RandomNumberGenerator.GetHexString(2 * Invitation.SecretLength) },
-    };
+    /// <summary>Sent with every login.</summary>
+    public CSReqLogin LoginRequest { get; } = Requests.NewLogin();
 
     /// <summary>The answer to the last login.</summary>
     public CSRspLogin Login { get; private set; } = new();
 
     public string Id => Login.Id;
 
-    public DirectLine Hall { get => field ?? throw new InvalidOperationException("The player has not logged in."); private set; }
+    public DirectLine Hall { get => field ?? throw new ScriptException("The player has not logged in."); private set; }
 
     /// <summary>Null until <see cref="JoinChat"/>.</summary>
     public DirectLine? Chat { get; private set; }
@@ -83,5 +76,5 @@ public sealed partial class ScriptedPlayer(TestServer server)
     }
 
     private static CSRspBody Require(CSRspBody answer, CSMsgID request) =>
-        answer.ErrCode == RESULT.SUCCESS ? answer : throw new InvalidOperationException($"{request} was refused with {answer.ErrCode}.");
+        answer.ErrCode == RESULT.SUCCESS ? answer : throw new ScriptException($"{request} was refused with {answer.ErrCode}.");
 }

@@ -72,7 +72,11 @@ public sealed class TestServer : IDisposable
         {
             Change(player.Id, account =>
             {
-                Refuse.Unless(name == null || account.TryRename(name));
+                if (name != null && !account.TryRename(name))
+                {
+                    throw new ScriptException($"The name {name} is taken.");
+                }
+
                 account.SetLevel(level);
             });
             player.LogIn();
@@ -103,7 +107,7 @@ public sealed class TestServer : IDisposable
     });
 
     public T Read<T>(string accountId, Func<Player, T> read) =>
-        Run(world => read(world.Find(accountId) ?? throw new ArgumentException($"There is no account {accountId}.", nameof(accountId))));
+        Run(world => read(world.Find(accountId) ?? throw new ScriptException($"There is no account {accountId}.")));
 
     /// <summary>Changes an account behind its game's back: a real game shows new goods or a new level after its next login.</summary>
     public void Change(string accountId, Action<Player> change) => Read(accountId, player =>
@@ -117,13 +121,13 @@ public sealed class TestServer : IDisposable
 
     public long CountOf(string accountId, string item) => Read(accountId, player => player.Inventory.CountOf(ItemId(item)));
 
-    public uint ItemId(string item) => Tables.Item(item)?.Id ?? throw new ArgumentException($"There is no item '{item}'.", nameof(item));
+    public uint ItemId(string item) => Tables.Item(item)?.Id ?? throw new ScriptException($"There is no item '{item}'.");
 
     /// <summary>Runs a line of the console and returns the reply. A command that fails throws.</summary>
     public string Command(string line)
     {
         ConsoleReply reply = Call(game => game.Execute(line));
-        return reply.IsDone ? reply.Text : throw new InvalidOperationException(reply.Text);
+        return reply.IsDone ? reply.Text : throw new ScriptException(reply.Text);
     }
 
     /// <summary>Lets time pass for queues, matches and time-outs. For days, use <see cref="MoveClock"/>.</summary>
@@ -175,6 +179,11 @@ public sealed class TestServer : IDisposable
     /// <summary>After a <see cref="Stop"/>: on the same file and the same ports.</summary>
     public void Start()
     {
+        if (IsRunning)
+        {
+            throw new ScriptException("The server runs already.");
+        }
+
         Host = _hasSockets ? new ServerHost(_options) : null;
         _game = Host?.Game ?? new GameServer(_options);
         _options = _options with { Ports = Host?.Ports };
@@ -207,7 +216,7 @@ public sealed class TestServer : IDisposable
 
     internal T Call<T>(Func<GameServer, T> work)
     {
-        GameServer game = _game ?? throw new InvalidOperationException("The server is stopped.");
+        GameServer game = _game ?? throw new ScriptException("The server is stopped.");
         return Host == null ? Work() : Host.Loop.Post(Work).GetAwaiter().GetResult();
 
         T Work()

@@ -21,6 +21,7 @@ public sealed class LogoutState : GameStateSingleton<LogoutState>
         AutoDestroyManager.ClearAll,
         GameObjectPoolMgr.ClearAll,
         () => AudioManager.Instance.Clear(),
+        CityModelCamera.DestroyInstance,
         () => HallConnector.Instance.ClearSession(),
         () => ABLoader.Instance.UnloadAllAssets(),
         () => ABLoader.Instance.Reload(),

@@ -3,13 +3,9 @@ namespace Vexmoor.Client;
 /// <summary>The state of a client that can play. It holds the stack on which a match lies above the hall.</summary>
 public sealed class OnlineState : GameStateSingleton<OnlineState>
 {
-    private const string HallStateName = "HallState";
-
-    public static bool IsInHall => IsInstanceActive && Instance.Fsm.CurrentStateName == HallStateName;
-
     public StackFsm Fsm { get; private set; } = null!;
 
-    public override void Initialize() => Fsm = StackFsm.CreateSingleton<OnlineStateAttribute>(HallStateName);
+    public override void Initialize() => Fsm = StackFsm.CreateSingleton<OnlineStateAttribute>(HallState.Name);
 
     public override void OnEnterState(object? arg)
     {
@@ -45,12 +41,12 @@ public sealed class OnlineState : GameStateSingleton<OnlineState>
         }
     }
 
-    /// <summary>In a client without a hall, no online state is current afterwards.</summary>
+    /// <summary>A client that has never been at the login, such as a tool that shows local matches, has no hall.</summary>
     public void EnterHall()
     {
-        if (Fsm.HasState(HallStateName))
+        if (SelfPlayerInfo.Instance is { UserId: not "" } or { Offline: true })
         {
-            Fsm.EnterState(HallStateName);
+            Fsm.EnterState(HallState.Name);
         }
         else
         {

@@ -1,7 +1,13 @@
 namespace Vexmoor.Engine;
 
 /// <summary>Something that many scene objects share: a picture, a mesh, a sound, a template.</summary>
-public abstract class Asset : EngineObject;
+public abstract class Asset : EngineObject
+{
+    /// <summary>Frees the graphics device's copy, if there is one. The next drawing makes another.</summary>
+    internal virtual void ReleaseDevice()
+    {
+    }
+}
 
 /// <summary>An asset that bundles can hold. The content build writes what <see cref="Read"/> reads.</summary>
 public interface IStoredAsset

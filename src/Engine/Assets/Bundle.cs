@@ -1,15 +1,21 @@
+using Microsoft.Win32.SafeHandles;
+
 namespace Vexmoor.Engine;
 
 /// <summary>An open file of assets. Each is read when first asked for and then shared. Names are compared without case.</summary>
 public sealed class Bundle
 {
     private readonly FileStream _file;
+
+    // Taken once: asking the stream for it moves the stream's position, which two workers must not do at the same time.
+    private readonly SafeFileHandle _handle;
     private readonly List<BundleEntry> _entries;
     private readonly ILookup<string, BundleEntry> _byName;
 
     private Bundle(FileStream file)
     {
         _file = file;
+        _handle = file.SafeFileHandle;
         _entries = BundleFormat.ReadEntries(file);
         _byName = _entries.ToLookup(entry => entry.Name, StringComparer.OrdinalIgnoreCase);
     }
@@ -71,19 +77,24 @@ public sealed class Bundle
     public List<Asset> LoadAll(Type? type = null) =>
         [.. _entries.Where(entry => Matches(entry, type)).Select(entry => Load(entry, bytes: null)).OfType<Asset>()];
 
-    /// <summary>Without <paramref name="destroyLoaded"/> the assets already read live on.</summary>
+    /// <summary>
+    /// Without <paramref name="destroyLoaded"/> the assets already read live on, but leave the graphics device until they
+    /// are next drawn; those that nobody holds are then garbage.
+    /// </summary>
     public void Close(bool destroyLoaded)
     {
         IsOpen = false;
         _file.Dispose();
-        if (!destroyLoaded)
-        {
-            return;
-        }
-
         foreach (BundleEntry entry in _entries)
         {
-            entry.Loaded?.DestroyNow();
+            if (destroyLoaded)
+            {
+                entry.Loaded?.DestroyNow();
+            }
+            else
+            {
+                entry.Loaded?.ReleaseDevice();
+            }
         }
     }
 
@@ -111,7 +122,7 @@ public sealed class Bundle
         try
         {
             var bytes = new byte[entry.Length];
-            return RandomAccess.Read(_file.SafeFileHandle, bytes, entry.Offset) == bytes.Length ? bytes : null;
+            return RandomAccess.Read(_handle, bytes, entry.Offset) == bytes.Length ? bytes : null;
         }
         catch (ObjectDisposedException)
         {

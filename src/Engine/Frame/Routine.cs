@@ -14,6 +14,7 @@ public sealed class Routine : IWaitable
     private double _resumeTime;
     private int _waitFrame;
     private int _waitPass;
+    private bool _isStepping;
 
     internal Routine(Component owner, IEnumerator steps)
     {
@@ -27,7 +28,7 @@ public sealed class Routine : IWaitable
 
     bool IWaitable.KeepWaiting => IsRunning;
 
-    /// <summary>From inside the routine, its present step still runs on to the next wait.</summary>
+    /// <summary>From inside the routine, its present step still runs on to the next wait. Then its <c>finally</c> blocks run.</summary>
     public void Stop()
     {
         if (!IsRunning)
@@ -37,6 +38,10 @@ public sealed class Routine : IWaitable
 
         IsRunning = false;
         _owner.RoutineCount--;
+        if (!_isStepping)
+        {
+            Unwind();
+        }
     }
 
     internal static void StopAll(Component owner)
@@ -79,6 +84,7 @@ public sealed class Routine : IWaitable
 
     private void Run(bool? atEndOfFrame)
     {
+        _isStepping = true;
         try
         {
             if (atEndOfFrame == null || IsDue(atEndOfFrame.Value))
@@ -90,6 +96,23 @@ public sealed class Routine : IWaitable
         {
             Stop();
             Log.Exception(exception);
+        }
+
+        _isStepping = false;
+        if (!IsRunning)
+        {
+            Unwind();
+        }
+    }
+
+    private void Unwind()
+    {
+        while (_steps.TryPop(out IEnumerator? steps))
+        {
+            if (steps is IDisposable open)
+            {
+                Guarded.Call(open.Dispose);
+            }
         }
     }
 

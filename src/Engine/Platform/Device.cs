@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using System.Text;
 using SDL;
@@ -62,7 +61,7 @@ public static unsafe class Device
     public static bool IsCharging => Played.IsCharging ?? SDL3.SDL_GetPowerInfo(null, null) == SDL_PowerState.SDL_POWERSTATE_CHARGING;
 
     public static Reachability Reachability =>
-        Played.Reachability ?? (NetworkInterface.GetIsNetworkAvailable() ? Reachability.LocalNetwork : Reachability.None);
+        Played.Reachability ?? (NetworkWatch.IsAvailable ? Reachability.LocalNetwork : Reachability.None);
 
     public static SystemLanguage Language
     {

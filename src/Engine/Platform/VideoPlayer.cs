@@ -10,15 +10,13 @@ namespace Vexmoor.Engine;
 /// </summary>
 public sealed class VideoPlayer : Component, IUpdate
 {
+    private const string Decoder = "ffmpeg";
     private const int Width = 1280;
     private const int Height = 720;
     private const int FramesPerSecond = 30;
     private const int FramesAhead = 3;
 
     public string Path = "";
-
-    /// <summary>The decoder's program, looked up on the machine's search path.</summary>
-    public string Decoder = "ffmpeg";
 
     private Channel<byte[]>? _frames;
     private CancellationTokenSource? _stop;

@@ -39,6 +39,13 @@ public sealed class Scenery : Drawable, ICameraPass
     /// <summary>The viewpoint of the place whose light and air are used; empty or unknown, the usual one.</summary>
     public string Viewpoint { get; set; } = "";
 
+    /// <summary>Four colours in place of the sky's own: at the horizon, in the middle, on top, and of the sunset.</summary>
+    public Color[] SkyColors { get; set; } = [];
+
+    private Sky? Sky => Place!.Sky is { } sky && SkyColors is [var low, var middle, var top, var sunset]
+        ? sky with { Low = RgbOf(low), Middle = RgbOf(middle), Top = RgbOf(top), Sunset = RgbOf(sunset) }
+        : Place.Sky;
+
     private Viewpoint Seen => Place!.Viewpoints.TryGetValue(Viewpoint, out Viewpoint named) ? named : Place.Viewpoints.GetAt(0).Value;
 
     private Atmosphere Air
@@ -121,7 +128,7 @@ public sealed class Scenery : Drawable, ICameraPass
         }
 
         SunShadow.Release();
-        if (StageQuality.Current.Bloom)
+        if (StageQuality.Current.Bloom || (queue.Camera!.AlwaysBlooms && !Graphics.IsSoftware))
         {
             BloomPainter.Draw(Place!.Bloom, target);
         }
@@ -132,7 +139,7 @@ public sealed class Scenery : Drawable, ICameraPass
 
     internal void SetLamps(RenderQueue queue) => LampPicker.SetFor(queue, Place!.Lamps, Transform.WorldToLocal, StageQuality.Current.Lamps);
 
-    internal void SubmitSky(RenderQueue queue) => SkyPainter.Submit(queue, StageQuality.Current.Sky ? Place!.Sky : null);
+    internal void SubmitSky(RenderQueue queue) => SkyPainter.Submit(queue, StageQuality.Current.Sky ? Sky : null);
 
     protected override void OnEnable()
     {
@@ -177,6 +184,8 @@ public sealed class Scenery : Drawable, ICameraPass
         SubmitGlows(queue, mist: true);
         SubmitGlows(queue, mist: false);
     }
+
+    private static Vector3 RgbOf(Color color) => color.ToVector().AsVector3();
 
     private void SubmitGlows(RenderQueue queue, bool mist)
     {

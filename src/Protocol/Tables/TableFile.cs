@@ -52,7 +52,9 @@ public sealed record TableFile(string Name, MessageParser Parser)
 
     public bool IsServerOnly { get; private init; }
 
-    /// <summary>A server's table is named like its record: "evalinfo.yaml" holds an <see cref="EvalInfo"/>. Null for no such record.</summary>
+    /// <summary>
+    /// A server's table is named like its record: "evalinfo.yaml" holds an <see cref="EvalInfo"/>. Null for no such record.
+    /// </summary>
     public static TableFile? OfServer(string nameOrPath)
     {
         string name = System.IO.Path.GetFileNameWithoutExtension(nameOrPath).ToLowerInvariant();

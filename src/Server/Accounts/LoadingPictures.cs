@@ -17,7 +17,10 @@ internal sealed class LoadingPictures(Tables tables)
     [Hears]
     private void Offer(Player player, LoggingIn login) => login.Answer.Ads = new CSDTAdsInfo
     {
-        Data = { Pictures.Select(picture => new CSDTAds(picture) { ShowCount = player.Get<Showings>().Counts.GetValueOrDefault(picture.Id) }) },
+        Data =
+        {
+            Pictures.Select(picture => new CSDTAds(picture) { ShowCount = player.Get<Showings>().Counts.GetValueOrDefault(picture.Id) }),
+        },
     };
 
     [Stored("loading-pictures")]

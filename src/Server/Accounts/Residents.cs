@@ -1,6 +1,8 @@
 namespace Vexmoor.Server;
 
-/// <summary>Computer players with accounts of their own, so that the ranking is never empty. They have no secret and cannot log in.</summary>
+/// <summary>
+/// Computer players with accounts of their own, so that the ranking is never empty. They have no secret and cannot log in.
+/// </summary>
 internal sealed class Residents(World world, Tables tables, Calendar calendar)
 {
     /// <summary>Ends the name of every computer player. A person's name can hold no space.</summary>

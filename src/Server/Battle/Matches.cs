@@ -21,7 +21,7 @@ public sealed class Matches
         _relays.Dropped += Drop;
     }
 
-    public int Count => _ledgers.Count;
+    public IReadOnlyCollection<ulong> Ids => _ledgers.Keys;
 
     /// <summary>In a match and not yet settled.</summary>
     public bool IsPlaying(string accountId) => _playing.ContainsKey(accountId);
@@ -73,7 +73,8 @@ public sealed class Matches
         if (_playing.TryGetValue(player.Id, out MatchLedger? ledger) && player.Session is { } session)
         {
             _devices[player.Id] = session.Login.DeviceId;
-            session.Send(Notices.Of(new CSNtfPvpStatus { PvpId = ledger.Match.PvpId, Mode = ledger.Match.Mode, PvpTCPSvrAddr = AddressFor(session) }));
+            var running = new CSNtfPvpStatus { PvpId = ledger.Match.PvpId, Mode = ledger.Match.Mode, PvpTCPSvrAddr = AddressFor(session) };
+            session.Send(Notices.Of(running));
         }
     });
 

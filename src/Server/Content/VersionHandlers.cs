@@ -43,6 +43,9 @@ internal sealed class VersionHandlers(World world, Tables tables, Addresses addr
     [Handles(CSMsgID.REQ_GET_LANGUAGE_DATA, BeforeLogin = true)]
     private CSRspGetLanguageData GetTexts(CSReqGetLanguageData request) => new()
     {
-        Datas = { request.Kyes.Distinct().ToDictionary(key => key, key => _texts.GetValueOrDefault(key) ?? new LanguageData { Key = key }) },
+        Datas =
+        {
+            request.Kyes.Distinct().ToDictionary(key => key, key => _texts.GetValueOrDefault(key) ?? new LanguageData { Key = key }),
+        },
     };
 }

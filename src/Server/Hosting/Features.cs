@@ -31,7 +31,8 @@ public sealed class Features
         Add(this);
         RequireUnique(With<HandlesAttribute>().Select(handler => handler.Attribute.Id), "handlers");
         RequireUnique(With<CommandAttribute>().Select(command => command.Attribute.Name), "commands");
-        RequireUnique(Types.SelectMany(type => type.GetCustomAttributes<StoredAttribute>()).Select(stored => stored.Kind), "stored classes");
+        RequireUnique(
+            Types.SelectMany(type => type.GetCustomAttributes<StoredAttribute>()).Select(stored => stored.Kind), "stored classes");
     }
 
     public static IEnumerable<(MethodInfo Method, T Attribute)> With<T>() where T : Attribute =>
@@ -59,7 +60,8 @@ public sealed class Features
         {
             if (takesPlayer && player == null)
             {
-                throw new InvalidOperationException($"{happened.GetType().Name} has no player for {listener.DeclaringType}.{listener.Name}.");
+                throw new InvalidOperationException(
+                    $"{happened.GetType().Name} has no player for {listener.DeclaringType}.{listener.Name}.");
             }
 
             Call(listener, takesPlayer ? [player, happened] : [happened]);
@@ -99,7 +101,8 @@ public sealed class Features
 
         if (!_underConstruction.Add(type))
         {
-            throw new StartException($"The constructor of {type.Name} needs itself, by way of others. Let the features meet through an event.");
+            throw new StartException(
+                $"The constructor of {type.Name} needs itself, by way of others. Let the features meet through an event.");
         }
 
         ConstructorInfo constructor = type.GetConstructors(Members & ~BindingFlags.Static).Single();

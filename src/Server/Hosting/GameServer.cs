@@ -56,7 +56,7 @@ public sealed class GameServer : IDisposable
 
     public long UptimeMs => _calendar.UptimeMs;
 
-    public bool HasMatches => _matches.Count > 0;
+    public bool HasMatches => _matches.Ids.Count > 0;
 
     public void Receive(Line line, CSTcpMsg request)
     {

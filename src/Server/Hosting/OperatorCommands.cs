@@ -1,12 +1,9 @@
-using System.Globalization;
 using System.Reflection;
 
 namespace Vexmoor.Server;
 
 internal sealed class OperatorCommands(World world, Calendar calendar, Tables tables, ServerConsole console)
 {
-    private static readonly TimeSpan LongestMove = TimeSpan.FromDays(3660);
-
     [Command("clock", "shows the time, or moves it forward: +3d, +5h, +10m, +30s")]
     private string Clock(string? move = null)
     {
@@ -15,7 +12,8 @@ internal sealed class OperatorCommands(World world, Calendar calendar, Tables ta
             return $"{calendar.Now:yyyy-MM-dd HH:mm:ss} UTC, week {calendar.Week}, season {calendar.Season}.";
         }
 
-        TimeSpan span = SpanOf(move) ?? throw ServerConsole.Wrong("The clock only moves forward, by up to ten years: +3d, +5h, +10m or +30s.");
+        TimeSpan span = ServerConsole.SpanOf(move)
+            ?? throw ServerConsole.Wrong("The clock only moves forward, by up to ten years: +3d, +5h, +10m or +30s.");
         calendar.MoveForward(span);
         foreach (Player player in world.Online)
         {
@@ -91,17 +89,6 @@ internal sealed class OperatorCommands(World world, Calendar calendar, Tables ta
         }
 
         return string.Join('\n', named.Select(known => $"{known.Name} = {known.GetValue(settings)}"));
-    }
-
-    private static TimeSpan? SpanOf(string move)
-    {
-        if (move is not ['+', .. var digits, var unit] || !uint.TryParse(digits, NumberStyles.None, null, out uint count))
-        {
-            return null;
-        }
-
-        long seconds = count * unit switch { 'd' => TimeSpan.SecondsPerDay, 'h' => 3600, 'm' => 60, 's' => 1, _ => 0L };
-        return seconds > 0 && seconds <= LongestMove.TotalSeconds ? TimeSpan.FromSeconds(seconds) : null;
     }
 
     private Award AwardOf(string amount)

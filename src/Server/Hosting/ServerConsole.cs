@@ -51,8 +51,21 @@ internal sealed partial class ServerConsole(Features features, World world, Tabl
 
     private static bool TakesRest(ParameterInfo parameter) => parameter.ParameterType == typeof(string[]);
 
+    /// <summary>"+3d", "+5h", "+10m" or "+30s", up to ten years; none for anything else.</summary>
+    public static TimeSpan? SpanOf(string word)
+    {
+        if (word is not ['+', .. var digits, var unit] || !uint.TryParse(digits, NumberStyles.None, null, out uint count))
+        {
+            return null;
+        }
+
+        long seconds = count * unit switch { 'd' => TimeSpan.SecondsPerDay, 'h' => 3600, 'm' => 60, 's' => 1, _ => 0L };
+        return seconds > 0 && seconds <= 3660 * TimeSpan.SecondsPerDay ? TimeSpan.FromSeconds(seconds) : null;
+    }
+
     private static string UsageOf(MethodInfo method, CommandAttribute command) => command.Name + string.Concat(
-        method.GetParameters().Select(part => TakesRest(part) ? $" [{part.Name}...]" : part.IsOptional ? $" [{part.Name}]" : $" <{part.Name}>"));
+        method.GetParameters()
+            .Select(part => TakesRest(part) ? $" [{part.Name}...]" : part.IsOptional ? $" [{part.Name}]" : $" <{part.Name}>"));
 
     [Command("help", "this list; put a text of several words in quotes")]
     private static string Help()

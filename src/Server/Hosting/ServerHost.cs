@@ -16,10 +16,10 @@ public sealed class ServerHost : IDisposable
     private const int LongestSilenceMs = 60_000;
 
     private readonly ServerOptions _options;
-    private readonly HashSet<SocketLine> _lines = [];
-    private readonly Dictionary<LineKind, ListenOptions> _listeners = [];
+    private readonly List<ListenOptions> _listeners = [];
     private readonly byte[] _packBuffer = new byte[2 * CSTcpMsg.PackBufferLength];
     private readonly WebApplication _web;
+    private volatile SocketLine[] _lines = [];
     private bool _isStopping;
 
     /// <exception cref="StartException">A port is in use, or a table or the server's file cannot be used.</exception>
@@ -36,16 +36,13 @@ public sealed class ServerHost : IDisposable
         catch (Exception error) when (error is IOException or SocketException)
         {
             Dispose();
-            throw new StartException($"The server needs the ports {options.FirstPort} to {options.FirstPort + (int)LineKind.Hall}, and one is "
+            throw new StartException(
+                $"The server needs the ports {options.FirstPort} to {options.FirstPort + (int)LineKind.Hall}, and one is "
                 + $"taken ({error.GetBaseException().Message}). End the program that uses it, or choose others with --port.");
         }
 
         Addresses addresses = Game.Features.Get<Addresses>();
-        foreach ((LineKind kind, ListenOptions listener) in _listeners)
-        {
-            addresses.SetPort(kind, listener.IPEndPoint!.Port);
-        }
-
+        addresses.Ports = Ports = [.. _listeners.Select(listener => listener.IPEndPoint!.Port)];
         Invitation = new Invitation(
             addresses.Of(LineKind.Content, options.Address.Equals(IPAddress.Any) ? IPAddress.Loopback : options.Address), Game.FirstKey);
     }
@@ -59,10 +56,10 @@ public sealed class ServerHost : IDisposable
     public Invitation Invitation { get; }
 
     /// <summary>One for each <see cref="LineKind"/>.</summary>
-    public IReadOnlyList<int> Ports => [.. Enum.GetValues<LineKind>().Select(kind => _listeners[kind].IPEndPoint!.Port)];
+    public IReadOnlyList<int> Ports { get; }
 
-    /// <summary>The open connections. Only work on the <see cref="Loop"/> may read it.</summary>
-    public IReadOnlyCollection<Line> Lines => _lines;
+    /// <summary>The open connections. Any thread may read the list.</summary>
+    public IReadOnlyList<SocketLine> Lines => _lines;
 
     /// <summary>Tells the players, and stops.</summary>
     public void Dispose() => Stop(tellPlayers: true);
@@ -99,7 +96,8 @@ public sealed class ServerHost : IDisposable
 
     private WebApplication BuildWeb()
     {
-        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        WebApplicationBuilder builder =
+            WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, OwnersLifetime>();
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(5));
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -118,7 +116,7 @@ public sealed class ServerHost : IDisposable
 
     private void Listen(LineKind kind, ListenOptions listener)
     {
-        _listeners[kind] = listener;
+        _listeners.Add(listener);
         if (kind != LineKind.Content)
         {
             listener.Run(connection => Carry(kind, connection));
@@ -135,7 +133,7 @@ public sealed class ServerHost : IDisposable
     private void Connected(SocketLine line)
     {
         line.LastHeardMs = Game.UptimeMs;
-        _lines.Add(line);
+        _lines = [.. _lines, line];
         if (_isStopping)
         {
             line.Close();
@@ -150,8 +148,8 @@ public sealed class ServerHost : IDisposable
 
     private void Disconnected(SocketLine line)
     {
-        _lines.Remove(line);
         Guarded.Call(() => Game.Disconnected(line));
+        _lines = Array.FindAll(_lines, other => other != line);
     }
 
     private void Update()

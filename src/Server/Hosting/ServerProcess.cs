@@ -6,7 +6,7 @@ using System.Runtime.InteropServices;
 namespace Vexmoor.Server;
 
 /// <summary>A server with what belongs to its process: the folder's lock, the log, the console, and knowing when to end.</summary>
-internal sealed class ServerProcess : IDisposable
+public sealed class ServerProcess : IDisposable
 {
     private const long LongestLog = 4 << 20;
     private static readonly TimeSpan LookInterval = TimeSpan.FromMilliseconds(250);
@@ -16,7 +16,7 @@ internal sealed class ServerProcess : IDisposable
     private readonly FileStream _lock;
     private readonly TextWriter _log;
     private readonly ServerHost _host;
-    private readonly Invitation? _shared;
+    private readonly RunningServer _running;
     private bool _hasConsole;
 
     public ServerProcess(ServerOptions options)
@@ -25,25 +25,28 @@ internal sealed class ServerProcess : IDisposable
         try
         {
             _lock = _folder.TryLock() ?? throw new StartException(
-                $"A server already runs on {options.Folder}. End it and the games that use it, or choose another --folder.");
+                $"A server already runs on {options.Folder}. End it and the games that use it, or choose another --folder.")
+            {
+                ExitCode = ServerFolder.LockedExitCode,
+            };
             _folder.Withdraw();
             bool keepsLog = new FileInfo(_folder.LogFile) is { Exists: true, Length: < LongestLog };
             _log = TextWriter.Synchronized(new StreamWriter(_folder.LogFile, keepsLog) { AutoFlush = true });
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new StartException($"The server cannot write to {options.Folder}: {error.Message} Mend that, or choose another --folder.");
+            throw new StartException(
+                $"The server cannot write to {options.Folder}: {error.Message} Mend that, or choose another --folder.");
         }
 
         Log.Output = TextWriter.Null;
         Log.Written += entry => Say($"[{entry.Type}] {(entry.StackTrace == "" ? entry.Text : entry.StackTrace)}");
         _host = new ServerHost(options with { Say = Say });
-        if (options.Address.Equals(IPAddress.Any))
-        {
-            _shared = _host.Invitation with { Address = new IPEndPoint(OwnAddress(), _host.Invitation.Address.Port) };
-        }
-
-        _folder.Announce(new RunningServer(_host.Invitation, ServerFolder.BuildOf(AppContext.BaseDirectory, options.ContentFolder), _shared));
+        Invitation? shared = options.Address.Equals(IPAddress.Any)
+            ? _host.Invitation with { Address = new IPEndPoint(OwnAddress(), _host.Invitation.Address.Port) }
+            : null;
+        _running = new RunningServer(_host.Invitation, ServerFolder.BuildOf(AppContext.BaseDirectory, options.ContentFolder), shared);
+        _folder.Announce(_running);
         Say($"Started on {options.Address}, port {_host.Invitation.Address.Port}.");
     }
 
@@ -56,14 +59,23 @@ internal sealed class ServerProcess : IDisposable
         if (!isForGames)
         {
             _hasConsole = true;
-            Console.WriteLine($"The server runs. The invitation is {_shared ?? _host.Invitation}");
+            Console.WriteLine($"The server runs. The invitation is {_running.SharedInvitation ?? _running.Invitation}");
             Console.WriteLine("Type \"help\" for the commands, \"stop\" to end it.");
             new Thread(ReadConsole) { IsBackground = true }.Start();
         }
 
-        while (!_stop.Wait(LookInterval) && !(isForGames && IsNeedless()))
+        while (!_stop.Wait(LookInterval))
         {
-            _folder.DeclineToRetire();
+            bool isAsked = _folder.IsAskedToRetire;
+            if (isForGames && IsIdle() && (isAsked || HasLostItsGames()))
+            {
+                return;
+            }
+
+            if (isAsked)
+            {
+                _folder.DeclineToRetire();
+            }
         }
     }
 
@@ -82,10 +94,28 @@ internal sealed class ServerProcess : IDisposable
         .Select(network => network.GetIPProperties())
         .OrderByDescending(network => network.GatewayAddresses.Count > 0)
         .SelectMany(network => network.UnicastAddresses.Select(own => own.Address))
-        .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address), IPAddress.Loopback);
+        .FirstOrDefault(
+            address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address), IPAddress.Loopback);
 
-    private bool IsNeedless() =>
-        (!_folder.HasGames() || _folder.IsAskedToRetire) && _host.Loop.Post(() => _host.Lines.Count == 0 && !_host.Game.HasMatches).Result;
+    private bool IsIdle() => _host.Lines.Count == 0 && !_host.Loop.Post(() => _host.Game.HasMatches).Result;
+
+    private bool HasLostItsGames()
+    {
+        if (_folder.HasGames())
+        {
+            return false;
+        }
+
+        // A game that has started this very moment may have read the invitation already.
+        _folder.Withdraw();
+        if (!_folder.HasGames())
+        {
+            return true;
+        }
+
+        _folder.Announce(_running);
+        return false;
+    }
 
     private void OnSignal(PosixSignalContext signal, bool stops)
     {

@@ -7,7 +7,7 @@ using Microsoft.AspNetCore.Connections;
 namespace Vexmoor.Server;
 
 /// <summary>A line over TCP. The loop packs what goes out; reading, decoding and writing happen on the line's own tasks.</summary>
-internal sealed class SocketLine : Line, IDisposable
+public sealed class SocketLine : Line, IDisposable
 {
     private const int MaxBodyBeforeLogin = 16 << 10;
     private const int MaxUnsentBytes = 8 << 20;
@@ -20,23 +20,32 @@ internal sealed class SocketLine : Line, IDisposable
     private readonly Channel<byte[]> _outbox = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
     private readonly FrameReader _reader;
     private ReadOnlySequence<byte> _arrived;
-    private long _unsentBytes;
+    private long _handledBytes;
+    private long _sentBytes;
+    private long _writtenBytes;
 
     /// <param name="packBuffer">Shared by all lines, as only the loop packs.</param>
-    public SocketLine(LineKind kind, ConnectionContext connection, byte[] firstKey, byte[] packBuffer)
+    internal SocketLine(LineKind kind, ConnectionContext connection, byte[] firstKey, byte[] packBuffer)
         : base(kind, ((IPEndPoint)connection.LocalEndPoint!).Address)
     {
         _connection = connection;
         _packBuffer = packBuffer;
+        RemotePort = ((IPEndPoint)connection.RemoteEndPoint!).Port;
         _reader = new FrameReader(TakeArrived, _inCryptor);
         _reader.FrameDropped += head => throw new InvalidDataException($"The body of {head.MsgId} is damaged.");
         UseKey(firstKey);
     }
 
-    public long LastHeardMs { get; set; }
-
     /// <summary>The client's own port.</summary>
-    public int RemotePort => ((IPEndPoint)_connection.RemoteEndPoint!).Port;
+    public int RemotePort { get; }
+
+    /// <summary>The bytes that have arrived and been dealt with. Any thread may read it.</summary>
+    public long BytesHandled => Interlocked.Read(ref _handledBytes);
+
+    /// <summary>The bytes that were sent or wait to be. Any thread may read it.</summary>
+    public long BytesSent => Interlocked.Read(ref _sentBytes);
+
+    internal long LastHeardMs { get; set; }
 
     public override void Send(CSTcpMsg message)
     {
@@ -47,7 +56,7 @@ internal sealed class SocketLine : Line, IDisposable
 
         byte[] frame = _packBuffer[..message.Pack(_packBuffer, _outCryptor)];
         _outbox.Writer.TryWrite(frame);
-        if (Interlocked.Add(ref _unsentBytes, frame.Length) > MaxUnsentBytes)
+        if (Interlocked.Add(ref _sentBytes, frame.Length) - Interlocked.Read(ref _writtenBytes) > MaxUnsentBytes)
         {
             Close();
         }
@@ -65,8 +74,10 @@ internal sealed class SocketLine : Line, IDisposable
         }
     }
 
-    /// <summary>Runs until either side ends the line. A frame is decoded only when the one before is handled: that may change the key.</summary>
-    public async Task Run(Func<CSTcpMsg, Task> handle, Func<Task> disconnected)
+    /// <summary>
+    /// Runs until either side ends the line. A frame is decoded only when the one before is handled: that may change the key.
+    /// </summary>
+    internal async Task Run(Func<CSTcpMsg, Task> handle, Func<Task> disconnected)
     {
         Task writing = Write();
         try
@@ -109,6 +120,7 @@ internal sealed class SocketLine : Line, IDisposable
                 await handle(message);
             }
 
+            Interlocked.Add(ref _handledBytes, result.Buffer.Length);
             input.AdvanceTo(result.Buffer.End);
         }
     }
@@ -136,7 +148,7 @@ internal sealed class SocketLine : Line, IDisposable
                 return;
             }
 
-            Interlocked.Add(ref _unsentBytes, -frame.Length);
+            Interlocked.Add(ref _writtenBytes, frame.Length);
         }
     }
 }

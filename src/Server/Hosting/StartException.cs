@@ -1,4 +1,7 @@
 namespace Vexmoor.Server;
 
 /// <summary>The server cannot start. The message is one line for its operator, and says what to do.</summary>
-public sealed class StartException(string message) : Exception(message);
+public sealed class StartException(string message) : Exception(message)
+{
+    public int ExitCode { get; init; } = 1;
+}

@@ -18,6 +18,7 @@ public sealed class Conditions(Tables tables)
             (CONDTYPE.ACCOUNT_LEVEL, _) => player.Account.Level,
             (CONDTYPE.PLAYER_CUP, _) => tables.CupOf(player.Account.Rating).Cup,
             (CONDTYPE.ACCUMULATIVE_LOGIN, DayVisited) => progress + 1L,
+            (CONDTYPE.ACCUMULATIVE_SHARE, PictureShared) => progress + 1L,
             (CONDTYPE.ACCUMULATIVE_BUY_EGG, WheelTurned wheel) => (long)progress + wheel.Turns,
             (_, TasksFinished tasks) when tasks.CountedBy == condition.Type => tasks.Count,
             (_, MatchSettled match) when Counts(match, condition) => AfterMatch(condition, progress, match),
@@ -53,6 +54,7 @@ public sealed class Conditions(Tables tables)
             _ => progress,
         };
 
-        int Bought(Func<ChessData, bool> counts) => figures.Bought.Count(id => _pieces.TryGetValue(id, out ChessData? piece) && counts(piece));
+        int Bought(Func<ChessData, bool> counts) =>
+            figures.Bought.Count(id => _pieces.TryGetValue(id, out ChessData? piece) && counts(piece));
     }
 }

@@ -2,7 +2,9 @@ using Google.Protobuf;
 
 namespace Vexmoor.Server;
 
-/// <summary>The built tables: the client's and the server's own. Rows are shared, so never change one. Features add look-ups as extensions.</summary>
+/// <summary>
+/// The built tables: the client's and the server's own. Rows are shared, so never change one. Features add look-ups as extensions.
+/// </summary>
 public sealed class Tables
 {
     private const string ItemPrefix = "item_";
@@ -57,7 +59,7 @@ public sealed class Tables
 
     /// <summary>The avatar that a skin, action, picture or voice belongs to; null for any other item.</summary>
     public ChessPlayerData? AvatarOf(uint itemId) => Get<ChessPlayerInfo>().Datas.FirstOrDefault(avatar =>
-        avatar.Skins.Contains(itemId) || avatar.Actions.Contains(itemId) || avatar.Pictures.Contains(itemId) || avatar.Voices.Contains(itemId));
+        avatar.Skins.Concat(avatar.Actions).Concat(avatar.Pictures).Concat(avatar.Voices).Contains(itemId));
 
     private static IMessage Read(TableFile file, string path)
     {

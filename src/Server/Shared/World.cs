@@ -1,6 +1,8 @@
 namespace Vexmoor.Server;
 
-/// <summary>Everything that is stored, as the running transaction sees it: the players, and the records that belong to none of them.</summary>
+/// <summary>
+/// Everything that is stored, as the running transaction sees it: the players, and the records that belong to none of them.
+/// </summary>
 public sealed class World(Store store, Features features, Sessions sessions, Tables tables)
 {
     private const string Owner = "";
@@ -39,7 +41,9 @@ public sealed class World(Store store, Features features, Sessions sessions, Tab
     /// <summary>An event that concerns no single player.</summary>
     public void Raise(object happened) => Raise(null, happened);
 
-    /// <summary>Runs after the answer has left, in order with the notices; never when the transaction fails. It cannot touch stored state.</summary>
+    /// <summary>
+    /// Runs after the answer has left, in order with the notices; never when the transaction fails. It cannot touch stored state.
+    /// </summary>
     public void AfterCommit(Action action) => (_afterCommit ?? throw NoTransaction()).Add(action);
 
     /// <summary>Does the work whole or not at all. Handlers, listeners and commands are in a transaction already.</summary>

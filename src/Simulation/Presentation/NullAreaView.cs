@@ -15,7 +15,7 @@ public sealed class NullAreaView : IAreaView
 
     public void AddChessPlayer(uint playerId) { }
 
-    public IAvatarView FindChessPlayer(uint campId) => null;
+    public IAvatarView? FindChessPlayer(uint campId) => null;
 
     public void ShowEffect(PlayEffectConfig config, IEntityView performer) { }
 

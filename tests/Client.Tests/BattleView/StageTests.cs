@@ -129,6 +129,48 @@ public class StageTests : ShownMatchTest
         Assert.False(effect.ActiveSelf);
     }
 
+    [Fact]
+    public void AKeptEffectIsBackOnItsPieceWhenTheBoardIsShownAgain()
+    {
+        EntityPerformerCtrl piece = FirstPiece();
+        var placement = new EffectPlacement { Anchor = piece, Attached = true, AttachPos = EffectAttachPos.Head, Scale = FixedMath.One };
+        EffectPlayer[] before = Shown<EffectPlayer>();
+        piece.Art.CreateEffect("Effect/level-up", 0, placement, null);
+        Transform effect = Shown<EffectPlayer>().Except(before).First().Transform;
+
+        BattleStuff.LockPlayer = Players[1];
+        BattleStuff.LockPlayer = Players[0];
+        Frames(20, 0);
+
+        Assert.True(effect.IsChildOf(piece.ModelObj!.Transform));
+    }
+
+    [Fact]
+    public void AnAurasRingGoesToNobodyElseBeforeItsClipEnds()
+    {
+        EntityPerformerCtrl piece = FirstPiece();
+        BattleAreaArt art = piece.Art;
+        PoolObjectHandle<Entity> source = piece.Entity;
+        IAuraView ring = piece.ShowAura("Effect/level-up", 0, FixedMath.One, 1)!;
+        PlayUntil(() => source.Value == null);
+
+        SceneObject next = art.ShowEffect("Effect/level-up", 5, art.ArtRoot)!;
+        ring.Hide();
+        ring.Release();
+
+        Assert.True(next.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void TheListenerGoesWhereTheCameraGoes()
+    {
+        FirstPiece();
+        Camera.Main!.GetComponentInParent<BattleCamera>()!.Transform.Position += 40 * Vector3.UnitX;
+        Frames(1, 0);
+
+        Assert.Equal(Camera.Main.Transform.Position.X, AudioManager.Instance.AudioListenerNode.Position.X, tolerance: 0.1f);
+    }
+
     private static EntityPerformerCtrl FirstPiece()
     {
         Play(BotMatch.Create(2, 7));

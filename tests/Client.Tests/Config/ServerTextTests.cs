@@ -44,6 +44,18 @@ public class ServerTextTests : ClientTest, ITextServer
     }
 
     [Fact]
+    public void EveryAnnouncementMayAskAgain()
+    {
+        for (int change = 0; change < 12; change++)
+        {
+            Put("Common_Yes", "好", $"Aye {change}");
+            Announce();
+        }
+
+        Assert.Equal("Aye 11", Localization.GetText("Common_Yes"));
+    }
+
+    [Fact]
     public void AfterARestartOnlyChangedAndDamagedKeysAreAskedFor()
     {
         Put("a?b?c?", "", "slashes");

@@ -70,6 +70,24 @@ public class SettingsTests : ConfigTest
         Assert.Equal((expected, true), (Config.GetChannelConfig().QrCodeUrl, Config.GetChannelConfig().PayOpen));
     }
 
+    [Theory]
+    [InlineData("""{"ChannelCfgs": null}""")]
+    [InlineData("""{"ChannelCfgs": [null]}""")]
+    [InlineData("""{"RoleVoiceApps": null}""")]
+    [InlineData("""{"SkillDesc2Config": {"Config": null}}""")]
+    [InlineData("""{"SkillDesc2Config": null}""")]
+    public void NullsInDownloadedSettingsStopNoStart(string json)
+    {
+        DownloadSettings(json);
+
+        GameServices.Stop();
+        GameServices.Start();
+        Config.UpdateRoleVoiceNameAppend();
+
+        Assert.NotNull(Config.GetChannelConfig());
+        Assert.NotNull(Config.SkillDesc2Config.Config);
+    }
+
     [Fact]
     public void TheChannelsLanguagesReplaceTheHosts()
     {

@@ -31,6 +31,17 @@ public sealed class InputTests : ClientTest
     }
 
     [Fact]
+    public void QuickClicksOnTwoObjectsAreNoDoubleClick()
+    {
+        Play("du");
+        _cell.SetActive(false);
+        new SceneObject("Other").AddComponent<BoxCollider>();
+        Play("du");
+
+        Assert.Equal(2, _heard.Count(heard => heard == "cell click"));
+    }
+
+    [Fact]
     public void AScreenElementTakesThePressFromTheBoardOnlyIfItIsRegisteredOrBlocks()
     {
         SceneObject panel = SceneObject.CreateRect("Panel");

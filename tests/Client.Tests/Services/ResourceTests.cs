@@ -67,6 +67,17 @@ public sealed class ResourceTests : DownloadTest
     }
 
     [Fact]
+    public void TheSweepWaitsForALoadThatIsRunning()
+    {
+        ABLoaderRequest load = ABLoader.Instance.LoadAssetAsync(Entry(Chair).ABName, "Chair");
+        ABLoader.Instance.UnloadUnusedAssets();
+        Assert.False(ABLoader.Instance.IsUnloadingUnusedAssets);
+
+        FramesUntil(() => ABLoader.Instance.IsUnloadingUnusedAssets);
+        Assert.NotNull(load.Asset);
+    }
+
+    [Fact]
     public void ALoadThatIsDroppedHalfwayDoesNotHoldUpTheSweep()
     {
         EngineResLoader.LoadAssetAsync<Template>(Chair).Callbacks += _ => Assert.Fail("It was dropped.");

@@ -67,6 +67,16 @@ public sealed class TimeTests : ClientTest
             Assert.Equal(_clock.GetLocalNow().DateTime, Utility.ToDate(text)));
     }
 
+    [Theory]
+    [InlineData(1_900_000_000_000, 9999)]
+    [InlineData(long.MinValue, 1970)]
+    public void ATimestampOutOfRangeGivesTheNearestDate(long timestamp, int year)
+    {
+        Util.SetSvrUtcTime(1_900_000_000);
+
+        Assert.Equal(year, Util.GetSvrDateTime(timestamp).Year);
+    }
+
     private static string Plain(string text) => text.Replace('\u00A0', ' ').Trim();
 
     private sealed class TestClock : TimeProvider

@@ -28,6 +28,7 @@ public sealed class BattleSourceTests : SourceFolderTest
     [InlineData("buff a:\n  Acts:\n    Res:\n      BaAbnormity: {Type: Count}", 4, "EntityAbnormityType")]
     [InlineData("weapon a:\n  WeaponMelee:", 2, "1 to 5 Tricks")]
     [InlineData("sequence a:\n  Clips:\n    - FcExecFunction: {Fns: {FnFunctionSeq: {SeqId: a}}}", 3, "starts itself without time passing")]
+    [InlineData("sequence a:\n  Clips:\n    - FcWait: {Action: {Fn: {FnFunctionSeq: {SeqId: a}}}}", 3, "starts itself")]
     [InlineData("sequence a:\n  Clips:\n    - FcExecFuncSeq: {Id: b}\nsequence b:\n  Clips: {FcExecFuncSeq: {Id: a}}", 3, "starts itself")]
     [InlineData("config:\n  VexmoorModeCustom:\n    - InitLevel: 1", 3, "a row for each level")]
     [InlineData("config:\n  VexmoorModeCustom:\n    - HeroChessmanIds: 7", 3, "no entity with the id 7100")]
@@ -42,6 +43,11 @@ public sealed class BattleSourceTests : SourceFolderTest
         Assert.False(Build(source));
         Assert.Contains(Report.Split('\n'), told => told.Contains($"a.yaml({line}): error:") && told.Contains(message));
     }
+
+    [Fact]
+    public void ASequenceMayRestartItselfWhenAClipEnds() => Assert.True(
+        Build("sequence a:\n  Clips:\n    - FcExecFunction: {Start: false, Fns: {FnFunctionSeq: {SeqId: a}}}\n      Duration: 975 ms"),
+        Report);
 
     [Fact]
     public void AKeyThatNoBundleHoldsIsToldWhereItWasWritten()
@@ -73,9 +79,9 @@ public sealed class BattleSourceTests : SourceFolderTest
                 Desc2: {en: "{damage} magic, {less} slower", zh: "{less}"}
             """), Report);
 
-        SkillRes skill = BattleMetas.Instance.GetSkillRes(300);
+        SkillRes skill = BattleMetas.Instance.GetSkillRes(300)!;
         FunctionRes[] functions = ((SkillFunctionMeta)skill.Meta!).Fn;
-        BuffLevelInfo slow = BattleMetas.Instance.GetBuffRes(((FnAddBuffMeta)functions[1].Meta!).BuffResId).Acts[0];
+        BuffLevelInfo slow = BattleMetas.Instance.GetBuffRes(((FnAddBuffMeta)functions[1].Meta!).BuffResId)!.Acts[0];
         Assert.Equal(30_500_000, ((FnDamageMeta)functions[0].Meta!).Value);
         Assert.Equal((2000, -350_000), (slow.LifeTimeMs, ((BaChangeAttrMeta)slow.Res[0].Meta!).ChangeVal));
         Assert.False(((StfNearestUnitMeta)skill.Finder.Meta!).Filter[0].True);
@@ -98,8 +104,8 @@ public sealed class BattleSourceTests : SourceFolderTest
             """), Report);
         Assert.Equal("20 35% 1.5 5 4 20", Shown(200, "Desc2"));
 
-        SkillRes skill = BattleMetas.Instance.GetSkillRes(200);
-        BuffLevelInfo slow = BattleMetas.Instance.GetBuffRes(7).Acts[0];
+        SkillRes skill = BattleMetas.Instance.GetSkillRes(200)!;
+        BuffLevelInfo slow = BattleMetas.Instance.GetBuffRes(7)!.Acts[0];
         ((FnDamageMeta)((SkillFunctionMeta)skill.Meta!).Fn[0].Meta!).Value = 22_500_000;
         ((BaChangeAttrMeta)slow.Res[0].Meta!).ChangeVal = -405_000;
         (slow.LifeTimeMs, skill.CdMs, skill.PreCastTimeMs) = (2250, 6000, 750);
@@ -114,14 +120,14 @@ public sealed class BattleSourceTests : SourceFolderTest
         Assert.True(Build("sequence a:\n  id: 5\n  Clips:\n    - FcWait: {StartTime: 200 ms}\n    - FcFinish"), Report);
 
         Assert.Contains("a.yaml(4): notice: StartTime of 200 ms is no whole number of frames", Report);
-        Assert.Equal([(0, 225), (1, 0)], BattleMetas.Instance.GetFunctionSeqRes(5).Clips.Select(clip => (clip.Priority, clip.StartTimeMs)));
+        Assert.Equal([(0, 225), (1, 0)], BattleMetas.Instance.GetFunctionSeqRes(5)!.Clips.Select(clip => (clip.Priority, clip.StartTimeMs)));
     }
 
     private string Shown(uint skillId, string part)
     {
         string key = $"Skill_{skillId}_{part}=";
         string text = File.ReadLines(Path.Combine(Output, BattleStep.TextsFile("en"))).Single(line => line.StartsWith(key))[key.Length..];
-        SkillRes skill = BattleMetas.Instance.GetSkillRes(skillId);
+        SkillRes skill = BattleMetas.Instance.GetSkillRes(skillId)!;
         return ObjectMemberReflector.Format(text, skill, skill.DescParams);
     }
 

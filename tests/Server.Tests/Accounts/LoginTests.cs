@@ -10,7 +10,8 @@ public sealed class LoginTests : ServerTest
 
         Assert.Equal(("V10000001", "V10000002"), (first.Id, Server.Join().Id));
         Assert.All(new object[] { first.Base, first.Stat, first.Extra, first.Activity, first.Melee }, Assert.NotNull);
-        Assert.Equal((Server.ItemId("face-hare"), Server.ItemId("moor"), 1u), (first.Base.HeadPic, first.Base.Scene, first.Base.ChessPlayer));
+        Assert.Equal(
+            (Server.ItemId("face-hare"), Server.ItemId("moor"), 1u), (first.Base.HeadPic, first.Base.Scene, first.Base.ChessPlayer));
         Assert.Equal(Server.ItemId("hare"), first.Stat.ChessPlayerSkin);
         Assert.Empty(first.Base.CurShowItems.Values.Except(first.Items.Select(item => item.Id)));
         Assert.Equal((6u, 1u), (first.Extra.WeekIndex, first.Season.CurRankSeason));
@@ -88,7 +89,8 @@ public sealed class LoginTests : ServerTest
         (ScriptedPlayer ann, ScriptedPlayer bob) = (Server.Join(), Server.Join());
         string ticket = ann.Ask<CSRspApplyChat>(new CSReqApplyChat()).SessionId;
 
-        RESULT Enter(string id, string with) => Server.Connect(LineKind.Chat).Request(new CSReqChatLogin { Id = id, SessionId = with }).ErrCode;
+        RESULT Enter(string id, string with) =>
+            Server.Connect(LineKind.Chat).Request(new CSReqChatLogin { Id = id, SessionId = with }).ErrCode;
         Assert.Equal(RESULT.AUTHENTIC_FAIL, Enter(bob.Id, ticket));
         Assert.Equal(RESULT.AUTHENTIC_FAIL, Enter(bob.Id, ""));
         Assert.Equal(RESULT.SUCCESS, Enter(ann.Id, ticket));

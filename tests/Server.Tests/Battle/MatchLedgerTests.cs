@@ -59,16 +59,20 @@ public sealed class MatchLedgerTests
 
         CSDTPvpPlayerStat line = result.Standings.Camp[0].PlayerStat.Single();
         Assert.Equal(("name1", 100u), (line.UsrName, line.MMR));
-        Assert.Equal((2u, 2u, 24u, 80), (result.Figures.RoundsWon, result.Figures.LongestStreak, result.Figures.StarUps, result.Figures.Bought.Count));
+        MatchFigures figures = result.Figures;
+        Assert.Equal((2u, 2u, 24u, 80), (figures.RoundsWon, figures.LongestStreak, figures.StarUps, figures.Bought.Count));
     }
 
     private static MatchLedger Ledger(uint campSize) => new(new RelayMatch(1, PVPMODE.VEXMOOR,
     [
-        .. new uint[] { 1, 2, 3, 4 }.Select(i =>
-            new PvpPlayerData { Id = $"u{i}", UsrName = $"name{i}", MMR = 100, Index = i, Camp = (i - 1) / campSize + 1, IsRobot = i == 4 }),
+        .. new uint[] { 1, 2, 3, 4 }.Select(i => new PvpPlayerData
+        {
+            Id = $"u{i}", UsrName = $"name{i}", MMR = 100, Index = i, Camp = (i - 1) / campSize + 1, IsRobot = i == 4,
+        }),
     ]));
 
     private static CSDTPlayerFinish Out(uint seat, uint deathIndex) => new() { PlayerIndex = seat, DeathIndex = deathIndex };
 
-    private static CSDTPvpCampResult Ranked(params uint[] camps) => new() { Camp = { camps.Select(camp => new CSDTCampData { Camp = camp }) } };
+    private static CSDTPvpCampResult Ranked(params uint[] camps) =>
+        new() { Camp = { camps.Select(camp => new CSDTCampData { Camp = camp }) } };
 }

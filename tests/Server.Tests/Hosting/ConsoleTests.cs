@@ -40,5 +40,5 @@ public sealed class ConsoleTests : ServerTest
     [InlineData("level NPC1 0", "from 1 to")]
     [InlineData("set AgeLimit maybe", "true or false")]
     public void AWrongCommandSaysWhatToDo(string command, string expected) =>
-        Assert.Contains(expected, Assert.Throws<InvalidOperationException>(() => Server.Command(command)).Message);
+        Assert.Contains(expected, Assert.Throws<ScriptException>(() => Server.Command(command)).Message);
 }

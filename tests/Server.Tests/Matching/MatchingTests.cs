@@ -157,7 +157,7 @@ public sealed class MatchingTests() : ServerTest(new TestServerOptions { ChangeT
         Server.Pass(301);
         ann.LogIn();
         Assert.DoesNotContain(ann.Take<CSNtfPvpStatus>(), status => status.Status == 0);
-        Assert.Equal((0, RESULT.SUCCESS), (Server.Get<Matches>().Count, ann.Try(Casual)));
+        Assert.Equal((0, RESULT.SUCCESS), (Server.Get<Matches>().Ids.Count, ann.Try(Casual)));
     }
 
     private static void EndFirstSeasonEarly(Tables tables) => tables.Get<SeasonInfo>().Datas[0].EndDate = "2026-02-28";

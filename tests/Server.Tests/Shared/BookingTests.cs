@@ -15,7 +15,8 @@ public sealed class BookingTests : ServerTest
     public void PayingReturnsWhatItTook(uint price, long reduced, uint owned, CandyRule? rule, long candy, long donuts)
     {
         Own(owned, 3);
-        List<Consume> paid = Server.Read(_ann, player => player.Pay([new Consume { Id = Inventory.Candy, Count = price, Para = { reduced } }], 1, rule));
+        List<Consume> paid =
+            Server.Read(_ann, player => player.Pay([new Consume { Id = Inventory.Candy, Count = price, Para = { reduced } }], 1, rule));
 
         Assert.Equal((candy, donuts), (SumOf(Inventory.Candy), SumOf(Inventory.Donuts)));
         Assert.Equal((owned - candy, 3 - donuts), (Server.CountOf(_ann, "candy"), Server.CountOf(_ann, "donuts")));

@@ -43,6 +43,17 @@ public sealed class LifeAndControlActionTests : EffectTest
     }
 
     [Fact]
+    public void AShieldGoesWithItsBuff()
+    {
+        uint shield = Endless(new BaHpShieldMeta { Val = Fix(100) });
+        Give(Hero, shield, Foe);
+
+        Hero.Buff.RemoveBuff(shield);
+
+        Assert.Equal(0, Hero.Unit.ShieldVal);
+    }
+
+    [Fact]
     public void AGrowingShieldStopsAtItsLimitAndGoesWithTheBuff()
     {
         uint id = Endless(new BaIncHpShieldMeta { DotVal = Fix(50), MaxVal = Fix(120) });

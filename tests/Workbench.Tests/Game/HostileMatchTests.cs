@@ -73,7 +73,7 @@ public sealed class HostileMatchTests : IDisposable
         player.Gold + CardsOf(player).SelectMany(card => card.AssembleSrcs).Sum(source => source.Count * source.Res.BuyPrice));
 
     private static int PartsOf(BattleTeam team) => team.PlayerList.Sum(player => player.BattleArea.GroundEquipments
-        .Select(item => EquipmentResManager.Instance.GetEquipmentDataById(item.EquipmentId))
+        .Select(item => EquipmentResManager.Instance.GetEquipmentDataById(item.EquipmentId)!)
         .Concat(player.EquipmentList).Concat(CardsOf(player).SelectMany(card => card.EquipmentList))
         .Sum(item => Math.Max(1, item.OrgSrcEquipemnts.Sum(part => part.Count))));
 
@@ -124,7 +124,7 @@ public sealed class HostileMatchTests : IDisposable
     {
         public override CommandExecResult Exec(BattleContext context)
         {
-            BattlePlayer player = context.PlayerMgr.GetPlayer(command.PlayerID);
+            BattlePlayer player = context.PlayerMgr.GetPlayer(command.PlayerID)!;
             (int wealth, int parts) = (WealthOf(player.Team), PartsOf(player.Team));
             CommandExecResult result = command.Exec(context);
 

@@ -94,7 +94,7 @@ internal sealed partial class Rehearsal : IDisposable
     {
         caster ??= Hero;
         Wait(0.1);
-        Skill skill = caster.Skill.GetSkillBySlot(0);
+        Skill skill = caster.Skill.GetSkillBySlot(0)!;
         caster.Unit.MpAttr.SetBaseValue(skill.Res.MpCost, null!);
         Assert.True(skill.TryCastSkill());
         while (skill.State == SkillState.PreCast)
@@ -140,7 +140,7 @@ internal sealed partial class Rehearsal : IDisposable
         Assert.Empty(_log.Entries);
         Assert.All(
             Area.UnitList.Where(unit => unit.IsAlive),
-            unit => Assert.Same(unit.Entity, Area.GridMgr.GetGrid(unit.Entity.Trans.GridPos.x, unit.Entity.Trans.GridPos.y).OccupyEntity));
+            unit => Assert.Same(unit.Entity, Area.GridMgr.GetGrid(unit.Entity.Trans.GridPos.x, unit.Entity.Trans.GridPos.y)!.OccupyEntity));
     }
 
     public void Dispose()

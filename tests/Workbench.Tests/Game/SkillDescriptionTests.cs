@@ -324,7 +324,7 @@ public sealed class SkillDescriptionTests
             // The friend beside the caster is a piece that shares no synergy with it.
             string neighbour = caster == "barrow" ? "acorn" : "hopper";
             using var rehearsal = new Rehearsal($"{caster}:{star}@3.3,{neighbour}@2.3,hopper@7.0");
-            SkillRes skill = ChessmanCardResManager.Instance.GetResByEntityId(rehearsal.Hero.ResID).SkillRes;
+            SkillRes skill = ChessmanCardResManager.Instance.GetResByEntityId(rehearsal.Hero.ResID)!.SkillRes;
 
             Checks[caster](rehearsal, NumbersIn(skill.LocalizadDesc2));
             rehearsal.EndsInOrder();

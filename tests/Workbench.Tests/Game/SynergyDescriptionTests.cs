@@ -107,7 +107,7 @@ public sealed class SynergyDescriptionTests
         },
         [("clockwork", 2)] = (r, n) =>
         {
-            List<IdentityBattleData> synergies = r.Area.GetCampChessmanData(Skirmish.LeftCamp).Identities;
+            List<IdentityBattleData> synergies = r.Area.GetCampChessmanData(Skirmish.LeftCamp)!.Identities;
             int Needed(string piece) => r.Area.GetChessmanAssembleNeedCnt(Skirmish.LeftCamp, synergies, LineUp.Parse(piece)[0].Res);
             Assert.Equal([(int)n[0], 3, 3], [Needed("popgun"), Needed("popgun:2"), Needed("acorn")]);
         },

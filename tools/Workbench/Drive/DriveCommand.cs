@@ -5,8 +5,7 @@ public sealed class DriveCommand : ICommand
 {
     public string Name => "drive";
 
-    public string Summary =>
-        "Plays the real game off screen from lines of text, in a file or on the standard input: tap, wait, list, shot.";
+    public string Summary => "Plays the real game off screen against a fresh server, from lines of text: tap, wait, list, shot.";
 
     public string Operands => "[script]";
 
@@ -16,6 +15,9 @@ public sealed class DriveCommand : ICommand
         ScreenOptions.Language,
         new("scene", "Begin in this gallery scene in place of the game's start.", "name"),
         new("state", "Which of that scene's states.", "name"),
+        new("logged-in", "Begin after the login, as the player Tester."),
+        new("level", "That player's level.", "n"),
+        new("join", "Go to this server in place of a fresh one.", "invitation"),
         new("no-graphics", "Cheaper, for a script that takes no shot."),
     ];
 
@@ -26,6 +28,12 @@ public sealed class DriveCommand : ICommand
         (int width, int height) = ScreenOptions.SizeFrom(arguments) ?? ScreenOptions.UsualSize;
         Exhibit? exhibit = arguments.Text("scene") is { } scene ? Exhibit.Find(scene) : null;
         string? state = exhibit?.FindState(arguments.Text("state"));
+        Invitation? joined = null;
+        if (arguments.Text("join") is { } text && !Invitation.TryParse(text, out joined))
+        {
+            throw new UsageException("--join takes the invitation that './dev server' prints.");
+        }
+
         using TextReader lines = arguments.Operands is [string path] ? File.OpenText(path) : Console.In;
         DisplayMode mode = arguments.Has("no-graphics") ? DisplayMode.None : DisplayMode.Offscreen;
 
@@ -34,21 +42,27 @@ public sealed class DriveCommand : ICommand
         using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(mode, width, height));
         using var driver = new Driver();
+        using LiveGame? game = exhibit == null && joined == null ? new LiveGame(driver) : null;
+        joined?.WriteTo(Folders.Persistent);
         bool hasPassed;
         try
         {
             GameServices.Start();
             Localization.Instance.SetLanguage(ScreenOptions.LanguageFrom(arguments));
-            if (exhibit == null)
-            {
-                Boot.StartGame();
-            }
-            else
+            if (exhibit != null)
             {
                 driver.Pass(exhibit.Open(state, seed: 7).SettleSeconds);
             }
+            else if (game != null && (arguments.Has("logged-in") || arguments.Has("level")))
+            {
+                game.LogIn(level: (uint)arguments.Number("level", 1, min: 1, max: (int)game.Server.Tables.Common.LevelMax));
+            }
+            else
+            {
+                Boot.StartGame();
+            }
 
-            hasPassed = new DriveScript(driver, Console.Out).Run(lines, Console.Error);
+            hasPassed = new DriveScript(driver, Console.Out, game).Run(lines, Console.Error);
         }
         finally
         {

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Vexmoor.Workbench;
 
 /// <summary>The language of <c>./dev drive</c>: one command a line, its words apart by spaces or in double quotes.</summary>
-public sealed partial class DriveScript(Driver driver, TextWriter output)
+public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGame? game = null)
 {
     private static readonly Verb[] Verbs =
     [
@@ -28,6 +28,18 @@ public sealed partial class DriveScript(Driver driver, TextWriter output)
         new("pass", "<seconds>", "let game time pass", (script, words) => script.Driver.Pass(Seconds(words, 0))),
         new("check", "", "fails on what './dev check' would find on this screen", (_, _) => Check()),
         new("shot", "<file.png>", "draw the screen", (script, words) => script.Shot(words[0])),
+        new("echo", "<word>", "", (script, words) => script.Output.WriteLine(words[0])),
+        new("search", "", "ask for a casual match, whatever is open", (script, _) => script.Search()),
+        new("autoplay", "<seconds>", "buy, place and merge, without taps", (script, words) => script.Autoplay(Seconds(words, 0))),
+        new("match", "", "print its state and round; at its end the digest", (script, _) => script.PrintMatch()),
+        new("server", "<word> [words…]", "a line of the server's console: server help", (script, words) => script.AtServer(words)),
+        new("give", "<item> [count]", "to the player: give candy 500", (script, words) => script.Game.Give(words[0], Count(words, 1))),
+        new("days", "<count>", "move the server's date while logged in", (script, words) => script.PassDays(Count(words, 0))),
+        new("join", "<name> [level]", "a scripted player logs in", (script, words) => script.Join(words[0], Count(words, 1))),
+        new("as", "<name> <id> [json]", "their request: as Bob REQ_CHAT {'Content':'Hi'}", (script, words) => script.SendAs(words)),
+        new("stop-server", "", "as if it crashed", (script, _) => script.Game.Server.Stop()),
+        new("start-server", "", "", (script, _) => script.Game.Server.Start()),
+        new("restart", "", "close the game and start it again", (script, _) => script.Game.Restart()),
     ];
 
     public static string Help => string.Join('\n',
@@ -56,7 +68,8 @@ public sealed partial class DriveScript(Driver driver, TextWriter output)
             {
                 Run(line);
             }
-            catch (Exception failure) when (failure is DriverException or UsageException or IOException or UnauthorizedAccessException)
+            catch (Exception failure) when (failure is DriverException or UsageException or ScriptException or IOException
+                or UnauthorizedAccessException)
             {
                 failures.WriteLine($"Line {number}, {line.Trim()}: {failure.Message}");
                 return false;
@@ -100,7 +113,8 @@ public sealed partial class DriveScript(Driver driver, TextWriter output)
 
         Verb verb = Array.Find(Verbs, verb => verb.Name == name)
             ?? throw new UsageException(Spelling.Unknown("command", name, Verbs.Select(verb => verb.Name)));
-        if (operands.Length < verb.Operands.Count('<') || operands.Length > verb.Operands.Count(mark => mark is '<' or '['))
+        int most = verb.Operands.Contains('…') ? int.MaxValue : verb.Operands.Count(mark => mark is '<' or '[');
+        if (operands.Length < verb.Operands.Count('<') || operands.Length > most)
         {
             throw new UsageException($"It is written: {name} {verb.Operands}. A text with spaces goes in double quotes.");
         }

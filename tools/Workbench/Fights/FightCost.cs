@@ -25,7 +25,7 @@ public sealed class FightCost
         random.Shuffle(cards);
         List<EquipmentRes> things = BattleMetas.Instance.EquipmentList;
         List<ChessmanCardData> Side(int side) => LineUp.Parse(string.Join(',', Enumerable.Range(side * PiecesASide, PiecesASide).Select(i =>
-            ChessmanCardResManager.Instance.GetResByCardId(cards[i % cards.Length], 2).EntityRes.Name
+            ChessmanCardResManager.Instance.GetResByCardId(cards[i % cards.Length], 2)!.EntityRes.Name
             + (equipped ? $":2+{things[(i + seed / 2 * cards.Length) % things.Count].Name}" : ":2"))));
 
         for (int run = 0; run < runs; run++)

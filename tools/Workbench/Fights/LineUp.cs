@@ -57,7 +57,7 @@ public static partial class LineUp
 
         EntityRes chosen = byStar.ElementAtOrDefault(stars == "" ? 0 : int.Parse(stars) - 1)
             ?? throw new UsageException($"{name} has no stars.");
-        return ChessmanCardResManager.Instance.GetResByEntityId(chosen.ResID);
+        return ChessmanCardResManager.Instance.GetResByEntityId(chosen.ResID)!;
     }
 
     private static EquipmentRes Equipment(string name)

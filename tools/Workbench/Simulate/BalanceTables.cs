@@ -42,7 +42,7 @@ public sealed class BalanceTables
         Console.WriteLine();
     }
 
-    private static ChessmanCardRes Card(uint cardId) => ChessmanCardResManager.Instance.GetResByCardId(cardId, 1);
+    private static ChessmanCardRes Card(uint cardId) => ChessmanCardResManager.Instance.GetResByCardId(cardId, 1)!;
 
     private IEnumerable<string[]> PieceRows(BattleModeConfigBase mode)
     {

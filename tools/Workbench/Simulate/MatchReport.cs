@@ -9,7 +9,7 @@ public static class MatchReport
         for (int round = 1; round <= context.CurRound; round++)
         {
             (BattlePlayer Player, BattlePlayerRoundStat Stat)[] present =
-                [.. players.Select(player => (player, Stat: player.Stat.GetRoundStat(round, false))).Where(entry => entry.Stat != null)];
+                [.. players.Select(player => (player, Stat: player.Stat.GetRoundStat(round, false)!)).Where(entry => entry.Stat != null)];
             string dusk = round >= context.ModeCfgBase.LoseHpRound ? ", dusk halves everybody's health" : "";
             output.WriteLine($"Round {round}{(present.Any(entry => entry.Stat.IsMonster) ? ", against the beasts" : "")}{dusk}");
             foreach ((BattlePlayer player, BattlePlayerRoundStat stat) in present)
@@ -75,7 +75,7 @@ public static class MatchReport
 
     private static string PieceName(uint entityResId)
     {
-        ChessmanCardRes card = ChessmanCardResManager.Instance.GetResByEntityId(entityResId);
+        ChessmanCardRes card = ChessmanCardResManager.Instance.GetResByEntityId(entityResId)!;
         return card.Name + (card.CardLvl > 1 ? new string('*', (int)card.CardLvl) : "");
     }
 

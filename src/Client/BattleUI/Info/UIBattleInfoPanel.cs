@@ -59,7 +59,12 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
 
     public override void Initialize()
     {
-        _context = (VexmoorContext)BattleStuff.BattleContext!;
+        if (BattleStuff.BattleContext is not VexmoorContext match)
+        {
+            return;
+        }
+
+        _context = match;
         Text_GameTime.Value = ClockTexts[0];
         Text_MatchPlayerName.Value = Localization.GetText("Battle_Readying");
         ShowStage(isFight: false);
@@ -70,8 +75,8 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
     {
         UninitializeButtons();
         BattleStuff.RemoveMonitor(this);
-        _context.PhaseChangeCallback -= OnPhaseChange;
-        _context.PostAreaEventCallback -= OnAreaEvent;
+        _context?.PhaseChangeCallback -= OnPhaseChange;
+        _context?.PostAreaEventCallback -= OnAreaEvent;
     }
 
     /// <summary>Binds the panel to the match, which has begun.</summary>

@@ -31,7 +31,7 @@ public sealed class UIBattleLoading : UIMenu<UIBattleLoading>, IUpdate
         Text_Title.Key = info.IsGuide ? "Loading_GuideTitle" : "Loading_Title";
         animator.SetTrigger("show");
         double end = Time.Real + animator.Controller!.States.Sum(state => state.Clip.Length);
-        yield return Wait.Until(() => Time.Real > end);
+        yield return Wait.Until(() => Time.Real >= end);
 
         int[] players = [.. Enumerable.Range(0, _playerList.Count)];
         int[] places = [.. players];

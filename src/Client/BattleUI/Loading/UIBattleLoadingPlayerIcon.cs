@@ -6,7 +6,7 @@ public sealed class UIBattleLoadingPlayerIcon : Component
 {
     private const int PlayerColors = 8;
 
-    public Image Portrait = null!;
+    public UIHeadBoxItem Portrait = null!;
     public Image Avatar = null!;
     public Image Border = null!;
     public VerticalGradient Dusk = null!;
@@ -51,7 +51,7 @@ public sealed class UIBattleLoadingPlayerIcon : Component
         NameText.Value = UIBattleHelper.Harmless(data.UserName);
         NameText.Color = isLocal ? Green : Theme.Color("text.main");
         You.SetActive(isLocal);
-        Portrait.Sprite = UIBattleHelper.GetPlayerIcon(data.HeadIconId);
+        Portrait.ShowPlayer(data);
         Avatar.Sprite = UIBattleHelper.GetAvatarPicture(data.ChessPlayerSkinId);
         CupData? rank = CupDataMgr.Instance.GetCupDataByScore(data.Mmr);
         RankIcon.Sprite = UIAtlasManager.Instance.LoadSprite(rank?.Icon2);

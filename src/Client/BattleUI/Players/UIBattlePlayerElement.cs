@@ -13,7 +13,7 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
 
     /// <summary>The fight mark: 1 for the one who fights the local player.</summary>
     public UIImageSwitch ImageSwitch_HeadTip = null!;
-    public Image Portrait = null!;
+    public UIHeadBoxItem Portrait = null!;
     public CanvasGroup IconPoint = null!;
 
     /// <summary>The health's fill, in the colours of the four camps.</summary>
@@ -60,7 +60,7 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
         PlayerData = player;
         _notices = new PlayerNotices(player);
         bool isHost = player == BattleStuff.HostPlayer;
-        Portrait.Sprite = UIBattleHelper.GetPlayerIcon(player.HeadIconId);
+        Portrait.ShowPlayer(player.Data);
         Text_Name.Value = UIBattleHelper.NameOf(player);
         Text_Name.Color = PlayerNameColors[isHost ? 0 : 1];
         ImageSwitch_Hp.SetImage(player.Context.Mode == BattleMode.VexmoorTeam ? (int)player.CampId - 1 : isHost ? 0 : 2);
@@ -107,7 +107,11 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
 
     private void FreshView(float healthShare)
     {
-        BattlePlayer player = PlayerData;
+        if (PlayerData is not { } player)
+        {
+            return;
+        }
+
         bool isWatched = player == BattleStuff.LockPlayer;
         bool isOut = player.Hp <= 0 || player.IsFinish;
         bool fights = !isOut && player != BattleStuff.HostPlayer && player.BattleArea?.State == BattleAreaState.Fighting;

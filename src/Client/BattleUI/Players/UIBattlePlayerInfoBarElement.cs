@@ -11,7 +11,7 @@ public sealed class UIBattlePlayerInfoBarElement : PrefabInstance<UIBattlePlayer
     private const float FullHealth = 100;
 
     public SceneObject PlayerIconPoint = null!;
-    public Image Portrait = null!;
+    public UIHeadBoxItem Portrait = null!;
     public CanvasGroup Group = null!;
     public Sprite? Sprite_Hp_Green;
     public Sprite? Sprite_Hp_Yellow;
@@ -45,7 +45,7 @@ public sealed class UIBattlePlayerInfoBarElement : PrefabInstance<UIBattlePlayer
         _races = new ViewList<UIBattleGroupBuffTip>(() => UIBattleHelper.GetBattleGroupBuffTip(RaceGroupPoint)!);
         _professions = new ViewList<UIBattleGroupBuffTip>(() => UIBattleHelper.GetBattleGroupBuffTip(ProfessionGroupPoint)!);
         bool isHost = player == BattleStuff.HostPlayer;
-        Portrait.Sprite = UIBattleHelper.GetPlayerIcon(player.HeadIconId);
+        Portrait.ShowPlayer(player.Data);
         Text_Name.Value = UIBattleHelper.NameOf(player);
         Text_Rank.Key = CupDataMgr.Instance.GetCupDataByScore(player.Mmr)?.Name ?? "";
         Text_Rank.SceneObject.SetActive(!(player.IsComputer && player.Context.CreateInfo.PvpMode == PVPMODE.CUSTOM));
@@ -61,7 +61,11 @@ public sealed class UIBattlePlayerInfoBarElement : PrefabInstance<UIBattlePlayer
 
     public void LateUpdate()
     {
-        BattlePlayer player = PlayerData;
+        if (PlayerData is not { } player)
+        {
+            return;
+        }
+
         Group.Gray = !player.IsOnline || player.IsFinish;
         Standing.SetActive(!player.IsFinish);
         Text_Fail.SceneObject.SetActive(player.IsFinish);

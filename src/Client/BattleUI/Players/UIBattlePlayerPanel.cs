@@ -44,6 +44,8 @@ public partial class UIBattlePlayerPanel : PrefabSingleton<UIBattlePlayerPanel>,
         BattleStuff.RemoveMonitor(this);
         BackKey.Remove(OnClickCloseDes);
         InputListenerManager.UnInputRegister(typeof(UIBattleGroupBuffTip));
+        BattlePlayerSimpleList.ForEach(static row => InputListenerManager.UnInputRegister(row.SceneObject));
+        BattlePlayerDetailedList.ForEach(static bar => InputListenerManager.UnInputRegister(bar.PlayerIconPoint));
         UISwitchViewControl.Unregister(SimpleContent.SceneObject);
     }
 

@@ -54,7 +54,9 @@ internal sealed class MatchMusic
         _playing = piece;
     }
 
-    public void Stop(float fadeSeconds)
+    public void Stop() => AudioManager.Instance.SetBgm("");
+
+    public void FadeOut(float fadeSeconds)
     {
         if (_playing != null)
         {

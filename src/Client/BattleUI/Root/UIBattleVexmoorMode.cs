@@ -14,7 +14,6 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
 {
     private const float MaskAlpha = 0.7f;
     private const float MaskSeconds = 0.5f;
-    private const float MusicFadeSeconds = 2;
 
     public CanvasGroup CanvasGroup = null!;
     public Transform BattleUIPoint = null!;
@@ -41,8 +40,13 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
 
     public override void Initialize()
     {
+        if (BattleStuff.BattleContext is not { } match)
+        {
+            return;
+        }
+
         UISwitchViewControl.CreateInstance();
-        _benches = new BenchRows(BattleStuff.BattleContext!);
+        _benches = new BenchRows(match);
         UIBattleInfoPanel.CreateInstance(BattleInfoPoint);
         UIBattleEffectRoot.CreateInstance(EffectPoint);
         UIBattlePlayerPanel.CreateInstance(BattlePlayerListPoint);
@@ -58,7 +62,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
 
     public override void Uninitialize()
     {
-        _music.Stop(MusicFadeSeconds);
+        _music.Stop();
         UIBattleEffectRoot.DestroyInstance();
         UIBattlePlayerPanel.DestroyInstance();
         UIBarragePanel.DestroyInstance();
@@ -130,7 +134,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         _benches?.Show(watched);
         if (UIBattlePlayerFinish.HasInstance)
         {
-            _music.Stop(UIBattlePlayerFinish.MusicFadeSeconds);
+            _music.FadeOut(UIBattlePlayerFinish.MusicFadeSeconds);
         }
         else
         {

@@ -19,6 +19,10 @@ public static partial class UIBattleHelper
 
     public static Sprite? GetAvatarPicture(uint skinId) => GoodsData.GetGoodsSprite(skinId, ITEMTYPE.CHESS_PLAYER_SKIN);
 
+    /// <summary>Shows the player's portrait in the frame that they wear.</summary>
+    public static void ShowPlayer(this UIHeadBoxItem portrait, BattlePlayerData player) =>
+        portrait.InitUI(player.HeadIconId, player.GetShowItem(ITEMTYPE.HEAD_PIC_FRAME));
+
     public static Color GetChessmanQualityColor(uint quality) => GlobalConfig.Instance.QualityColors[(int)quality];
 
     public static string GetChessmanNameByQualityHexColor(uint quality, string name) =>

@@ -78,6 +78,11 @@ public sealed class UIBattleGroupBuffPanel : PrefabSingleton<UIBattleGroupBuffPa
     public override void Uninitialize()
     {
         _marks.Clear();
+        foreach (Transform row in GridLayout_BuffContent.Transform.Children)
+        {
+            InputListenerManager.UnInputRegister(row.SceneObject);
+        }
+
         UISwitchViewControl.Unregister(SceneObject);
         InputListenerManager.UnRegisterTouchDownEvent(OnTouchDown);
         InputListenerManager.UnRegisterTouchUpEvent(OnTouchUp);

@@ -1,17 +1,18 @@
 namespace Vexmoor.Client;
 
-/// <summary>The ring of an aura, as wide as its reach.</summary>
-internal sealed class AuraView(SceneObject ring) : IAuraView
+/// <summary>The ring of an aura, as wide as its reach. It belongs to its clip, also after the entity that it hung on is gone.</summary>
+internal sealed class AuraView(SceneObject ring, BoardEffects effects) : IAuraView
 {
-    public static AuraView? Create(string resPath, uint skinId, Transform parent, Vector3 position, long radius, uint campId, Entity? owner)
+    public static AuraView? Create(string resPath, uint skinId, EffectSpot spot, long radius, uint campId, BoardEffects effects)
     {
-        var spot = new EffectSpot(parent, position, 2 * FixedMath.FixToFloat(radius)) { Owner = owner };
+        spot = spot with { Scale = 2 * FixedMath.FixToFloat(radius) };
         if (spot.Create(resPath, skinId) is not { } ring)
         {
             return null;
         }
 
-        var view = new AuraView(ring);
+        effects.Add(ring, float.PositiveInfinity);
+        var view = new AuraView(ring, effects);
         view.Show(campId);
         return view;
     }
@@ -24,5 +25,9 @@ internal sealed class AuraView(SceneObject ring) : IAuraView
 
     public void Hide() => ring.SetActive(false);
 
-    public void Release() => GameObjectPoolMgr.Recycle(ring);
+    public void Release()
+    {
+        effects.Forget(ring);
+        GameObjectPoolMgr.Recycle(ring);
+    }
 }

@@ -112,7 +112,7 @@ public sealed partial class BattleAreaArt
         KeptEffect.Create(resPath, skinId, placement, depthScale, ArtRoot, _effects);
 
     public IAuraView? ShowAura(string resPath, uint skinId, Vector2d pos, long radius, uint campId) =>
-        AuraView.Create(resPath, skinId, ArtRoot, pos.ToVector3Xzy(), radius, campId, null);
+        ShowAura(resPath, skinId, new EffectSpot(ArtRoot, pos.ToVector3Xzy()), radius, campId);
 
     public uint PlaySound(string? audioPath, IEntityView? performer, uint skinId = 0, float volume = 1,
         bool follow = false, bool loop = false)
@@ -122,11 +122,14 @@ public sealed partial class BattleAreaArt
             return 0;
         }
 
-        Transform node = (performer as EntityPerformerCtrl)?.RootNode ?? ArtRoot;
+        Transform node = (performer as EntityPerformerCtrl)?.RootNode ?? AudioManager.Instance.AudioListenerNode;
         return SkinUtility.PlaySound(audioPath, skinId, follow ? node : null, node.Position, loop, volume, AudioGroupType.Effect);
     }
 
     public void StopSound(uint handle) => AudioManager.Instance.StopSound(handle);
+
+    internal IAuraView? ShowAura(string resPath, uint skinId, EffectSpot spot, long radius, uint campId) =>
+        AuraView.Create(resPath, skinId, spot, radius, campId, _effects);
 
     /// <summary>Lets the effects that hang below an object which is about to go play out where they are.</summary>
     internal void TakeEffectsOff(Transform holder) => _effects.MoveOff(holder, ArtRoot);

@@ -9,7 +9,8 @@ internal sealed class BoardEffects
     private readonly List<Entry> _entries = [];
     private int _lastTicket;
 
-    public void Add(SceneObject effect, float seconds) => _entries.Add(new Entry(effect, Time.Now + seconds, ++_lastTicket));
+    public void Add(SceneObject effect, float seconds, KeptEffect? kept = null) =>
+        _entries.Add(new Entry(effect, Time.Now + seconds, ++_lastTicket, kept));
 
     /// <summary>Names this showing of a pooled object that was just added; 0 for none.</summary>
     public int TicketOf(SceneObject? effect) => _entries is [.., var last] && last.Effect == effect ? last.Ticket : 0;
@@ -50,7 +51,14 @@ internal sealed class BoardEffects
         return holder.Parent == parent;
     }
 
-    public void Update() => EndUntil(Time.Now);
+    public void Update()
+    {
+        EndUntil(Time.Now);
+        foreach (Entry entry in _entries)
+        {
+            entry.Kept?.FollowAnchor();
+        }
+    }
 
     public void Clear() => EndUntil(double.MaxValue);
 
@@ -69,5 +77,5 @@ internal sealed class BoardEffects
         }
     }
 
-    private readonly record struct Entry(SceneObject Effect, double End, int Ticket);
+    private readonly record struct Entry(SceneObject Effect, double End, int Ticket, KeptEffect? Kept);
 }

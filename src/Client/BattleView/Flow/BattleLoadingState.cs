@@ -79,6 +79,7 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
         BattleStuff.IsSpeedUpMode = false;
         BattleCamera.IsRendering = true;
         BattleState.Screens?.HideLoading();
+        MarqueeMgr.Instance.IsShowMarquee = true;
         PlayerList.Clear();
         _info = null;
     }

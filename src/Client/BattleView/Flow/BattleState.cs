@@ -45,6 +45,12 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
         Screen.KeepAwake = _keptAwake;
         Server?.Disconnect();
         Fsm.LeaveCurrentState();
+        MarqueeMgr.Instance.IsShowMarquee = false;
+        if (Server != null)
+        {
+            PvpStatusManager.Instance.SetBattleContext(LastResult);
+        }
+
         if (Screens is { } screens)
         {
             Guarded.Call(screens.Close);

@@ -155,7 +155,7 @@ public sealed partial class EntityPerformerCtrl : IEntityView
     public void TurnTo(Quaternion rotation) => (_dirVer, FrameRot, _transRefreshFrame) = (Entity.Trans.DirVersion, rotation, GlideFrames);
 
     public IAuraView? ShowAura(string resPath, uint skinId, long radius, uint campId) =>
-        AuraView.Create(resPath, skinId, RootNode, Vector3.Zero, radius, campId, Entity);
+        Art.ShowAura(resPath, skinId, new EffectSpot(RootNode, Vector3.Zero) { Owner = Entity }, radius, campId);
 
     public Transform GetAttachNode(EffectAttachPos pos, Transform defaultNode) => Performer?.GetAttachNode(pos) ?? defaultNode;
 

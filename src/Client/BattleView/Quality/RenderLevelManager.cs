@@ -7,7 +7,7 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
     public const string LevelKey = "__CURRENT_RENDER_LEVEL__";
     public const string RateKey = "__CURRENT_TARGET_FRAME_RATE_LEVEL__";
 
-    private readonly List<IRenderLevelObject> _observers = [new RenderLevelObject_QualitySetting()];
+    private readonly List<IRenderLevelObject> _observers = [new RenderLevelObject_QualitySetting(), UINotchAdjustMgr.Instance];
 
     public RenderLevel CurLevel { get; private set; } = RenderLevel.Unknown;
 
@@ -16,10 +16,13 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
     /// <summary>For the cameras of scenes, which draw as many rows as the level allows. Screens keep the window's size.</summary>
     public float RenderScale => RenderScaleOf(CurLevel);
 
+    /// <summary>The rows of pixels that a level draws at most.</summary>
+    public static float HeightOf(RenderLevel level) => level switch { RenderLevel.Low => 640f, RenderLevel.Middle => 720f, _ => 1080f };
+
     public static float RenderScaleOf(RenderLevel level)
     {
         // For the software renderer, stretching a picture that is only a little smaller costs more than it saves.
-        float scale = level switch { RenderLevel.Low => 640f, RenderLevel.Middle => 720f, _ => 1080f } / Screen.Height;
+        float scale = HeightOf(level) / Screen.Height;
         return scale < (Graphics.IsSoftware ? 0.8f : 1) ? scale : 1;
     }
 

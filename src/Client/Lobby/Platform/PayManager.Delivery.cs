@@ -24,7 +24,8 @@ public sealed partial class PayManager
             return;
         }
 
-        AwardConsumeHandler.AddAward([.. delivery.DiamondAwards, .. delivery.GivenAwards, .. delivery.PassportAwards]);
+        List<AppendAward> booked =
+            AwardConsumeHandler.AddAward([.. delivery.DiamondAwards, .. delivery.GivenAwards, .. delivery.PassportAwards]);
         if (PayInfo?.ProductId == delivery.GoodsId && PayInfo.Phase >= PayPhase.Paying)
         {
             ClearPayInfo();
@@ -34,6 +35,11 @@ public sealed partial class PayManager
         if (ShopMgr.Instance.GetChargeDataById(delivery.GoodsId) is { Unit: CURRENCYTYPE.CURRENCY_DOLLAR } row)
         {
             Bridge.TrackEvent(PriceTokens.GetValueOrDefault(row.Price) ?? $"PAY_USD_{ShopMgr.PriceText(row.Price)}");
+        }
+
+        if (booked.Count > 0)
+        {
+            UIPopupAward.Show(booked);
         }
 
         Guarded.Call(Delivered, delivery);

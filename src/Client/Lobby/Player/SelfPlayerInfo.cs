@@ -19,6 +19,8 @@ public sealed partial class SelfPlayerInfo : Singleton<SelfPlayerInfo>
 
     public MatchingInfo MatchingInfo { get; } = new();
 
+    public HallTeamInfo TeamInfo => HallTeamInfo.Instance;
+
     public ChessUnlockInfo ChessUnlockInfo { get; } = new();
 
     public ChannelBindInfo ChannelBindInfo => ChannelBindInfo.Instance;

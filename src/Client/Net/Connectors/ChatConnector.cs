@@ -40,7 +40,7 @@ public sealed class ChatConnector() : Connector<ChatConnector>(needSvrId: false,
         }
 
         CheckReachability();
-        if (OnlineState.IsInHall && SecondsSinceLogin > ChatRetrySeconds && LoginRetryCnt <= MaxLogins)
+        if (HallState.IsInstanceActive && SecondsSinceLogin > ChatRetrySeconds && LoginRetryCnt <= MaxLogins)
         {
             Login();
         }

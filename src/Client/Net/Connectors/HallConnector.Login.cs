@@ -158,6 +158,7 @@ public sealed partial class HallConnector
                 Scheduler.Instance.AddSingleTask(LoginAfterClosing, RetrySeconds);
                 return;
             case RESULT.SERVER_STOP or RESULT.PLD_WHITE_LIST_AUTHENTIC_FAIL:
+                ShowNotices();
                 return;
             case RESULT.ACCOUNT_FROZED or RESULT.DEV_FROZED:
                 break;
@@ -170,6 +171,14 @@ public sealed partial class HallConnector
         {
             OnlineState.Instance.ProcessLogout(result == RESULT.AUTHENTIC_FAIL);
         }
+
+        // After the logout, which closes every window.
+        if (result is RESULT.ACCOUNT_FROZED or RESULT.DEV_FROZED)
+        {
+            ShowNotices();
+        }
+
+        void ShowNotices() => UIPopupLoginNotice.Show(response.Login?.Notice?.Data ?? [], bQuit: true, result);
     }
 
     private void LoginAfterClosing() => Login(isLogin_Reconnect: false);

@@ -107,7 +107,7 @@ public sealed partial class HallConnector : Connector<HallConnector>
         {
             Login(isLogin_Reconnect: true);
         }
-        else if (OnlineState.IsInHall && LoginRetryCnt >= MaxLogins && !IsAskingPlayer)
+        else if (HallState.IsInstanceActive && LoginRetryCnt >= MaxLogins && !IsAskingPlayer)
         {
             AskPlayer();
         }
@@ -115,6 +115,7 @@ public sealed partial class HallConnector : Connector<HallConnector>
 
     private void AskPlayer()
     {
+        UIPopupChessTips.Hide();
         UIPopupDialog.Open2(Localization.GetText("Common_Prompt"), Localization.GetText("NetExp_0"), Localization.GetText("NetExp_1"),
             Localization.GetText("NetExp_2"), _onRetryAnswer);
     }

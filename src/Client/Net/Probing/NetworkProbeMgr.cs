@@ -83,7 +83,7 @@ public sealed class NetworkProbeMgr : Singleton<NetworkProbeMgr>
 
     private void CheckNetStateAndReport()
     {
-        if (OnlineState.IsInHall && HallConnector.Instance is { TagUseYunCeng: false } hall)
+        if (HallState.IsInstanceActive && HallConnector.Instance is { TagUseYunCeng: false } hall)
         {
             _hallLatency.MeasureIfDue(hall.Network.ServerAddr);
         }

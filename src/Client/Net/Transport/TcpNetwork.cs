@@ -54,6 +54,8 @@ public sealed partial class TcpNetwork
     public bool IsAwaitingServer => State is NetworkState.Connecting or NetworkState.ReqestingServerId
         || (!PauseRecv && FindOverdue(double.MaxValue) != null);
 
+    public SocketTraffic? Traffic => _socket.Traffic;
+
     /// <summary>For the next <see cref="Connect"/>.</summary>
     public UrlPort ServerAddr { get; set; } = UrlPort.Empty;
 

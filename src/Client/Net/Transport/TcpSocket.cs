@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 
 namespace Vexmoor.Client;
@@ -8,6 +9,11 @@ public enum SocketState
     Connecting,
     Connected,
 }
+
+/// <summary>How far the bytes of a connection have got.</summary>
+/// <param name="Unread">Arrived, and waiting in the system's buffer.</param>
+/// <param name="IsReadable">Bytes or the connection's end have arrived.</param>
+public readonly record struct SocketTraffic(int LocalPort, int RemotePort, long Written, long Read, int Unread, bool IsReadable);
 
 /// <summary>
 /// A TCP socket for the main thread: connecting and reading never wait, and every error becomes a close with its number.
@@ -22,8 +28,17 @@ public sealed class TcpSocket
     private Socket? _socket;
     private Task? _connecting;
     private int _errorCode;
+    private int _remotePort;
+    private long _written;
+    private long _read;
 
     public SocketState State { get; private set; }
+
+    /// <summary>Null unless it is connected.</summary>
+    public SocketTraffic? Traffic => State == SocketState.Connected && _socket is { Connected: true } socket
+        ? new SocketTraffic(((IPEndPoint)socket.LocalEndPoint!).Port, _remotePort, _written, _read, socket.Available,
+            socket.Poll(0, SelectMode.SelectRead))
+        : null;
 
     /// <summary>The code of the last change of state.</summary>
     public int GetErrorCode() => _errorCode;
@@ -38,6 +53,8 @@ public sealed class TcpSocket
 
         Close(0);
         ChangeState(SocketState.Connecting, 0);
+        _remotePort = address.Port;
+        _written = _read = 0;
         try
         {
             AddressFamily family = address.Url.Contains(':') ? AddressFamily.InterNetworkV6 : AddressFamily.InterNetwork;
@@ -73,7 +90,9 @@ public sealed class TcpSocket
         {
             while (State == SocketState.Connected && !bytes.IsEmpty)
             {
-                bytes = bytes[_socket!.Send(bytes)..];
+                int count = _socket!.Send(bytes);
+                _written += count;
+                bytes = bytes[count..];
             }
         }
         catch (SocketException error)
@@ -89,7 +108,9 @@ public sealed class TcpSocket
     {
         try
         {
-            return State == SocketState.Connected && !buffer.IsEmpty && _socket!.Available > 0 ? _socket.Receive(buffer) : 0;
+            int count = State == SocketState.Connected && !buffer.IsEmpty && _socket!.Available > 0 ? _socket.Receive(buffer) : 0;
+            _read += count;
+            return count;
         }
         catch (SocketException error)
         {

@@ -26,7 +26,7 @@ public sealed partial class ResManager
     {
         yield return FetchPackageDigest();
         Task<bool> isComplete = CheckPackage();
-        yield return Done(isComplete);
+        yield return new TaskOperation(isComplete);
         if (isComplete.Result)
         {
             yield return HandOver();
@@ -34,8 +34,9 @@ public sealed partial class ResManager
         }
 
         Utility.SafeDeleteFile(LocalApkPath);
-        Task<long?> size = HttpTransfer.AskLength(PackageUrlStem + ".apk", PackageSizeTimeOut);
-        yield return Done(size);
+        string url = PackageUrlStem + ".apk";
+        Task<long?> size = Task.Run(() => HttpTransfer.AskLength(url, PackageSizeTimeOut));
+        yield return new TaskOperation(size);
         using _DownloadHandler? package = size.Result > 0 ? OpenPackage(size.Result.Value) : null;
         if (package == null)
         {
@@ -53,8 +54,8 @@ public sealed partial class ResManager
     {
         string url = PackageUrlStem + "md5.txt";
         var digest = new MemoryDownload(LongestDigestFile);
-        Task<string?> fetch = digest.Fetch(url, _shutdown.Token);
-        yield return Done(fetch);
+        Task<string?> fetch = Task.Run(() => digest.Fetch(url, _shutdown.Token));
+        yield return new TaskOperation(fetch);
         if (fetch.Result == null)
         {
             _upgradeApkMd5 = Encoding.UTF8.GetString(digest.ToArray()).Trim();
@@ -124,7 +125,7 @@ public sealed partial class ResManager
     {
         ApkUpdate(eResUpdateState.CheckApk);
         Task<bool> isIntact = CheckPackage();
-        yield return Done(isIntact);
+        yield return new TaskOperation(isIntact);
         if (!isIntact.Result)
         {
             ApkUpdate(eResUpdateState.CheckApkFailed);

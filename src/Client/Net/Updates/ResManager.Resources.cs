@@ -45,7 +45,7 @@ public sealed partial class ResManager
         _downloads = new ResDownloadRetryTask(CdnConfig.ResCdns, verdict.ResourceVersion);
         var listing = new TaskCompletionSource<ResourceList?>();
         _downloads.FetchList(listing.SetResult);
-        yield return Done(listing.Task);
+        yield return Wait.Until(() => listing.Task.IsCompleted);
         if (listing.Task.Result is not { } list)
         {
             ResourceUpdate(eResUpdateState.ListFileFailed);
@@ -56,7 +56,7 @@ public sealed partial class ResManager
         string folder = ResUtility.ResDownloadTmpDataPath;
         List<ResourceFile> changed = list.ChangedSince(StoredList());
         Task<List<ResourceFile>> missing = Task.Run(() => changed.FindAll(file => !HasDigest(folder + file.Path, file.Md5)));
-        yield return Done(missing);
+        yield return new TaskOperation(missing);
         yield return AskOnMobileData(missing.Result.Sum(file => file.Size), verdict.UpgradeContent);
         yield return Fetch(_downloads, missing.Result, folder);
         if (TryFiles(() => SafeFile.Write(folder + ResUtility.FilesName, list.Bytes)) != null)

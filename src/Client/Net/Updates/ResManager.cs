@@ -125,8 +125,6 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
         return isSame;
     }
 
-    private static IWaitable Done(Task work) => Wait.Until(() => work.IsCompleted);
-
     private static string Megabytes(long bytes, string format) => (bytes / Megabyte).ToString(format, CultureInfo.InvariantCulture);
 
     /// <summary>Says why the game cannot go on, and ends it.</summary>

@@ -7,9 +7,12 @@ namespace Vexmoor.Client;
 /// The desktop's accounts. Each is a random secret in the player's folder, one for every server and login channel, so that no server
 /// learns the secret of another, and a guest never plays on the owner's account.
 /// </summary>
-internal static class DesktopAccounts
+public static class DesktopAccounts
 {
     private const string FolderName = "Accounts";
+
+    public static string FileOf(Invitation server, int channel) =>
+        Path.Combine(Folders.Persistent, FolderName, $"{server.ServerName}-{channel}.secret");
 
     /// <summary>The host's message for a login, and its text.</summary>
     public static (string Message, string Text) LogIn(int channel)
@@ -19,7 +22,7 @@ internal static class DesktopAccounts
             return ("onLoginFailed", Localization.GetText("Login_NoServer")!);
         }
 
-        string path = Path.Combine(Folders.Persistent, FolderName, $"{server.ServerName}-{channel}.secret");
+        string path = FileOf(server, channel);
         try
         {
             return ("onLoginSuccess", Authorisation(channel, File.Exists(path) ? Read(path) : Draw(path)));

@@ -128,7 +128,7 @@ public sealed class DesktopHost : IHost
         {
             byte[] picture = File.ReadAllBytes(source);
             string extension = picture is [0xFF, 0xD8, ..] ? "jpg" : "png";
-            string name = string.Create(CultureInfo.InvariantCulture, $"vexmoor-{DateTime.Now:yyyy-MM-dd-HHmmss-fff}.{extension}");
+            string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd-HHmmss-fff}.{extension}");
             string path = Path.Combine(Folders.Persistent, SharedFolder, name);
             SafeFile.Write(path, picture);
             Tell(Localization.GetText("Host_PictureSaved"), path);

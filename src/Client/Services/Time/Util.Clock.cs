@@ -5,6 +5,9 @@ namespace Vexmoor.Client;
 /// <summary>The server's clock, and texts that are made of times, of conditions or of what players type.</summary>
 public static partial class Util
 {
+    // The start of the year 9999, which leaves room for any time zone.
+    private const long LastTimestamp = 253_370_764_800;
+
     private static readonly DateTime Epoch = new(1970, 1, 1);
 
     // Until the first login the device's own clock stands in for the server's.
@@ -33,13 +36,13 @@ public static partial class Util
 
     public static long GetSvrUtcTime() => _svrSyncUtcTime + LastSyncPassSec;
 
-    public static DateTime GetSvrUtcDate() => Epoch.AddSeconds(GetSvrUtcTime());
+    public static DateTime GetSvrUtcDate() => Epoch.AddSeconds(Math.Clamp(GetSvrUtcTime(), 0, LastTimestamp));
 
     /// <summary>One less than the seconds that have passed; its callers count on that.</summary>
     public static int GetSvrPassUtcTime(long oldUtcTime) => (int)(GetSvrUtcTime() - oldUtcTime - 1);
 
-    /// <summary>A server's timestamp in local time.</summary>
-    public static DateTime GetSvrDateTime(long utcTime) => SvrStartDateTime.AddSeconds(utcTime) + _zoneOffset;
+    /// <summary>A server's timestamp in local time; one before 1970 or after 9998 gives that limit.</summary>
+    public static DateTime GetSvrDateTime(long utcTime) => SvrStartDateTime.AddSeconds(Math.Clamp(utcTime, 0, LastTimestamp)) + _zoneOffset;
 
     /// <summary>The server's present moment in local time.</summary>
     public static DateTime GetSvrDateTime() =>

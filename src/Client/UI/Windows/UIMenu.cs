@@ -46,6 +46,9 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
         }
     }
 
+    /// <summary>A routine that yields this waits for as long as the window exists.</summary>
+    public static IWaitable Closed => Wait.Until(static () => !HasInstance);
+
     /// <summary>While visible, a popup is drawn above all other windows and above the popups shown before it.</summary>
     public bool IsPopup { get; set; }
 

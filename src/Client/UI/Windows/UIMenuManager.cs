@@ -10,9 +10,11 @@ public static class UIMenuManager
     public static void Remove(IUIMenu menu) => _menuList.Remove(menu);
 
     /// <summary>Closes the windows that exist now, the oldest first.</summary>
-    public static void CloseAll()
+    public static void CloseAll() => CloseAllExcept(_ => false);
+
+    public static void CloseAllExcept(Predicate<IUIMenu> stays)
     {
-        foreach (IUIMenu menu in _menuList.ToArray())
+        foreach (IUIMenu menu in _menuList.FindAll(menu => !stays(menu)))
         {
             Guarded.Call(menu.Close);
         }

@@ -8,6 +8,7 @@ namespace Vexmoor.Core;
 /// <summary>
 /// Maps records to JSON and back by the exact names of their fields (see <see cref="RecordLayout"/>). Unknown members are ignored,
 /// missing ones leave their field as it is, lists are replaced whole and nested records are overwritten in place.
+/// A null list is empty, a null text or record counts as missing, and a null in a list is a blank element.
 /// A text that is not a JSON object or array throws a <see cref="JsonException"/> before anything is changed;
 /// a member of the wrong kind is logged and passed over.
 /// </summary>
@@ -44,7 +45,7 @@ public static class JsonMapper
     private static object? Read(string? json, Type type, object? existing)
     {
         var text = json.AsMemory().TrimStart('\uFEFF').Trim();
-        if (text.IsEmpty)
+        if (text.Span is "" or "null")
         {
             return null;
         }

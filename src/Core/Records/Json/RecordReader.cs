@@ -10,14 +10,9 @@ internal static class RecordReader
     /// <summary>False when the JSON value is of the wrong kind for the type, or out of its range.</summary>
     public static bool TryRead(JsonElement json, Type type, object? existing, out object? value)
     {
-        if (json.ValueKind == JsonValueKind.Null)
-        {
-            value = null;
-            return !type.IsValueType;
-        }
-
         value = json.ValueKind switch
         {
+            JsonValueKind.Null => RecordLayout.ElementType(type) is { } element ? ListOf(type, Array.CreateInstance(element, 0)) : null,
             JsonValueKind.Object => ReadRecord(json, type, existing),
             JsonValueKind.Array => ReadList(json, type),
             JsonValueKind.String => ReadText(json, type),
@@ -47,7 +42,7 @@ internal static class RecordReader
             {
                 field.SetValue(record, value);
             }
-            else
+            else if (member.ValueKind != JsonValueKind.Null || field.FieldType.IsValueType)
             {
                 Log.Error($"{record.GetType().Name}.{name} cannot take {member.GetRawText()}; it keeps its value.");
             }
@@ -68,7 +63,8 @@ internal static class RecordReader
         int index = 0;
         foreach (var element in json.EnumerateArray())
         {
-            if (!TryRead(element, elementType, null, out object? item))
+            object? item = TryRead(element, elementType, null, out object? read) ? read : BlankFor(element, elementType);
+            if (item is null)
             {
                 return null;
             }
@@ -76,6 +72,22 @@ internal static class RecordReader
             items.SetValue(item, index++);
         }
 
+        return ListOf(type, items);
+    }
+
+    /// <summary>What stands in a list for a null: an empty text, or a record with its defaults.</summary>
+    private static object? BlankFor(JsonElement json, Type type)
+    {
+        if (json.ValueKind != JsonValueKind.Null || type.IsValueType)
+        {
+            return null;
+        }
+
+        return type == typeof(string) ? "" : TypeFactory.CreateInstance(type);
+    }
+
+    private static IList ListOf(Type type, Array items)
+    {
         if (type.IsArray)
         {
             return items;

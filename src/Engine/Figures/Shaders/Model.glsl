@@ -54,6 +54,9 @@ void main()
     fade *= 0.6 + 0.4 * cos(6.2832 * _Time / max(_Period, 0.01));
 #endif
     vec3 color = mix(aColor.rgb, team.rgb, aKind.y) * _MainColor.rgb;
+#ifdef LOCKED
+    color = vec3(0.2, 0.17, 0.3) + 0.08 * dot(color, vec3(0.3, 0.6, 0.1));
+#endif
     vec3 ink = mix(mix(INK, color * 0.42, 0.4 + 0.3 * aFinish.z), sqrt(FOG), fog);
     // Near enough to the power 2.2.
     vec4 albedo = vec4(color * color * (0.57 + color * (0.72 - 0.29 * color)), aColor.a);

@@ -38,6 +38,9 @@ public sealed class Camera : Component
     /// <summary>Makes it the one that <see cref="Main"/> answers.</summary>
     public bool IsMain;
 
+    /// <summary>Places bloom for this camera also at the quality grades that go without, unless the processor draws.</summary>
+    public bool AlwaysBlooms;
+
     /// <summary>For a UI camera: see <see cref="RenderQueue.FlatDrawsResetDepth"/>.</summary>
     public bool FlatDrawsResetDepth;
 

@@ -113,6 +113,12 @@ public sealed class Mesh : Asset
         return _joined.Count == 0 ? -1 : first;
     }
 
+    internal override void ReleaseDevice()
+    {
+        _buffer?.Release();
+        _buffer = null;
+    }
+
     protected override void Release() => ReleaseDevice();
 
     private void Upload(GeometryBuffer buffer)
@@ -132,12 +138,6 @@ public sealed class Mesh : Asset
 
         buffer.Upload(_vertices.Span, _joined.Span);
         _changed = false;
-    }
-
-    private void ReleaseDevice()
-    {
-        _buffer?.Release();
-        _buffer = null;
     }
 
     private Vector3 PositionOf(int vertex) => MemoryMarshal.Read<Vector3>(_vertices.Span[(vertex * Layout.Stride)..]);

@@ -121,7 +121,7 @@ public sealed unsafe class RenderTexture : Texture
         Graphics.Gl.BindFramebuffer(GLEnum.DrawFramebuffer, bound);
     }
 
-    private protected override void ReleaseDevice()
+    internal override void ReleaseDevice()
     {
         if (IsOnDevice)
         {

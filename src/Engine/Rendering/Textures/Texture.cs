@@ -54,7 +54,7 @@ public abstract class Texture : Asset
 
     private protected abstract void Upload(uint handle, bool isNew);
 
-    private protected virtual void ReleaseDevice()
+    internal override void ReleaseDevice()
     {
         if (IsOnDevice)
         {

@@ -29,5 +29,7 @@ public sealed record Granted(IReadOnlyList<Award> Awards);
 /// <summary>A card or chest was used up for its effect.</summary>
 public sealed record ItemUsed(uint Id, uint Count);
 
-/// <summary>Raise it to send the player a mail. Title and content are texts or text keys; the awards are booked when they are taken.</summary>
+/// <summary>
+/// Raise it to send the player a mail. Title and content are texts or text keys; the awards are booked when they are taken.
+/// </summary>
 public sealed record MailSent(string Title, string Content, IReadOnlyList<Award> Awards, SOURCE Source = SOURCE.MAIL);

@@ -10,6 +10,8 @@ public sealed record LevelChanged(uint Level) : Deed;
 
 public sealed record RatingChanged(uint Rating) : Deed;
 
+public sealed record PictureShared : Deed;
+
 public sealed record WheelTurned(uint Turns) : Deed;
 
 /// <summary>How many tasks are finished now, of those that conditions of this type count.</summary>

@@ -4,7 +4,8 @@ namespace Vexmoor.Server;
 /// <param name="Match">Id, mode, rule and all seats, as the server gave them out.</param>
 /// <param name="Place">Of the player's camp, from 1. No two camps of a match get the same.</param>
 /// <param name="Standings">Every camp, the best first. Ids, names, looks and ratings come from the seats.</param>
-public sealed record MatchSettled(RelayMatch Match, PvpPlayerData Seat, uint Place, CSDTPvpCampResult Standings, MatchFigures Figures) : Deed
+public sealed record MatchSettled(RelayMatch Match, PvpPlayerData Seat, uint Place, CSDTPvpCampResult Standings, MatchFigures Figures)
+    : Deed
 {
     /// <summary>Nobody reported an outcome: the place is the last open one, and there are no awards.</summary>
     public bool IsDeserted { get; init; }

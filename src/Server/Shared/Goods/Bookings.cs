@@ -7,7 +7,9 @@ public static class Bookings
     private const long MaxCount = int.MaxValue;
     private const long MaxCopiesAtOnce = 1000;
 
-    /// <summary>Gives one award for each stack, and one for each copy of a thing that does not stack. A loan of the thing becomes that copy.</summary>
+    /// <summary>
+    /// Gives one award for each stack, and one for each copy of a thing that does not stack. A loan of the thing becomes that copy.
+    /// </summary>
     public static List<Award> Grant(this Player player, IEnumerable<Award> awards, uint times = 1)
     {
         List<Award> given = [];
@@ -37,7 +39,8 @@ public static class Bookings
         return given;
     }
 
-    public static List<Award> Grant(this Player player, uint itemId, uint count = 1) => player.Grant([new Award { Id = itemId, Count = count }]);
+    public static List<Award> Grant(this Player player, uint itemId, uint count = 1) =>
+        player.Grant([new Award { Id = itemId, Count = count }]);
 
     /// <summary>Takes a table's price, or refuses the request. Of "900 candy for 720" it takes 720.</summary>
     /// <param name="donutsForCandy">Lets donuts make up for missing candy.</param>

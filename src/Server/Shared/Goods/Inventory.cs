@@ -18,5 +18,6 @@ public sealed class Inventory
     public long CountOf(uint id) => Items.Where(item => item.Id == id && item.SurviveTime == 0).Sum(item => (long)item.Count);
 
     /// <summary>Owned for good, or lent until after <paramref name="nowSeconds"/>.</summary>
-    public bool CanUse(uint id, long nowSeconds) => Items.Exists(item => item.Id == id && (item.SurviveTime == 0 || item.SurviveTime > nowSeconds));
+    public bool CanUse(uint id, long nowSeconds) =>
+        Items.Exists(item => item.Id == id && (item.SurviveTime == 0 || item.SurviveTime > nowSeconds));
 }

@@ -19,11 +19,13 @@ public sealed class Looks
     public List<uint> InUseOf(ITEMTYPE type) => InUse.GetValueOrDefault(type) ?? [];
 
     /// <summary>0 when nothing of the type is on show.</summary>
-    public uint ShownOf(ITEMTYPE type) => type == ITEMTYPE.CHESS_PLAYER_SKIN ? Skins.GetValueOrDefault(Avatar) : Shown.GetValueOrDefault(type);
+    public uint ShownOf(ITEMTYPE type) =>
+        type == ITEMTYPE.CHESS_PLAYER_SKIN ? Skins.GetValueOrDefault(Avatar) : Shown.GetValueOrDefault(type);
 
     /// <summary>Everything on show, as messages carry it.</summary>
     public Dictionary<uint, uint> ShowItems() =>
-        Shown.Keys.Append(ITEMTYPE.CHESS_PLAYER_SKIN).Distinct().Where(type => ShownOf(type) != 0).ToDictionary(type => (uint)type, ShownOf);
+        Shown.Keys.Append(ITEMTYPE.CHESS_PLAYER_SKIN).Distinct()
+            .Where(type => ShownOf(type) != 0).ToDictionary(type => (uint)type, ShownOf);
 
     /// <summary>Dresses a new account: all of these are in use, and the first of each type is on show.</summary>
     public void Dress(Tables tables, IEnumerable<uint> itemIds)

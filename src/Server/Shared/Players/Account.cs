@@ -1,6 +1,8 @@
 namespace Vexmoor.Server;
 
-/// <summary>What every feature may ask of a player. Name, level and rating change through <see cref="Player"/>, which tells the others.</summary>
+/// <summary>
+/// What every feature may ask of a player. Name, level and rating change through <see cref="Player"/>, which tells the others.
+/// </summary>
 [Stored("account")]
 public sealed class Account
 {

@@ -74,7 +74,8 @@ internal sealed class Records(Store store)
     private static class KindOf<T> where T : class, new()
     {
         public static readonly Kind Value = new(
-            typeof(T).GetCustomAttribute<StoredAttribute>()?.Kind ?? throw new InvalidOperationException($"{typeof(T).Name} needs [Stored]."),
+            typeof(T).GetCustomAttribute<StoredAttribute>()?.Kind
+                ?? throw new InvalidOperationException($"{typeof(T).Name} needs [Stored]."),
             JsonSerializer.Serialize(new T(), Json));
     }
 }

@@ -13,11 +13,14 @@ public sealed class Store : IDisposable
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private bool _isWriting;
 
-    /// <param name="isDurable">False does not wait for the disk: a crash of the process still loses nothing, one of the machine may.</param>
+    /// <param name="isDurable">
+    /// False does not wait for the disk: a crash of the process still loses nothing, one of the machine may.
+    /// </param>
     /// <exception cref="StartException">The file is locked, damaged or cannot be written.</exception>
     public Store(string path, bool isDurable)
     {
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 }.ToString());
+        _connection =
+            new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 }.ToString());
         try
         {
             _connection.Open();

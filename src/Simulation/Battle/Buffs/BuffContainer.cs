@@ -24,7 +24,7 @@ public sealed class BuffContainer(Entity owner) : IFrameUpdator
     /// <summary>Actions that carry one of these flags are not started.</summary>
     public BuffActionFlag ForbidActionFlag { get; private set; }
 
-    public Buff GetBuff(uint resId)
+    public Buff? GetBuff(uint resId)
     {
         foreach (Buff buff in _buffs)
         {

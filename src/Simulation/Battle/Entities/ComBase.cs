@@ -21,7 +21,7 @@ public abstract class ComBase : PoolObject, IFrameUpdator
 
     public bool IsUpdating => _updateNode != null;
 
-    public static T GetComMeta<T>(EntityRes res) where T : class
+    public static T? GetComMeta<T>(EntityRes res) where T : class
     {
         foreach (ComResData entry in res?.ComMetas ?? [])
         {
@@ -34,10 +34,10 @@ public abstract class ComBase : PoolObject, IFrameUpdator
         return null;
     }
 
-    public static T GetComMeta<T>(uint resId) where T : class =>
+    public static T? GetComMeta<T>(uint resId) where T : class =>
         resId == 0 ? null : GetComMeta<T>(BattleMetas.Instance.GetEntityRes(resId));
 
-    public static ComResData GetComRes(uint resId, Type comType)
+    public static ComResData? GetComRes(uint resId, Type comType)
     {
         foreach (ComResData entry in BattleMetas.Instance.GetEntityRes(resId)?.ComMetas ?? [])
         {

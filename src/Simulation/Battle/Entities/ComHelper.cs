@@ -9,7 +9,7 @@ public static class ComHelper
         type?.GetCustomAttributes<RequireComAttribute>(true).SelectMany(tag => tag.RequireTypes).Distinct().ToList() ?? [];
 
     /// <summary>The oldest ancestor that is a kind of component, not <see cref="ComBase"/> or a helper that several kinds share.</summary>
-    public static Type GetBaseComType(Type type)
+    public static Type? GetBaseComType(Type type)
     {
         while (type?.BaseType is { IsGenericType: false } parent && parent != typeof(ComBase) && parent != typeof(ComFollower))
         {

@@ -122,7 +122,7 @@ public sealed class Entity : PoolObject
         }
     }
 
-    public T GetComponent<T>() where T : class
+    public T? GetComponent<T>() where T : class
     {
         foreach (ComBase component in _components)
         {
@@ -135,7 +135,7 @@ public sealed class Entity : PoolObject
         return null;
     }
 
-    public ComBase GetComponent(Type type)
+    public ComBase? GetComponent(Type type)
     {
         if (type == null)
         {
@@ -153,7 +153,7 @@ public sealed class Entity : PoolObject
         return null;
     }
 
-    public ComBase GetComponent(string className) => GetComponent(TypeFactory.GetTypeByName(className));
+    public ComBase? GetComponent(string className) => GetComponent(TypeFactory.GetTypeByName(className));
 
     public ComBase AddComponent(Type type, bool enable, object resMeta, EntityCreateInfo createInfo)
     {

@@ -20,10 +20,10 @@ public static class EntityExtensions
     public static bool IsActiveCom<T>(this PoolObjectHandle<T> handle) where T : ComBase => handle.Value.IsActiveCom();
 
     /// <summary>The direct owner, or the entity itself when it has none.</summary>
-    public static Entity GetDirectOwnerEntity(this Entity entity) => entity?.DirectOwner ?? entity;
+    public static Entity? GetDirectOwnerEntity(this Entity entity) => entity?.DirectOwner ?? entity;
 
     /// <summary>The top of the chain of owners.</summary>
-    public static Entity GetOwnerEntity(this Entity entity)
+    public static Entity? GetOwnerEntity(this Entity entity)
     {
         while (entity?.DirectOwner is { } owner)
         {
@@ -34,7 +34,7 @@ public static class EntityExtensions
     }
 
     /// <summary>The nearest unit up the chain of owners, the entity's own first.</summary>
-    public static ComUnit GetOwnerUnit(this Entity entity)
+    public static ComUnit? GetOwnerUnit(this Entity entity)
     {
         while (entity is { Unit: null })
         {
@@ -45,7 +45,7 @@ public static class EntityExtensions
     }
 
     /// <summary>The farthest unit up the chain of owners.</summary>
-    public static ComUnit GetRootOwnerUnit(this Entity entity)
+    public static ComUnit? GetRootOwnerUnit(this Entity entity)
     {
         ComUnit unit = null;
         for (; entity != null; entity = entity.DirectOwner)

@@ -105,9 +105,9 @@ public sealed class EntityManager
     }
 
     /// <summary>Also finds an entity that is marked but not yet reclaimed.</summary>
-    public Entity GetEntity(uint id) => _byId.GetValueOrDefault(id);
+    public Entity? GetEntity(uint id) => _byId.GetValueOrDefault(id);
 
-    public Entity GetEntityByResId(uint resId)
+    public Entity? GetEntityByResId(uint resId)
     {
         for (int i = 0; i < EntityList.Count; i++)
         {

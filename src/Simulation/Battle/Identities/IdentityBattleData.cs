@@ -18,7 +18,7 @@ public sealed class IdentityBattleData
 
     public int NextEffectNum => EffectNum < Res.Effects.Length ? Res.Effects[EffectNum].Num : MaxEffectNum;
 
-    public static IdentityBattleData Find(List<IdentityBattleData> list, uint id)
+    public static IdentityBattleData? Find(List<IdentityBattleData> list, uint id)
     {
         foreach (IdentityBattleData entry in list)
         {
@@ -31,7 +31,7 @@ public sealed class IdentityBattleData
     }
 
     /// <summary>A new entry counts nothing yet. None when the id names no identity.</summary>
-    public static IdentityBattleData FindOrAdd(List<IdentityBattleData> list, uint id)
+    public static IdentityBattleData? FindOrAdd(List<IdentityBattleData> list, uint id)
     {
         IdentityBattleData entry = Find(list, id);
         if (entry != null || BattleMetas.Instance.GetIdentityRes(id) is not { } res)

@@ -14,14 +14,14 @@ internal static class SequenceLoops
                from clip in sequence.Clips
                where Reaches(starts, StartedAtOnce(sequence, clip), sequence.ResId)
                select new RecordProblem(sequence, clip,
-                   $"This sequence starts itself without time passing. Let the {clip.Type.Name} begin after the first frame.", false);
+                   $"This sequence starts itself without time passing. Let the {clip.Type.Name} act after the first frame.", false);
     }
 
     /// <summary>A sequence that a clip starts gets its first frame in the same pass, so that frame counts as no time.</summary>
     private static List<uint> StartedAtOnce(FunctionSeqRes sequence, FunctionClipRes clip)
     {
         List<uint> ids = [];
-        if (!ActsAtItsStart(clip?.Type) || clip.StartTimeMs > BaseFrameSynchr.DefaultMsPerFrame
+        if (FiringTimeMs(clip) is null or > BaseFrameSynchr.DefaultMsPerFrame
             || sequence.Groups.Exists(group => group.Id == clip.Group && !group.State))
         {
             return ids;
@@ -32,8 +32,19 @@ internal static class SequenceLoops
         return ids;
     }
 
-    private static bool ActsAtItsStart(Type clip) =>
-        clip == typeof(FcExecFuncSeq) || clip == typeof(FcContinuousTrigger) || typeof(IFunctionClipTick).IsAssignableFrom(clip);
+    /// <summary>When the clip first acts, counted from its sequence's start; null when that depends on an event.</summary>
+    private static int? FiringTimeMs(FunctionClipRes clip)
+    {
+        Type type = clip?.Type;
+        if (type == typeof(FcWait) || clip?.Meta is ITickMeta { FiresAtStart: false })
+        {
+            return clip.DurationMs < 0 ? null : clip.StartTimeMs + clip.DurationMs;
+        }
+
+        bool actsAtItsStart =
+            type == typeof(FcExecFuncSeq) || type == typeof(FcContinuousTrigger) || typeof(IFunctionClipTick).IsAssignableFrom(type);
+        return actsAtItsStart ? clip.StartTimeMs : null;
+    }
 
     private static bool Reaches(ILookup<uint, uint> starts, List<uint> first, uint goal)
     {

@@ -50,7 +50,7 @@ public sealed class FunctionSeq : IVersionObject
     internal FunctionSeq NextFree { get; set; }
 
     /// <summary>Null for an id that the record does not list.</summary>
-    public FunctionClipGroup FindGroup(int groupId)
+    public FunctionClipGroup? FindGroup(int groupId)
     {
         foreach (FunctionClipGroup group in _groups)
         {

@@ -108,7 +108,7 @@ public sealed class ComSkill : ComBase
         RemoveSkill(old);
     }
 
-    public SkillSlot GetSlot(int idx)
+    public SkillSlot? GetSlot(int idx)
     {
         if ((uint)idx < Slots.Count)
         {
@@ -118,10 +118,10 @@ public sealed class ComSkill : ComBase
         return (uint)(idx - ExtSlotStartIdx) < ExtSlots.Count ? ExtSlots[idx - ExtSlotStartIdx] : null;
     }
 
-    public Skill GetSkillBySlot(int idx) => GetSlot(idx)?.Skill;
+    public Skill? GetSkillBySlot(int idx) => GetSlot(idx)?.Skill;
 
     /// <summary>The first skill with this id or icon id.</summary>
-    public Skill GetSkillById(uint id)
+    public Skill? GetSkillById(uint id)
     {
         foreach (Skill skill in Skills)
         {
@@ -133,7 +133,7 @@ public sealed class ComSkill : ComBase
         return null;
     }
 
-    public Skill GetSkillByBaseId(uint id) => GetSkillById(id);
+    public Skill? GetSkillByBaseId(uint id) => GetSkillById(id);
 
     public void SetSlotDefault(int slotIdx, Skill skill) => GetSlot(slotIdx)?.SetDefault(skill);
 

@@ -42,7 +42,7 @@ public sealed class SkillEntityGroup
         return first;
     }
 
-    public Entity GetFirstValidEntity(uint resId)
+    public Entity? GetFirstValidEntity(uint resId)
     {
         for (int i = 0; i < ChildList.Count; i++)
         {

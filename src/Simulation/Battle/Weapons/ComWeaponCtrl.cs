@@ -105,9 +105,9 @@ public sealed class ComWeaponCtrl : ComBase
         RefreshWeaponSelection();
     }
 
-    public Weapon GetWeaponByIndex(int idx) => (uint)idx < _weapons.Count ? _weapons[idx] : null;
+    public Weapon? GetWeaponByIndex(int idx) => (uint)idx < _weapons.Count ? _weapons[idx] : null;
 
-    public Weapon GetWeaponByResId(uint resId)
+    public Weapon? GetWeaponByResId(uint resId)
     {
         foreach (Weapon weapon in _weapons)
         {

@@ -208,7 +208,7 @@ public abstract partial class BattleContext
         return area;
     }
 
-    public BattleArea GetBattleArea(uint id)
+    public BattleArea? GetBattleArea(uint id)
     {
         foreach (BattleArea area in BattleAreaList)
         {

@@ -68,11 +68,11 @@ public sealed class BattlePlayerManager
         player.Uninitialize();
     }
 
-    public BattlePlayer GetPlayer(uint id) => _byId.GetValueOrDefault(id);
+    public BattlePlayer? GetPlayer(uint id) => _byId.GetValueOrDefault(id);
 
-    public BattlePlayer GetPlayerByUserId(string userId) => PlayerList.Find(player => player.UserId == userId);
+    public BattlePlayer? GetPlayerByUserId(string userId) => PlayerList.Find(player => player.UserId == userId);
 
-    public BattleTeam GetTeam(uint campId)
+    public BattleTeam? GetTeam(uint campId)
     {
         foreach (BattleTeam team in TeamList)
         {

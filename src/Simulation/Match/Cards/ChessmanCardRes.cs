@@ -48,7 +48,7 @@ public sealed class ChessmanCardRes
     public uint CardLvl => EntityResIdToCardLvl(EntityResId);
 
     /// <summary>The card that a star-up of this one gives; null when there is none.</summary>
-    public ChessmanCardRes NextStar =>
+    public ChessmanCardRes? NextStar =>
         CardLvl is 0 or >= ChessmanCardResManager.HighestStar
             ? null
             : ChessmanCardResManager.Instance.GetResByCardId(CardResId, CardLvl + 1);
@@ -79,14 +79,14 @@ public sealed class ChessmanCardRes
     public bool CheckIdentityTypeByValue(uint identityId) => ChessmanUnitRes?.Identities.Contains(identityId) == true;
 
     /// <summary>The race of that id; for 0, the first.</summary>
-    public IdentityRes GetIdentityRaceByRace(uint race) => Races.Find(identity => race == 0 || identity.ResId == race);
+    public IdentityRes? GetIdentityRaceByRace(uint race) => Races.Find(identity => race == 0 || identity.ResId == race);
 
     /// <summary>The piece's other race; for 0, the second.</summary>
-    public IdentityRes GetIdentityRace(uint race) =>
+    public IdentityRes? GetIdentityRace(uint race) =>
         Races.Count < 2 ? null : race == 0 ? Races[1] : Races.Find(identity => identity.ResId != race);
 
     /// <summary>The profession of that id; for 0, the first.</summary>
-    public IdentityRes GetIdentityByProfessions(uint profession) =>
+    public IdentityRes? GetIdentityByProfessions(uint profession) =>
         Professions.Find(identity => profession == 0 || identity.ResId == profession);
 
     /// <summary>The cooldown under a ratio, in whole tenths of a second.</summary>

@@ -50,10 +50,10 @@ public sealed class ChessmanCardResManager
 
     private static bool IsMatchRunning => BattleContext.Current is { Started: true, Finished: false };
 
-    public ChessmanCardRes GetResByCardId(uint cardResId, uint lvl) =>
+    public ChessmanCardRes? GetResByCardId(uint cardResId, uint lvl) =>
         GetResByEntityId(ChessmanCardRes.CardIdToEntityResId(cardResId, lvl));
 
-    public ChessmanCardRes GetResByEntityId(uint entityResId)
+    public ChessmanCardRes? GetResByEntityId(uint entityResId)
     {
         if (!_byEntityId.TryGetValue(entityResId, out ChessmanCardRes card))
         {

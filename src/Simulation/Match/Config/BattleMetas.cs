@@ -25,26 +25,26 @@ public sealed class BattleMetas : ResMetaSingleton<BattleMetas>
     /// <summary>Raised whenever the tables have been read or replaced.</summary>
     public static Callbacks<Action> ReloadCallback;
 
-    public EntityRes GetEntityRes(uint id) => _entities.GetValueOrDefault(id);
+    public EntityRes? GetEntityRes(uint id) => _entities.GetValueOrDefault(id);
 
-    public WeaponRes GetWeaponRes(uint id) => _weapons.GetValueOrDefault(id);
+    public WeaponRes? GetWeaponRes(uint id) => _weapons.GetValueOrDefault(id);
 
-    public EquipmentRes GetEquipmentRes(uint id) => _equipment.GetValueOrDefault(id);
+    public EquipmentRes? GetEquipmentRes(uint id) => _equipment.GetValueOrDefault(id);
 
-    public BuffRes GetBuffRes(uint id) => _buffs.GetValueOrDefault(id);
+    public BuffRes? GetBuffRes(uint id) => _buffs.GetValueOrDefault(id);
 
-    public FunctionSeqRes GetFunctionSeqRes(uint id) => _sequences.GetValueOrDefault(id);
+    public FunctionSeqRes? GetFunctionSeqRes(uint id) => _sequences.GetValueOrDefault(id);
 
-    public IdentityRes GetIdentityRes(uint id) => _identities.GetValueOrDefault(id);
+    public IdentityRes? GetIdentityRes(uint id) => _identities.GetValueOrDefault(id);
 
-    public SkillRes GetSkillRes(uint id) => _skills.GetValueOrDefault(id);
+    public SkillRes? GetSkillRes(uint id) => _skills.GetValueOrDefault(id);
 
     public object GetRes(Type type, uint id) => type == null ? null : _lookups.GetValueOrDefault(type)?.Invoke(id);
 
-    public T GetRes<T>(uint id) where T : class => GetRes(typeof(T), id) as T;
+    public T? GetRes<T>(uint id) where T : class => GetRes(typeof(T), id) as T;
 
     /// <summary>The class of a table's records, as in "BuffRes"; null for any other name.</summary>
-    public Type GetResType(string className) => _lookups.Keys.FirstOrDefault(type => type.Name == className);
+    public Type? GetResType(string className) => _lookups.Keys.FirstOrDefault(type => type.Name == className);
 
     protected override void OnReload()
     {

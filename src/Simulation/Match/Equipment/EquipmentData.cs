@@ -27,7 +27,7 @@ public sealed class EquipmentData(EquipmentRes res)
     public static void SortBestFirst(List<EquipmentData> items) => items.Sort(ItemIComparerByValueByIdDesc);
 
     /// <summary>The entity's skill that this item gave it, or null.</summary>
-    public Skill GetMainSkillFromEntity(Entity entity) =>
+    public Skill? GetMainSkillFromEntity(Entity entity) =>
         Res.SkillId is [var skillId, ..] ? entity?.GetComponent<ComSkill>()?.GetSkillById(skillId) : null;
 
     internal bool IsOrNeeds(EquipmentData other) => this == other || SrcEquipemnts.Exists(source => source.Data.IsOrNeeds(other));

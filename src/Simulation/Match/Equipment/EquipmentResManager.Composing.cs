@@ -72,7 +72,7 @@ public sealed partial class EquipmentResManager
     }
 
     /// <summary>The most valuable item that can be composed, or null. Of equals the first found wins.</summary>
-    public EquipmentData GetBestComposeEquipment(List<EquipmentData> equipList, List<EquipmentData> extraList = null)
+    public EquipmentData? GetBestComposeEquipment(List<EquipmentData> equipList, List<EquipmentData> extraList = null)
     {
         FillBag(equipList, extraList);
         EquipmentData best = null;

@@ -17,7 +17,7 @@ public sealed partial class EquipmentResManager : Singleton<EquipmentResManager>
 
     public override void Uninitialize() => BattleMetas.ReloadCallback -= Reload;
 
-    public EquipmentData GetEquipmentDataById(uint id) => EquipmentDict.GetValueOrDefault(id);
+    public EquipmentData? GetEquipmentDataById(uint id) => EquipmentDict.GetValueOrDefault(id);
 
     public void Reload()
     {

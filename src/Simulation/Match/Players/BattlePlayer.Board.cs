@@ -21,7 +21,7 @@ public sealed partial class BattlePlayer
     }
 
     /// <summary>The piece on a cell, also a mirror of the teammate's.</summary>
-    public ChessmanBattleData GetBattleChessmanByPos(int x, int y) => BattleArea?.GetChessman(CampId, x, y);
+    public ChessmanBattleData? GetBattleChessmanByPos(int x, int y) => BattleArea?.GetChessman(CampId, x, y);
 
     public int GetBattlAreaCardCountByEntityResId(uint entResId)
     {

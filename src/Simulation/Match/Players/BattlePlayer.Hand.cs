@@ -5,7 +5,7 @@ public sealed partial class BattlePlayer
 {
     public bool IsHandFull => HandCards.Count >= Rules.MaxCardInHand;
 
-    public ChessmanCardData GetHandCardByPos(int pos) => HandSlots.At(HandCards, pos);
+    public ChessmanCardData? GetHandCardByPos(int pos) => HandSlots.At(HandCards, pos);
 
     public int GetHandCardCountByEntityResId(uint entResId) => HandSlots.CountOf(HandCards, entResId);
 

@@ -7,7 +7,7 @@ public sealed partial class BattlePlayer
 
     public bool CanGiveChessman => Teammate is { CanAcceptChessman: true };
 
-    public ChessmanCardData GetMailBoxByPos(int pos) => HandSlots.At(MailboxCards, pos);
+    public ChessmanCardData? GetMailBoxByPos(int pos) => HandSlots.At(MailboxCards, pos);
 
     /// <summary>Gives the card in hand slot <paramref name="dstX"/>, or the piece on the cell.</summary>
     public CommandExecResult ChessmanGive(bool isHand, uint chessmanEntId, int dstX, int dstY)

@@ -5,7 +5,7 @@ public sealed partial class BattlePlayer
 {
     private bool CanShare => Rules.TeamModelFuntion.IsShareChess && Teammate != null;
 
-    public ChessmanShareData GetShareCardByPos(int pos) => FindShare(pos, static (share, pos) => share.Data.PosX == pos);
+    public ChessmanShareData? GetShareCardByPos(int pos) => FindShare(pos, static (share, pos) => share.Data.PosX == pos);
 
     public ChessmanShareData GetShareCardByOrginData(ChessmanCardData data) =>
         FindShare(data, static (share, card) => share.OrginData == card);

@@ -10,7 +10,7 @@ public sealed partial class BattlePlayer
     /// <summary>A locked offer stays into the next round.</summary>
     public bool ShopLocked { get; set; }
 
-    public ChessmanCardData GetShopCardByPos(int pos) => HandSlots.At(ShopCards, pos);
+    public ChessmanCardData? GetShopCardByPos(int pos) => HandSlots.At(ShopCards, pos);
 
     public int GetShopCardCountByEntityResId(uint entResId) => HandSlots.CountOf(ShopCards, entResId);
 

@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>Card lists whose cards hold their slot in <c>PosX</c>, in ascending order and with gaps.</summary>
 internal static class HandSlots
 {
-    public static ChessmanCardData At(List<ChessmanCardData> cards, int slot)
+    public static ChessmanCardData? At(List<ChessmanCardData> cards, int slot)
     {
         foreach (ChessmanCardData card in cards)
         {

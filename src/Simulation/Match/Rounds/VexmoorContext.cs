@@ -39,7 +39,7 @@ public partial class VexmoorContext : BattleContext<VexmoorModeCfg>
 
     private int MaxFightTimeMs => ModeCfg.MaxBattleTimeSec * 1000;
 
-    public RoundWildChessmanConfig GetRoundWildChessmanConfig(int round)
+    public RoundWildChessmanConfig? GetRoundWildChessmanConfig(int round)
     {
         foreach (RoundWildChessmanConfig config in ModeCfg.RoundWildChessmans)
         {

@@ -142,7 +142,7 @@ public sealed class BattlePlayerRoundStat
     public void AddChessmanSuffer(uint id, long dmg) => GetOrAddChessmanStat(id).TotalSuffer += dmg;
 
     /// <summary>The record of an entity resource id, or null.</summary>
-    public BattlePlayerChessmanStat GetChessmanStat(uint id) => ChessmanStatDict.GetValueOrDefault(id);
+    public BattlePlayerChessmanStat? GetChessmanStat(uint id) => ChessmanStatDict.GetValueOrDefault(id);
 
     private static uint RankOf(BattlePlayer player) => player.Context.PlayerMgr.GetTeamRank(player.Team);
 

@@ -21,7 +21,7 @@ public sealed class BattlePlayerStat
     public uint SumGainMoney =>
         (uint)RoundStats.SelectMany(round => round.GainMoneyDict).Where(gain => gain.Key != MONEYSOURCE.SELL_CHESS).Sum(gain => gain.Value);
 
-    public BattlePlayerRoundStat GetRoundStat(int round, bool autoCreate)
+    public BattlePlayerRoundStat? GetRoundStat(int round, bool autoCreate)
     {
         while (autoCreate && RoundStats.Count < round)
         {

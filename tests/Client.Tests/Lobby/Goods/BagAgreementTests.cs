@@ -27,6 +27,7 @@ public sealed class BagAgreementTests : HallLineTest
         ("tickets", () => Bag.SendEggStoreCostCandy(AnyRow<EggInfo, EggData>(table => table.Datas).Id, UpTo(2) - 1, 1, 1)),
         ("draw", () => Bag.SendEggLotteryCost(AnyRow<EggInfo, EggData>(table => table.Datas).Id, 1)),
         ("pack", () => Bag.OnBuyGoods(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, AnyRow<GoodsInfo, GoodsDetail>(table => table.Datas).Id, 1)),
+        ("pay", () => Buy(OneOf(ShopMgr.Instance.GetChargeDatas()))),
         ("rename", () => Self.ReqModifyUserName($"Name{UpTo(999)}")),
     ];
 
@@ -45,8 +46,21 @@ public sealed class BagAgreementTests : HallLineTest
             (string name, Action ask) = OneOf(Requests);
             story.Add($"{name} {Happen(ask)}");
             Settle();
+            if (PracticeStore.HasInstance)
+            {
+                story.Add($"confirm {Happen(PracticeStore.Instance.Confirm)}");
+                Settle();
+            }
+
             AssertAgreement($"Step {step}, after: {string.Join("; ", story.TakeLast(5))}");
         }
+    }
+
+    private static void Buy(ChargeData product)
+    {
+        PayManager.Instance.ClearPayInfo();
+        PayManager.Instance.StartPay(product);
+        Frames(2);
     }
 
     private static CSDTItem Offer(GoodsData goods) => new() { Id = goods.ID, InstanceId = goods.InstanceId, Count = 1 };

@@ -27,6 +27,6 @@ public static class ShownSkirmish
         BoardScenes.Show(BoardScenes.DefaultName);
         WatchedMatch.RunUntil(() => !BoardScenes.IsLoading, frameSeconds: 0);
         board.StartRunning();
-        return board.GetChessman(Skirmish.LeftCamp, cards[0].PosX, cards[0].PosY).Entity.Value!;
+        return board.GetChessman(Skirmish.LeftCamp, cards[0].PosX, cards[0].PosY)!.Entity.Value!;
     }
 }

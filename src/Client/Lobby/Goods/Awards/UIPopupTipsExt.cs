@@ -1,14 +1,5 @@
 namespace Vexmoor.Client;
 
-public enum eTipsPos
-{
-    Auto = -1,
-    Above,
-    Below,
-    Left,
-    Right,
-}
-
 /// <summary>A description beside the thing that was touched. It goes at the next touch or key.</summary>
 [ResourceConfig("UI/Prefabs/Common/UIPopupTipsExt", true)]
 public sealed class UIPopupTipsExt : UIMenu<UIPopupTipsExt>, IUpdate
@@ -93,19 +84,6 @@ public sealed class UIPopupTipsExt : UIMenu<UIPopupTipsExt>, IUpdate
 
     private static Vector2 PointOf(Rect area, eTipsPos side) => area.Min + area.Size * Sides[(int)side].Anchor;
 
-    /// <summary>Of the sides that face the middle of the screen, the one nearest to it.</summary>
-    private static eTipsPos ChooseSide(Rect area, Vector2 position)
-    {
-        eTipsPos? across = position.X > 0 ? eTipsPos.Left : position.X < 0 ? eTipsPos.Right : null;
-        eTipsPos? upright = position.Y > 0 ? eTipsPos.Below : position.Y < 0 ? eTipsPos.Above : null;
-        if (across is { } first && upright is { } second)
-        {
-            return PointOf(area, second).Length() < PointOf(area, first).Length() ? second : first;
-        }
-
-        return across ?? upright ?? eTipsPos.Above;
-    }
-
     private void Fill(RectTransform target, string title, string content, eTipsPos side, bool hasShade)
     {
         _shownInFrame = Time.FrameCount;
@@ -118,7 +96,7 @@ public sealed class UIPopupTipsExt : UIMenu<UIPopupTipsExt>, IUpdate
         Layout.RebuildNow(TraRoot);
 
         Rect area = target.BoundsIn(RectTransform);
-        Placement = side == eTipsPos.Auto ? ChooseSide(area, target.Position.XY) : side;
+        Placement = TipPlacement.Choose(target, side).Side;
         (_, Vector2 pivot, Vector2 away) = Sides[(int)Placement];
         Vector2 point = PointOf(area, Placement) + away * OffsetDis;
 

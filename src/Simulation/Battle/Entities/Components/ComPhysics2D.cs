@@ -60,7 +60,7 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
 
     public static long GetPhysicsHeight(uint resId) => Scaled(resId, ShapeOf(resId)?.ShapeHeight);
 
-    public SimCollider GetCollider(int index) => (uint)index < _colliders.Count ? _colliders[index] : null;
+    public SimCollider? GetCollider(int index) => (uint)index < _colliders.Count ? _colliders[index] : null;
 
     /// <summary>Whether the two main colliders touch.</summary>
     public bool CheckContract(ComPhysics2D other) => MainCollider?.CheckContract(other?.MainCollider) == true;

@@ -12,7 +12,7 @@ public sealed class ComAttackRecorder : ComBase
     public ComAttackRecorder() => _onDamage = OnDamage;
 
     /// <summary>The most recently hit unit that still lives.</summary>
-    public ComUnit GetLastAttacker()
+    public ComUnit? GetLastAttacker()
     {
         int oldestFrame = BattleArea.CurrentFrame - _meta.MaxRecordTimeMs / BattleArea.MsPerFrame;
         for (int i = _hits.Count - 1; i >= 0 && _hits[i].Frame >= oldestFrame; i--)

@@ -123,7 +123,7 @@ public partial class ComUnit : ComBase
     public void OnFindTargetModifier(ref ComUnit target) => FindTargetModifiers.Invoke(this, ref target);
 
     /// <summary>The first of the nearest visible enemies; a unit that cannot move looks only as far as it reaches.</summary>
-    public Entity FindNearestEnemy()
+    public Entity? FindNearestEnemy()
     {
         long limit = Movable ? long.MaxValue : FixedMath.FixSquare(Entity.Attr.GetAttrValue(AttrType.AttackDistance)) + 1;
         Entity nearest = null;

@@ -48,7 +48,7 @@ public sealed class FsParam
     public static void Free(FsParam param) => ObjectPool<FsParam>.Default.Recycle(param);
 
     /// <summary>Null for an unknown kind.</summary>
-    public IFsSlots GetSlots(FsParamType type) => type switch
+    public IFsSlots? GetSlots(FsParamType type) => type switch
     {
         FsParamType.Long => _longs,
         FsParamType.Vector => _vectors,
@@ -67,9 +67,9 @@ public sealed class FsParam
         }
     }
 
-    public Entity GetEntity(int idx) => _entities.Get(idx).Value;
+    public Entity? GetEntity(int idx) => _entities.Get(idx).Value;
 
-    public Entity GetEntity(FsParamIndex slot) => GetEntity((int)slot);
+    public Entity? GetEntity(FsParamIndex slot) => GetEntity((int)slot);
 
     public void SetEntity(int idx, Entity entity) => _entities.Set(idx, entity);
 
@@ -105,7 +105,7 @@ public sealed class FsParam
 
     public object GetObject(int idx) => _objects.Get(idx);
 
-    public T GetObject<T>(int idx)
+    public T? GetObject<T>(int idx)
         where T : class => GetObject(idx) as T;
 
     public void SetObject(int idx, object obj) => _objects.Set(idx, obj);

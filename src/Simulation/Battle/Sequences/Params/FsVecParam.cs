@@ -59,6 +59,6 @@ public sealed class FsVecParam
     }
 
     /// <summary>The entity that the vector is read from, if any.</summary>
-    public Entity GetEntity(FsParam param, int idx = 0) =>
+    public Entity? GetEntity(FsParam param, int idx = 0) =>
         Type is VecParamType.SelectedEntityPos or VecParamType.SelectedEntityDir ? param.GetEntity(Index1 + idx) : null;
 }

@@ -8,7 +8,7 @@ public sealed partial class BattleArea
     /// <summary>The camps on the board, in the order in which they came.</summary>
     public readonly List<CampChessmanBattleData> CampChessmanDatas = [];
 
-    public CampChessmanBattleData GetCampChessmanData(uint campId, bool autoCreate = false)
+    public CampChessmanBattleData? GetCampChessmanData(uint campId, bool autoCreate = false)
     {
         foreach (CampChessmanBattleData camp in CampChessmanDatas)
         {
@@ -28,7 +28,7 @@ public sealed partial class BattleArea
     }
 
     /// <summary>Looks by the card's cell, which for a visiting camp is not the cell that the piece stands on.</summary>
-    public ChessmanBattleData GetChessman(uint campId, int x, int y)
+    public ChessmanBattleData? GetChessman(uint campId, int x, int y)
     {
         if (GetCampChessmanData(campId) is not { } camp)
         {
@@ -46,7 +46,7 @@ public sealed partial class BattleArea
         return null;
     }
 
-    public ChessmanBattleData GetBattleCardByEntity(Entity entity)
+    public ChessmanBattleData? GetBattleCardByEntity(Entity entity)
     {
         if (entity == null || GetCampChessmanData(entity.CampId) is not { } camp)
         {

@@ -14,14 +14,14 @@ public sealed class BattleGridMgr
     public static Vector2d CenterOf(int x, int y) => new(x * FixedMath.One + FixedMath.Half, y * FixedMath.One + FixedMath.Half);
 
     /// <summary>Null outside the board.</summary>
-    public ComGrid GetGrid(int x, int y) => (uint)x < _width && (uint)y < _height ? Grids[x + y * _width] : null;
+    public ComGrid? GetGrid(int x, int y) => (uint)x < _width && (uint)y < _height ? Grids[x + y * _width] : null;
 
     public ComGrid FindNearestEmptyGrid(int x, int y) => FindNearestEmpty(x, y, _height);
 
     public ComGrid FindNearestEmptyGridOnSelfCamp(int x, int y) => FindNearestEmpty(x, y, _height / 2);
 
     /// <summary>The first free cell of the row, else of the rows below and above it by turns, within the own half.</summary>
-    public ComGrid FindEmptyGridAroundRow(int row)
+    public ComGrid? FindEmptyGridAroundRow(int row)
     {
         int half = _height / 2;
         ComGrid found = FirstEmptyInRow(row, _height);

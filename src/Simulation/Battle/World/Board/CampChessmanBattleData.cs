@@ -16,7 +16,7 @@ public sealed class CampChessmanBattleData
 
     public void ClearTempEffectNum() => Identities.ForEach(static identity => identity.EffectNum = 0);
 
-    public ChessmanBattleData Find(ChessmanCardData card)
+    public ChessmanBattleData? Find(ChessmanCardData card)
     {
         foreach (ChessmanBattleData chessman in Chessmans)
         {

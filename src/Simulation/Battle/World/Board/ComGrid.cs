@@ -14,7 +14,7 @@ public sealed class ComGrid : ComBase
 
     public int Y => Pos.y;
 
-    public Entity OccupyEntity
+    public Entity? OccupyEntity
     {
         get => _occupant.Value;
         set

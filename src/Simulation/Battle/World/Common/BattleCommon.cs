@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>Small questions that records ask all over the rules.</summary>
 public static class BattleCommon
 {
-    public static Entity GetEntity(EntitySelection selection, Entity executor, Entity target) => selection switch
+    public static Entity? GetEntity(EntitySelection selection, Entity executor, Entity target) => selection switch
     {
         EntitySelection.Executer => executor,
         EntitySelection.Target => target,

@@ -1,0 +1,60 @@
+namespace Vexmoor.Client;
+
+/// <summary>The way from the hall into a match of the server: the battle login, and what happens when it fails.</summary>
+internal static class MatchEntry
+{
+    private const float LockSeconds = 12;
+
+    public static void Join(ulong battleId, string address)
+    {
+        BattleConnector.Instance.LoginParam = new BattleLoginParam { BattleId = battleId, SvrAddr = address };
+        Login();
+    }
+
+    /// <summary>For a match that the server says is running. A login that is under way, or has succeeded, is left alone.</summary>
+    public static void Rejoin(ulong battleId, string address)
+    {
+        BattleConnector.Instance.LoginParam = new BattleLoginParam { BattleId = battleId, SvrAddr = address };
+        if (BattleConnector.Instance.State == ConnectionState.Offline)
+        {
+            Login();
+        }
+    }
+
+    private static void Login()
+    {
+        if (BattleConnector.Instance.LoginParam == null)
+        {
+            return;
+        }
+
+        if (!BattleState.IsInstanceActive)
+        {
+            UIScreenLock.Add(CSMsgID.REQ_PVP_LOGIN, LockSeconds);
+        }
+
+        BattleConnector.Instance.Login(OnBattleLoginCallback);
+    }
+
+    // The connector enters the match itself, and tells of a refusal. Inside a match it also does the asking.
+    private static void OnBattleLoginCallback(CSTcpMsg? answer)
+    {
+        UIScreenLock.Remove(CSMsgID.REQ_PVP_LOGIN);
+        if (!HallState.IsInstanceActive)
+        {
+            return;
+        }
+
+        SelfPlayerInfo.Instance.MatchingInfo.StopMatching();
+        if (answer == null)
+        {
+            UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("NetExp_0"), button =>
+            {
+                if (button == ButtonType.Button1)
+                {
+                    Login();
+                }
+            });
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Vexmoor.Client;
+
+/// <summary>The window around the notice board.</summary>
+[ResourceConfig("UI/Prefabs/Hall/Act/UIHallActNotice")]
+public sealed class UIHallActNotice : UIMenu<UIHallActNotice>
+{
+    public UINotice UINotice = null!;
+
+    public static void OpenUI(object? arg = null) => ShowWith(window => window.UINotice.InitUI());
+}

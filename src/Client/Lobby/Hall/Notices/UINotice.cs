@@ -1,0 +1,73 @@
+namespace Vexmoor.Client;
+
+/// <summary>The notice board: a column of titles, and the notice that is picked. Showing one marks it as read.</summary>
+public sealed class UINotice : Component
+{
+    public SceneObject TextNoNotice = null!;
+    public SceneObject Board = null!;
+    public UINoticeButton NoticeButton = null!;
+    public ScrollView Page = null!;
+    public Text TextHeading = null!;
+    public Text TextNotice = null!;
+    public UINetRawImage Picture = null!;
+    public LayoutElement PictureBox = null!;
+    public UIUrlItem GoURL = null!;
+
+    private readonly List<UINoticeButton> _buttons = [];
+    private readonly List<UIUrlItem> _links = [];
+
+    public CSDTNotice? CurrentNoticeData { get; private set; }
+
+    /// <summary>The text as the board shows it, and its links as "address|label".</summary>
+    public static string ContentOf(CSDTNotice notice, out List<string> links) =>
+        Utility.GetUrl(NoticeManager.TextOf(notice, notice.Content).Replace("\\n", "\n"), out links).Replace("  ", "\u3000");
+
+    /// <summary>Keeps the picked notice if it is still on the board.</summary>
+    public void InitUI() => Pick(CurrentNoticeData);
+
+    public void OnClickPicNotice()
+    {
+        if (CurrentNoticeData is { SkipUrl: not "" } notice)
+        {
+            Application.OpenWebAddress(notice.SkipUrl);
+        }
+    }
+
+    protected override void OnEnable() => NoticeManager.Instance.DataChgDlg += InitUI;
+
+    protected override void OnDisable() => NoticeManager.Instance.DataChgDlg -= InitUI;
+
+    private void Pick(CSDTNotice? wanted)
+    {
+        CSDTNotice? notice = NoticeManager.Instance.GetCurrentNotice(wanted, out List<CSDTNotice> notices);
+        TextNoNotice.SetActive(notice == null);
+        Board.SetActive(notice != null);
+        if (notice != null && !ReferenceEquals(notice, CurrentNoticeData))
+        {
+            CurrentNoticeData = notice;
+            ShowNotice(notice);
+            NoticeManager.Instance.MarkRead(notice);
+        }
+
+        _buttons.ShowCopies(NoticeButton, notices, (button, listed) => button.InitUI(listed, listed.Id == notice!.Id, Pick));
+    }
+
+    private void ShowNotice(CSDTNotice notice)
+    {
+        TextHeading.Value = NoticeManager.TextOf(notice, notice.Title);
+        TextNotice.Value = ContentOf(notice, out List<string> links);
+        TextNotice.SceneObject.SetActive(TextNotice.Value != "");
+        _links.ShowCopies(GoURL, links, (item, link) => item.InitUI(link));
+        PictureBox.SceneObject.SetActive(false);
+        if (notice is { ContentType: NOTICECONTENTTYPE.NOTICECONTENT_PICTURE, PicUrl: not "" })
+        {
+            Picture.SetCDNRes(Util.ProcessLagUrl(notice.PicUrl), () =>
+            {
+                PictureBox.PreferredHeight = Picture.RectTransform.Size.Y;
+                PictureBox.SceneObject.SetActive(ReferenceEquals(notice, CurrentNoticeData));
+            });
+        }
+
+        Page.Content!.AnchoredPosition = Vector2.Zero;
+    }
+}

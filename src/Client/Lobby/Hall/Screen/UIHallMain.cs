@@ -1,0 +1,34 @@
+namespace Vexmoor.Client;
+
+/// <summary>The lobby's home screen over the town. Its panels and buttons each listen to their own data.</summary>
+[ResourceConfig("UI/Prefabs/Hall/UIHallMain")]
+public sealed class UIHallMain : UIMenu<UIHallMain>
+{
+    private const float FadeSeconds = 0.5f;
+
+    public CityLeftPanel CityLeftPanel = null!;
+    public CityStartChessBtn CityStartChessBtn = null!;
+    public CityModelRoot CityModelRoot = null!;
+    public CanvasGroup CavasGroup = null!;
+
+    /// <summary>Where candy flies to.</summary>
+    public Transform TransMoney = null!;
+
+    /// <summary>Stops the search's clock where it stands.</summary>
+    public void PauseMatchiTime() => CityStartChessBtn.CityMatchingTimer.Pause();
+
+    protected override void OnInitialize()
+    {
+        CityModelRoot.OnAttachDrag += angles => CityMain.BackModel?.OnDrag(angles);
+        CityModelRoot.OnAttachClick += () => CityMain.BackModel?.OnPointerClick();
+        Tween.To(this, () => CavasGroup.Alpha, alpha => CavasGroup.Alpha = alpha, 1f, FadeSeconds).From(0).SetUnscaled();
+    }
+
+    protected override void OnVisable()
+    {
+        if (RecordMgr.Instance.GetBool(eRecordName.HallMain, eRecordKey.HallMainOptMenu, out _))
+        {
+            CityLeftPanel.ShowList(true);
+        }
+    }
+}

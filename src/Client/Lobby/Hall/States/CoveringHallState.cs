@@ -1,0 +1,29 @@
+namespace Vexmoor.Client;
+
+/// <summary>A page whose screen covers the town, which is not drawn meanwhile.</summary>
+public abstract class CoveringHallState<T> : THallState<T>
+    where T : CoveringHallState<T>, new()
+{
+    public sealed override void OnEnterState(object? arg)
+    {
+        ShowTown(false);
+        Show(arg);
+    }
+
+    public sealed override void OnLeaveState()
+    {
+        ShowTown(true);
+        Hide();
+    }
+
+    protected abstract void Show(object? arg);
+
+    /// <summary>Hides or destroys the screen, and destroys the popups that belong to it.</summary>
+    protected abstract void Hide();
+
+    private static void ShowTown(bool shown)
+    {
+        CityMain.IsVisable = shown;
+        CityModelCamera.IsVisable = shown;
+    }
+}

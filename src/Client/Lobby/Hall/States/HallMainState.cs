@@ -1,0 +1,120 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Vexmoor.Client;
+
+/// <summary>The lobby's home page: the player's town, the hall screen over it, and the popups that wait for it.</summary>
+public sealed class HallMainState : THallState<HallMainState>
+{
+    private const double ReportSeconds = 300;
+
+    private double? _reportTime;
+    private Routine? _opening;
+
+    /// <summary>The page is still going through its own popups, so others have to wait.</summary>
+    public static bool HavePopupShow => Instance?._opening is not { IsRunning: false };
+
+    private static PlayerInfo Player => SelfPlayerInfo.Instance.PlayerInfo;
+
+    public override void OnEnterState(object? arg)
+    {
+        if (HallRequest.IsOnline)
+        {
+            BagDataMgr.Instance.OnReqGetEggs();
+        }
+
+        TeamManager.Instance.UpdateCurrentMode();
+        if (UIMarquee.HasInstance && UIMarquee.Instance.IsFade)
+        {
+            UIMarquee.Instance.FadeIn();
+        }
+
+        RecordMgr.Instance.SetRemoveTag(eRecordName.HallMain, false);
+        Scheduler.Instance.StartCoroutine(ShowHallMainTips(), ref _opening);
+    }
+
+    public override void OnLeaveState()
+    {
+        Scheduler.Instance.StopCoroutine(ref _opening);
+        PopupManager.Instance.Stop();
+        UIHallMain.DestroyInstance();
+        UIHallActNotice.DestroyInstance();
+        UIPopupTaskMode.DestroyInstance();
+        if (UIMarquee.HasInstance)
+        {
+            UIMarquee.Instance.FadeOut();
+        }
+
+        RecordMgr.Instance.RemoveRecord(eRecordName.HallMain);
+        ReportNetwork();
+    }
+
+    private static IEnumerator ShowHallMainTips()
+    {
+        yield return LoadTown();
+        if (PvpStatusManager.Instance.IsPvpCombatSettlement)
+        {
+            yield return PvpStatusManager.Instance.ShowPvpSettlementTips();
+        }
+
+        UIHallMain.IsVisable = true;
+        ShowAvatar();
+        yield return PopupManager.ShowPopupTips();
+    }
+
+    /// <summary>Waits its turn at the loader. The hall opens also when neither the player's town nor the usual one can be had.</summary>
+    private static IEnumerator LoadTown()
+    {
+        MainCityManager city = MainCityManager.Instance;
+        foreach (string name in (string[])[Player.SceneId == 0 ? MainCityManager.DefaultSceneName : Player.SceneName, MainCityManager.DefaultSceneName])
+        {
+            while (city.IsLoading)
+            {
+                yield return null;
+            }
+
+            bool? stands = null;
+            city.SetSceneSync(name, answer => stands = answer, LoadSceneType.CityBackModel);
+            while (stands == null)
+            {
+                yield return null;
+            }
+
+            if (stands == true)
+            {
+                break;
+            }
+        }
+
+        CityModelCamera.ResetCamera();
+    }
+
+    private static void ShowAvatar()
+    {
+        if (CityMain.BackModel is not { } layer)
+        {
+            return;
+        }
+
+        layer.SceneObject.SetActive(true);
+        layer.InitUI(new UIContex(Player.ChessPlayerSkin != 0 && Player.GetChessPlayerSkinPath is { Length: > 0 } path ? path : null));
+        float yaw = RecordMgr.Instance.GetFloat(eRecordName.HallMain, eRecordKey.HallMainModelRot, out bool wasTurned);
+        if (wasTurned)
+        {
+            layer.GetRotateY(yaw);
+        }
+    }
+
+    private void ReportNetwork()
+    {
+        if (Time.Real - _reportTime <= ReportSeconds)
+        {
+            return;
+        }
+
+        _reportTime = Time.Real;
+        TcpNetwork hall = HallConnector.Instance.Network;
+        NetworkEvents.Send("HallNetStatus",
+            ("Average", hall.AverageDelayMs), ("Max", hall.MaxDelayMs), ("Min", hall.MinDelayMs), ("IpPort", hall.ServerAddr));
+    }
+}

@@ -1,0 +1,96 @@
+namespace Vexmoor.Client;
+
+/// <summary>Being in the lobby. It holds the stack of the lobby's pages, and looks for matches.</summary>
+public sealed partial class HallState : OnlineStateSingleton<HallState>
+{
+    private const float MusicFadeSeconds = 2;
+
+    public StackFsm Fsm { get; private set; } = null!;
+
+    private static SelfPlayerInfo Self => SelfPlayerInfo.Instance;
+
+    /// <summary>Closes the page on top, and enters the one below it again.</summary>
+    public static void GoBack()
+    {
+        if (IsInstanceActive)
+        {
+            Instance.Fsm.GoBack();
+        }
+    }
+
+    public static void PlayBgm(bool play)
+    {
+        if (!play)
+        {
+            AudioManager.Instance.SetBgm("");
+        }
+        else if (GlobalConfig.Instance.HallBgm is { Count: > 0 } pieces)
+        {
+            AudioManager.Instance.SetBgmFadeIn(pieces[Random.Shared.Next(pieces.Count)], MusicFadeSeconds);
+        }
+    }
+
+    public override void Initialize() => Fsm = StackFsm.CreateSingleton<HallStateAttribute>(HallMainState.Name);
+
+    public override void OnEnterState(object? arg)
+    {
+        MarqueeMgr.Instance.IsShowMarquee = true;
+        HallConnector.Instance.Network.RegisterMsgCallback(this);
+        HallConnector.Instance.ConnectionStateChangeCallback += OnConnectionChanged;
+        GameSettings.Instance.ApplySettings();
+        PlayBgm(true);
+        if (HallRequest.IsOnline)
+        {
+            BagDataMgr.Instance.ReqGoodsShowRandom(null);
+            ResumePayments();
+            ChatConnector.Instance.Login();
+        }
+
+        EnterDefaultState();
+    }
+
+    public override void OnLeaveState()
+    {
+        Scheduler.Instance.StopCoroutine(ref _matchFound);
+        Self.MatchingInfo.StopMatching();
+        PlayBgm(false);
+        Fsm.LeaveCurrentState();
+        HallConnector.Instance.Network.UnregisterMsgCallback(this);
+        HallConnector.Instance.ConnectionStateChangeCallback -= OnConnectionChanged;
+        MarqueeMgr.Instance.IsShowMarquee = false;
+
+        // No window of the lobby outlives it. A tip may still say why it was left.
+        UIPopupManager.Instance.ClearActions();
+        UIMenuManager.CloseAllExcept(window => window is UIPopupTips);
+        UIScreenLock.Reset();
+        MainCityManager.Instance.UnloadSence();
+        CityModelCamera.DestroyInstance();
+        CityLight.DestroyInstance();
+    }
+
+    /// <summary>Enters the first page that the player still has to pass, and else the main page.</summary>
+    public void EnterDefaultState()
+    {
+        if (!Active)
+        {
+            return;
+        }
+
+        HallMainState.Enter();
+    }
+
+    private static void ResumePayments()
+    {
+        PlatformBridge host = PlatformBridge.Instance;
+        if (host.NeedQuerySkus())
+        {
+            host.QuerySkus();
+        }
+
+        host.GetPayUnitId();
+        if (host.NeedVerifyReceipt())
+        {
+            host.CheckPaymentState();
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using System.Collections;
+
+namespace Vexmoor.Client;
+
+/// <summary>Shows what waits for the player in the hall, one popup after another. Each is looked for when its turn has come.</summary>
+[AutoCreateSingleton]
+public sealed class PopupManager : Singleton<PopupManager>
+{
+    private Routine? _run;
+
+    public static IEnumerator ShowPopupTips()
+    {
+        yield return null;
+        if (!UIPopupActPage.LoginShowed && NoticeManager.Instance.GetPopupNotices().Count > 0)
+        {
+            UIPopupActPage.Show();
+        }
+
+        yield return UIPopupActPage.Closed;
+        if (!NoticeManager.Instance.IsShow && NoticeManager.Instance.GetNoticeRedCount > 0)
+        {
+            NoticeManager.Instance.IsShow = true;
+            UIHallActNotice.OpenUI();
+            yield return UIHallActNotice.Closed;
+        }
+
+        if (PvpStatusManager.Instance.IsPvpCombatSettlement)
+        {
+            yield return PvpStatusManager.Instance.ShowPvpSettlementTips();
+        }
+
+        if (TeamManager.Instance.CheckIsShowMeleePopup())
+        {
+            UIPopupMeleeTips.Open(TeamManager.Instance.WeekMelee);
+        }
+
+        yield return UIPopupMeleeTips.Closed;
+    }
+
+    /// <summary>Goes through the queue anew. False, and nothing happens, unless the main page is shown and done with its own run.</summary>
+    public bool OpenPopup()
+    {
+        if (!HallMainState.IsInstanceActive || HallMainState.HavePopupShow)
+        {
+            return false;
+        }
+
+        Scheduler.Instance.StartCoroutine(ShowPopupTips(), ref _run);
+        return true;
+    }
+
+    /// <summary>What has not been shown waits for the next run.</summary>
+    internal void Stop() => Scheduler.Instance.StopCoroutine(ref _run);
+}

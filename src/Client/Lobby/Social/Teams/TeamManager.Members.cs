@@ -1,0 +1,107 @@
+namespace Vexmoor.Client;
+
+// What the server says about the team. A late word about another team changes nothing.
+public sealed partial class TeamManager
+{
+    private bool IsOwnTeam(uint teamId) => TeamInfo.IsValid && (teamId == 0 || teamId == TeamInfo.TeamId);
+
+    [CsTcpMsgCallback(CSMsgID.NTF_PLAYER_JOIN_TEAM)]
+    private void NtfJoinTeam(CSTcpMsg msg)
+    {
+        if (msg.Ntf.PlayerJoinTeam is not { } news || !IsOwnTeam(news.TeamId))
+        {
+            return;
+        }
+
+        TeamInfo.AddMember(news.Id);
+        TeamInfo.AddSlot(news.Id, news.Slot);
+        if (!news.IsAI)
+        {
+            TeamInfoData.RecordOf(news.Id)?.Status = PLAYERSTATUS.PLAYERSTATUS_TEAM;
+            TeamInfo.Status = eTeamStatus.Teaming;
+        }
+
+        NotifyTeamStatusChange();
+    }
+
+    [CsTcpMsgCallback(CSMsgID.NTF_PLAYER_LEAVE_TEAM)]
+    private void NtfLeaveTeam(CSTcpMsg msg)
+    {
+        if (msg.Ntf.PlayerLeaveTeam is not { } news || !IsOwnTeam(news.TeamId))
+        {
+            return;
+        }
+
+        if (news.Id != Self.UserId && TeamInfoData.RecordOf(news.Id) is { UserName: { Length: > 0 } name })
+        {
+            TellInHall(Localization.GetText("Team_4", name), isBad: true);
+        }
+
+        Remove(news.Id, news.Captain);
+    }
+
+    [CsTcpMsgCallback(CSMsgID.NTF_KICKOFF_TEAM_PLAYER)]
+    private void NtfKickOffPlayer(CSTcpMsg msg)
+    {
+        if (msg.Ntf.KickOffTeamPlayer is not { } news || !IsOwnTeam(news.TeamId))
+        {
+            return;
+        }
+
+        if (news.KickId == Self.UserId)
+        {
+            TellInHall(Localization.GetText("Team_5"), isBad: true);
+        }
+        else if (!news.IsAI && TeamInfoData.RecordOf(news.KickId) is { } record)
+        {
+            TellInHall(Localization.GetText("Team_6", record.UserName), isBad: true);
+        }
+
+        Remove(news.KickId, newCaptainId: "");
+    }
+
+    [CsTcpMsgCallback(CSMsgID.NTF_SET_TEAM_MODE)]
+    private void NtfSwitchMode(CSTcpMsg msg)
+    {
+        if (msg.Ntf.SetTeamMode is not { } news || !TeamInfo.IsValid)
+        {
+            return;
+        }
+
+        CurrentMode = TeamInfo.Mode = news.Mode;
+        foreach (CSDTTeamSlotPlayer player in news.SlotPlayers)
+        {
+            TeamInfo.AddSlot(player.Id, player.Slot);
+        }
+    }
+
+    [CsTcpMsgCallback(CSMsgID.NTF_TEAM_READY)]
+    private void NtfTeamReady(CSTcpMsg msg)
+    {
+        if (msg.Ntf.TeamReady is { } news && TeamInfo.IsInTeam(news.Id))
+        {
+            TeamInfo.SetReady(news.Id, news.IsReady || TeamInfo.IsCaptain(news.Id));
+            NotifyTeamStatusChange();
+        }
+    }
+
+    [CsTcpMsgCallback(CSMsgID.NTF_TEAM_PVP_END)]
+    private void NtfTeamStatus(CSTcpMsg msg) => TeamInfo.Status = eTeamStatus.Teaming;
+
+    private void Remove(string userId, string newCaptainId)
+    {
+        TeamInfo.RemoveMember(userId, newCaptainId);
+        TeamInfoData.RecordOf(userId)?.CheckUpdateStatus(true);
+        if (userId == Self.UserId)
+        {
+            // A reconnection must not lead back into a team that has put the player out.
+            TeamInfo.LastTeamId = 0;
+            ClearTeam();
+            return;
+        }
+
+        TeamInfo.SetReady(newCaptainId, true);
+        TeamInfo.SetReady(userId, false);
+        NotifyTeamStatusChange();
+    }
+}

@@ -1,0 +1,121 @@
+namespace Vexmoor.Client;
+
+// The chosen mode, and the rules by which modes are open, unlocked and new.
+public sealed partial class TeamManager
+{
+    private const string ModeKey = "PVPMODE";
+    private const string SeenKeyPrefix = "UnLockMode";
+
+    private PVPMODE _modeBeforeRoom;
+
+    /// <summary>The modes that the hall offers, in its order.</summary>
+    public List<PVPMODE> ModeTypes { get; } = [PVPMODE.VEXMOOR, PVPMODE.VEXMOOR_RANK, PVPMODE.NEW_PLAYER, PVPMODE.MELEE];
+
+    /// <summary>The modes that the server has switched off.</summary>
+    public List<PVPMODE> CloseModeTypes { get; } = [];
+
+    /// <summary>Kept for each account. Setting it also puts out the mode's red point.</summary>
+    public PVPMODE CurrentMode
+    {
+        get => (PVPMODE)AccountProfile.GetProfileInt(ModeKey, (int)PVPMODE.NEW_PLAYER);
+        set
+        {
+            if (value == PVPMODE.CUSTOM && CurrentMode != PVPMODE.CUSTOM)
+            {
+                _modeBeforeRoom = CurrentMode;
+            }
+
+            AccountProfile.SetProfileInt(ModeKey, (int)value);
+            SetRedByType(value);
+        }
+    }
+
+    public bool CurrentModeTeamSupport => CheckModeTeamSupport(CurrentMode);
+
+    public uint MaxTeamMember => RowOf(CurrentMode)?.TeamPlayerNum ?? 1;
+
+    public static string ModeName(PVPMODE mode) => Localization.GetTextSimple($"Mode_Type_{(int)mode}");
+
+    /// <summary>Outside a team, replaces a chosen mode that cannot be played any more.</summary>
+    public void UpdateCurrentMode()
+    {
+        if (TeamInfo.IsValid)
+        {
+            return;
+        }
+
+        PVPMODE mode = CurrentMode == PVPMODE.CUSTOM ? _modeBeforeRoom : CurrentMode;
+        CurrentMode = !NeedsSeason(mode) && IsPlayable(mode) ? mode : CfgDataMgr.Instance.GetUnchangMMRMode(-1, IsPlayable);
+        NotifyTeamStatusChange();
+    }
+
+    public bool CheckModeIsOpen(PVPMODE mode) => mode switch
+    {
+        PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK => ModeTypes.Contains(mode),
+        PVPMODE.CUSTOM => TeamInfo.IsValid,
+        PVPMODE.MELEE => WeekMelee != null && GetMeleeIsOpen(),
+        _ => true,
+    };
+
+    public bool CheckModeLvUnlock(PVPMODE mode) => CheckModeLvUnlock(mode, out _);
+
+    public bool CheckModeLvUnlock(PVPMODE mode, out int unLockLvl)
+    {
+        ModeData? row = RowOf(mode);
+        unLockLvl = (int)(row?.Lvl ?? 0);
+        return row != null && Self.PlayerInfo.Level >= unLockLvl;
+    }
+
+    public bool CheckModeChangeMMR(PVPMODE mode) => RowOf(mode)?.ChangeMmr == true;
+
+    /// <summary>The mode counts for rank points, and no season is running.</summary>
+    public bool NeedsSeason(PVPMODE mode) => CheckModeChangeMMR(mode) && !Self.PlayerInfo.InSeason;
+
+    public bool CheckModeTeamSupport(PVPMODE mode) => RowOf(mode) is { TeamPlayerNum: not 0 };
+
+    /// <summary>Decides only whether the hall offers the beginners' mode; it can always be played.</summary>
+    public void SetNewPlayerModeCloseOpen(bool isOpen)
+    {
+        (isOpen ? CloseModeTypes : ModeTypes).Remove(PVPMODE.NEW_PLAYER);
+        List<PVPMODE> list = isOpen ? ModeTypes : CloseModeTypes;
+        if (!list.Contains(PVPMODE.NEW_PLAYER))
+        {
+            list.Add(PVPMODE.NEW_PLAYER);
+        }
+    }
+
+    public bool IsShowModeRed() => ModeTypes.Exists(IsShowModeRedByType);
+
+    /// <summary>Whether the mode can be played and the player has not looked at it yet.</summary>
+    public bool IsShowModeRedByType(PVPMODE mode) => mode switch
+    {
+        PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK => IsPlayable(mode) && AccountProfile.GetProfileInt(SeenKeyPrefix + (int)mode, 0) == 0,
+        PVPMODE.MELEE => CheckIsFirstClickMelee(),
+        _ => false,
+    };
+
+    /// <summary>The player has looked at the mode.</summary>
+    public void SetRedByType(PVPMODE mode)
+    {
+        if (mode is PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK or PVPMODE.NEW_PLAYER)
+        {
+            AccountProfile.SetProfileInt(SeenKeyPrefix + (int)mode, 1);
+        }
+        else if (mode == PVPMODE.MELEE)
+        {
+            AccountProfile.SetProfileLong(MeleeSeenKey, MeleeEndSeconds);
+        }
+
+        AccountProfile.Save();
+    }
+
+    private static ModeData? RowOf(PVPMODE mode) => CfgDataMgr.Instance.GetModeDataCfgInfo(mode);
+
+    private bool IsPlayable(PVPMODE mode) => CheckModeIsOpen(mode) && CheckModeLvUnlock(mode);
+
+    private void OnRelodNtf(CSNtfReload reload)
+    {
+        SetNewPlayerModeCloseOpen(reload.EnableNewPlayerMode);
+        NotifyTeamStatusChange();
+    }
+}

@@ -1,0 +1,279 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexmoor.Client;
+
+// Making, joining and leaving a team, and what its members ask of the server.
+public sealed partial class TeamManager
+{
+    private const float LockSeconds = 5;
+    private const float CreateLockSeconds = 8;
+
+    public bool IsReqLeaveTeam => HallConnector.Instance.Network.IsWaittingMsg(CSMsgID.RSP_LEAVE_TEAM);
+
+    /// <summary>Forgets the team without telling anybody.</summary>
+    public void ClearData() => TeamInfo.Clear();
+
+    public void ClearTeam()
+    {
+        ClearData();
+        UpdateCurrentMode();
+    }
+
+    /// <summary>The player alone, as the captain of a team that the server has made.</summary>
+    public void CreateTeam(uint teamId, PVPMODE mode)
+    {
+        CreateTeams(teamId, mode);
+        TeamInfo.SetReady(Self.UserId, true);
+        NotifyTeamStatusChange();
+    }
+
+    /// <summary>Only the record of such a team; with the id 0, a provisional one.</summary>
+    public void CreateTeams(uint teamId, PVPMODE mode)
+    {
+        StandAlone(mode);
+        TeamInfo.IsValid = true;
+        TeamInfo.TeamId = TeamInfo.LastTeamId = teamId;
+    }
+
+    public void CreateLocalTeam(PVPMODE mode)
+    {
+        StandAlone(mode);
+        NotifyTeamStatusChange();
+    }
+
+    public void JoinTeam(CSRspJoinTeam info)
+    {
+        ClearData();
+        TeamInfo.IsValid = true;
+        TeamInfo.TeamId = TeamInfo.LastTeamId = info.TeamId;
+        TeamInfo.CaptainId = info.Captain;
+        CurrentMode = TeamInfo.Mode = info.Mode;
+        TeamInfo.AddSlot(Self.UserId, info.SelfSlot);
+        TeamInfo.SetReady(info.Captain, true);
+        foreach (CSDTTeamSlotPlayer player in info.SlotPlayers)
+        {
+            TeamInfo.AddSlot(player.Id, player.Slot);
+            TeamInfo.AddMember(player.Id);
+        }
+
+        TeamInfo.AddMember(info.Captain);
+        foreach (string id in info.Ids)
+        {
+            TeamInfo.AddMember(id);
+            if (TeamInfoData.RecordOf(id) is { } record)
+            {
+                record.Status = PLAYERSTATUS.PLAYERSTATUS_TEAM;
+                record.CheckUpdateStatus(true);
+                record.NotifyChange();
+            }
+        }
+
+        foreach (string id in info.ReadyIds)
+        {
+            TeamInfo.SetReady(id, true);
+        }
+
+        NotifyTeamStatusChange();
+    }
+
+    /// <summary>The callback runs only when the team has been made.</summary>
+    public void ReqCreateTeam(PVPMODE mode, Action? callback = null) =>
+        Ask(new CSTcpMsg(CSMsgID.REQ_TEAM_GAME) { Req = { TeamGame = new() { Mode = mode } } }, response =>
+        {
+            if (Succeeded(response) && response.TeamGame is { } made)
+            {
+                CurrentMode = mode;
+                CreateTeam(made.TeamId, mode);
+                callback?.Invoke();
+            }
+            else if (TeamInfo is { IsValid: true, TeamId: 0 })
+            {
+                ClearTeam();
+            }
+        }, CreateLockSeconds);
+
+    public void ReqJoinLastTeam()
+    {
+        if (TeamInfo is { IsValid: false, LastTeamId: not 0 })
+        {
+            ReqJoinTeam(TeamInfo.LastTeamId, bShowLoading: false);
+        }
+    }
+
+    public void ReqJoinTeam(uint teamId, bool bShowLoading) =>
+        Ask(new CSTcpMsg(CSMsgID.REQ_JOIN_TEAM) { Req = { JoinTeam = new() { TeamId = teamId } } }, response =>
+        {
+            if (response is { ErrCode: RESULT.SUCCESS, JoinTeam: { } info })
+            {
+                OnJoined(info);
+            }
+            else if (response != null)
+            {
+                OnJoinRefused(teamId, response.ErrCode);
+            }
+        }, bShowLoading ? LockSeconds : 0);
+
+    /// <summary>Follows an invitation; a player who is in a team is asked first whether to leave that.</summary>
+    public void CommonJoinTeam(uint teamId, PVPMODE joinMode)
+    {
+        if (!TeamInfo.IsValid)
+        {
+            Join();
+            return;
+        }
+
+        UIPopupDialog.Open2(Localization.GetText("Common_Prompt"), Localization.GetText("Team_17"), Localization.GetText("Common_Ok"),
+            Localization.GetText("Common_Cancel"), button =>
+            {
+                if (button == ButtonType.Button1)
+                {
+                    Leave(quietly: joinMode == PVPMODE.CUSTOM && TeamInfo is { IsValid: true, Mode: PVPMODE.CUSTOM }, Join);
+                }
+            });
+
+        void Join() => ReqJoinTeam(teamId, bShowLoading: false);
+    }
+
+    /// <summary>The callback runs only when the player is out.</summary>
+    public void ReqLeaveTeam(Action? callBack = null) => Leave(quietly: false, callBack);
+
+    /// <summary>Leaves a room in order to join another: no mode changes and nobody is told.</summary>
+    public void ReqTabRoom(Action? callBack) => Leave(quietly: true, callBack);
+
+    public void ReqKickOffPlayer(string userId, bool isAi, uint slot) =>
+        HallConnector.SendMsg(new CSTcpMsg(CSMsgID.REQ_KICKOFF_TEAM_PLAYER)
+        {
+            Req = { KickOffTeamPlayer = new() { Id = userId, IsAI = isAi, Slot = isAi ? slot : 0 } },
+        });
+
+    /// <summary>Turns the captain's team into a room. The server knows no other change of a team's mode.</summary>
+    public void ReqSwitchMode()
+    {
+        if (CurrentMode != PVPMODE.CUSTOM)
+        {
+            Ask(new CSTcpMsg(CSMsgID.REQ_SET_TEAM_MODE) { Req = { SetTeamMode = new() { Mode = PVPMODE.CUSTOM } } },
+                response => Succeeded(response), lockSeconds: 0);
+        }
+    }
+
+    public void ReqAddRoomAI() =>
+        Ask(new CSTcpMsg(CSMsgID.REQ_ADD_AI_TO_TEAM) { Req = { AddAiToTeam = new() } }, response =>
+        {
+            if (response is { ErrCode: not RESULT.SUCCESS })
+            {
+                UIPopupTips.ShowLocalized("Create_Room_Tips_Content_6");
+            }
+        }, lockSeconds: 0);
+
+    /// <summary><paramref name="found"/> is told the captain's id and the number of players, if there is such a room.</summary>
+    public void ReqSearchRoom(uint teamId, Action<string, uint> found) =>
+        Ask(new CSTcpMsg(CSMsgID.REQ_SEARCH_TEAM) { Req = { SearchTeam = new() { TeamId = teamId } } }, response =>
+        {
+            if (response is { ErrCode: RESULT.SUCCESS, SearchTeam: { Captain: not "" } room })
+            {
+                found(room.Captain, room.PlayerNum);
+            }
+            else if (Succeeded(response))
+            {
+                UIPopupTips.ShowLocalized("Create_Room_Tips_7");
+            }
+        });
+
+    public void ReqTeamReady(bool ready) =>
+        Ask(new CSTcpMsg(CSMsgID.REQ_TEAM_READY) { Req = { TeamReady = new() { Id = Self.UserId, IsReady = ready } } },
+            response => Succeeded(response));
+
+    /// <summary>Sends under a screen lock, or without one for 0 seconds. The response is null when none came.</summary>
+    private static void Ask(CSTcpMsg request, Action<CSRspBody?> answered, float lockSeconds = LockSeconds)
+    {
+        if (lockSeconds > 0)
+        {
+            UIScreenLock.Add(request.Head.MsgId, lockSeconds);
+        }
+
+        HallConnector.SendMsg(request, answer =>
+        {
+            UIScreenLock.Remove(request.Head.MsgId);
+            answered(answer?.Rsp);
+        });
+    }
+
+    /// <summary>Tells the player of a time-out or a refusal.</summary>
+    private static bool Succeeded([NotNullWhen(true)] CSRspBody? response)
+    {
+        if (response?.ErrCode == RESULT.SUCCESS)
+        {
+            return true;
+        }
+
+        UIPopupTips.Show(response == null ? Localization.GetText("NetworkMsgTimeOut") : GameUtil.GetErrorCodeMsg((uint)response.ErrCode));
+        return false;
+    }
+
+    private static void TellInHall(string? text, bool isGood = false, bool isBad = false)
+    {
+        if (HallState.IsInstanceActive)
+        {
+            UIPopupTips.Show(text, positiveFeedbackAudio: isGood, negativeFeedbackAudio: isBad);
+        }
+    }
+
+    private void StandAlone(PVPMODE mode)
+    {
+        ClearData();
+        TeamInfo.Mode = mode;
+        TeamInfo.CaptainId = Self.UserId;
+        TeamInfo.AddMember(Self.UserId);
+    }
+
+    private void OnJoined(CSRspJoinTeam info)
+    {
+        TellInHall(Localization.GetText("Team_22"), isGood: true);
+        bool staysUnready = TeamInfo.IsValid && !TeamInfo.IsReady(Self.UserId);
+        JoinTeam(info);
+        if (HallState.IsInstanceActive && !staysUnready)
+        {
+            ReqTeamReady(true);
+        }
+
+        NotifyTeamShowSwitch(eMainTeamShowType.Team, false);
+    }
+
+    private void OnJoinRefused(uint teamId, RESULT result)
+    {
+        if (result == RESULT.TEAM_DISMISSED && TeamInfo.LastTeamId == teamId)
+        {
+            TeamInfo.LastTeamId = 0;
+        }
+
+        string? reason = result switch
+        {
+            RESULT.FAIL => Localization.GetText("Team_0"),
+            RESULT.TEAM_MATCHING => Localization.GetText("Team_1"),
+            RESULT.TEAM_PVPING => Localization.GetText("Team_2"),
+            RESULT.TEAM_DISMISSED => Localization.GetText("Team_3"),
+            RESULT.TEAM_PLAYERS_FULL => Localization.GetText("Team_25"),
+            RESULT.TEAM_NOT_READY => Localization.GetText("Team_7"),
+            _ => null,
+        };
+        TellInHall(reason ?? GameUtil.GetErrorCodeMsg((uint)result), isBad: reason != null);
+    }
+
+    private void Leave(bool quietly, Action? left) => Ask(new CSTcpMsg(CSMsgID.REQ_LEAVE_TEAM), response =>
+    {
+        if (response?.ErrCode != RESULT.TEAM_DISMISSED && !Succeeded(response))
+        {
+            return;
+        }
+
+        ClearData();
+        TeamInfo.LastTeamId = 0;
+        if (!quietly)
+        {
+            UpdateCurrentMode();
+            TellInHall(Localization.GetText("Team_23"));
+        }
+
+        left?.Invoke();
+    });
+}

@@ -1,0 +1,3 @@
+#pragma name Character/Character_Lock
+#define LOCKED
+#include "Model.glsl"

@@ -1,0 +1,50 @@
+namespace Vexmoor.Game;
+
+/// <summary>Each running game has a player's folder to itself, and with it an account of its own.</summary>
+internal static class PlayerFolders
+{
+    private const int MostPlayers = 16;
+
+    /// <summary>Makes the first free one the game's, until the result is disposed or the process ends.</summary>
+    public static IDisposable TakeFree()
+    {
+        string first = Folders.Persistent;
+        for (int number = 1; number <= MostPlayers; number++)
+        {
+            string folder = number == 1 ? first : Path.Combine(first, "Players", $"{number}");
+            if (TryLock(folder) is not { } held)
+            {
+                continue;
+            }
+
+            if (number > 1)
+            {
+                Console.WriteLine($"Vexmoor runs already, so this is player {number}, with an account of its own in {folder}.");
+            }
+
+            Folders.Persistent = folder;
+            return held;
+        }
+
+        throw new LaunchException($"Vexmoor runs {MostPlayers} times already. Close one of its windows.");
+    }
+
+    private static FileStream? TryLock(string folder)
+    {
+        string path = Path.Combine(folder, "game.lock");
+        try
+        {
+            Directory.CreateDirectory(folder);
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new LaunchException(
+                $"Vexmoor cannot write to {folder}: {error.Message} Name another folder with {Folders.HomeVariable}.");
+        }
+    }
+}

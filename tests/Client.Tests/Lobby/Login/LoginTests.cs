@@ -1,0 +1,122 @@
+namespace Vexmoor.Client.Tests;
+
+public sealed class LoginTests : LiveGameTest
+{
+    [Fact]
+    public void TwoPressesLogInAndLaterStartsNeedNone()
+    {
+        Game.Start();
+        PressStartAndAgree();
+        Game.WaitUntilOnline();
+        string first = Game.Id;
+        Assert.False(UILogin.HasInstance);
+        Assert.True(Server.Read(first, player => player.IsOnline));
+
+        Game.Restart();
+        Assert.Equal(first, Game.Id);
+    }
+
+    [Fact]
+    public void ALogoutLeadsToTheButtonsWhereAGuestGetsAnAccountOfTheirOwn()
+    {
+        Game.LogIn();
+        string owner = Game.Id;
+        OnlineState.Instance.ProcessLogout(platformLogout: true);
+        Driver.WaitFor("UILogin/@Login_Guest");
+        Assert.Equal("", HallConnector.Instance.LoginSessionId);
+
+        Driver.Tap("UILogin/@Login_Guest");
+        Game.WaitUntilOnline();
+        Assert.NotEqual(owner, Game.Id);
+    }
+
+    [Fact]
+    public void NothingStartsWithoutConsentAndTheDocumentsAreServed()
+    {
+        Game.Start();
+        Driver.WaitFor("UILogin/@Login_Start");
+        Driver.Tap("UILogin/Service/Check");
+        Driver.Tap("UILogin/@Login_Start");
+        Driver.Tap("UIPopupDialog/@Region_Back");
+        Driver.Pass(20);
+        Assert.True(Driver.IsShown("UILogin/@Login_Start"));
+        Assert.Equal(NetworkState.Disconnected, HallConnector.Instance.Network.State);
+
+        using var browser = new HttpClient();
+        foreach (SystemLanguage language in new[] { SystemLanguage.ChineseSimplified, SystemLanguage.English })
+        {
+            Localization.Instance.SetLanguage(language);
+            Assert.All([UILogin.Instance.uiUrlItemService.Url, UILogin.Instance.uiUrlItemPrivacy.Url],
+                url => Assert.True(browser.Send(new HttpRequestMessage(HttpMethod.Get, url)).IsSuccessStatusCode, url));
+        }
+    }
+
+    [Fact]
+    public void AMissingServerGivesOneDialogAndTheLoginGoesOnWhenItIsBack()
+    {
+        string address = $"{Server.Host!.Invitation.Address}";
+        Server.Stop();
+        Game.Start();
+        Driver.WaitFor<UIPopupDialog>();
+        Assert.Contains(address, Driver.Read("UIPopupDialog"));
+
+        Server.Start();
+        Driver.Tap("UIPopupDialog/@NetExp_1");
+        Driver.WaitFor("UILogin/@Login_Start");
+    }
+
+    [Fact]
+    public void AServerThatGoesDuringTheLoginGivesADialogToo()
+    {
+        Game.Start();
+        PressStartAndAgree();
+        Assert.True(LoginState.Instance.LoginStage.HasFlag(eLoginStage.SDKLogined));
+        Server.Stop();
+        Driver.WaitFor("UIPopupDialog/@Login_12");
+
+        Server.Start();
+        Driver.Tap("UIPopupDialog/@Common_Yes");
+        Game.WaitUntilOnline();
+    }
+
+    [Fact]
+    public void SeveralRegionsOfferAChoiceThatIsRemembered()
+    {
+        string hall = $"127.0.0.1:{Server.Host!.Ports[(int)LineKind.Hall]}";
+        Server.Get<PublicFiles>().Write("gatesvr/regions.txt", System.Text.Encoding.UTF8.GetBytes($$"""
+            [{"region": "Region_Servername_2", "serverurl": "gateway:1", "flag": "Region_Servername_1"},
+             {"region": "Next door", "serverurl": "{{hall}}", "flag": "Region_Servername_1"}]
+            """));
+        Preferences.SetString("SelectRegion", "Region_Servername_2");
+        Game.Start();
+        Driver.WaitFor("UILogin/@Region_Servername_2");
+        Driver.Tap("UILogin/@Region_Servername_2");
+        Driver.Tap("RegionsView/Next door");
+        Driver.Tap("RegionsView/Confirm");
+
+        PressStartAndAgree();
+        Game.WaitUntilOnline();
+        Game.Restart();
+        Assert.Equal("Next door", HallConnector.Instance.svrRegion!.region);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("[]")]
+    [InlineData("[null]")]
+    [InlineData("<html>Sign in to this network</html>")]
+    [InlineData("""[{"region": "a", "serverurl": "no port"}]""")]
+    public void AnUnusableRegionListCountsAsAFailedDownload(string list)
+    {
+        Server.Get<PublicFiles>().Write("gatesvr/regions.txt", System.Text.Encoding.UTF8.GetBytes(list));
+        Game.Start();
+        Driver.WaitFor("UIPopupDialog/@NetExp_0");
+    }
+
+    private void PressStartAndAgree()
+    {
+        Driver.WaitFor("UILogin/@Login_Start");
+        Driver.Tap("UILogin/@Login_Start");
+        Driver.Tap("UIPopupDialog/@Region_Enter");
+    }
+}

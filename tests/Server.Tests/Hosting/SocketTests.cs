@@ -1,0 +1,137 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vexmoor.Server.Tests;
+
+public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSockets = true })
+{
+    private static readonly HttpClient Http = new();
+    private static readonly CSReqHeart Beat = new() { Time = 638000000000000000 };
+
+    private Invitation Invitation => Server.Host!.Invitation;
+
+    [Fact]
+    public async Task DamagedOrOversizedTrafficEndsOnlyItsOwnLine()
+    {
+        using SocketClient healthy = await SocketClient.ToHall(Invitation, Http);
+        Func<SocketClient, byte[]>[] attacks =
+        [
+            _ => [3, 0xFF, 0xFF, 0xFF],
+            _ => [4, 0x08, 0x01, 0x10, 0x03, 1, 2, 3],
+            line => line.Pack(Requests.Of(new CSReqLogin { OsVersion = RandomNumberGenerator.GetHexString(40_000) }))[..20],
+            line => line.Pack(Requests.Of(new CSReqLogin { OsVersion = new string('x', 500_000) })),
+        ];
+        foreach (LineKind kind in new[] { LineKind.Hall, LineKind.Chat, LineKind.Battle })
+        {
+            foreach (Func<SocketClient, byte[]> attack in attacks)
+            {
+                using SocketClient line = Connect(kind);
+                line.SendBytes(attack(line));
+                await line.Closed;
+            }
+        }
+
+        Assert.Equal(Beat.Time, (await healthy.Request(Beat)).Heart.Time);
+    }
+
+    [Fact]
+    public async Task AFrameMayComeInPiecesAndBeLargeOnceLoggedIn()
+    {
+        using SocketClient line = await SocketClient.ToHall(Invitation, Http);
+        foreach (byte piece in line.Pack(Requests.Of(Requests.NewLogin())))
+        {
+            line.SendBytes([piece]);
+        }
+
+        await line.Hear(CSMsgID.NTF_BIND_ACCOUNTS);
+        string[] ids = [.. Enumerable.Range(0, 500).Select(_ => RandomNumberGenerator.GetHexString(60))];
+        Assert.Equal(500, (await line.Request(new CSReqPlayersBaseInfo { Ids = { ids } })).PlayersBaseInfo.Info.Count);
+    }
+
+    [Fact]
+    public async Task ALineThatIsSilentForAMinuteIsClosedAndTheOthersHearOfTheStop()
+    {
+        using SocketClient silent = await SocketClient.ToHall(Invitation, Http);
+        using SocketClient talking = Connect(LineKind.Battle);
+        Server.Pass(40);
+        await talking.Request(Beat);
+        Server.Pass(21);
+        await silent.Closed;
+
+        Server.Host!.Dispose();
+        Assert.Equal(REASON.SERVER_STOPING, (await talking.Hear(CSMsgID.NTF_KICKOFF)).KickOff.Reason);
+    }
+
+    [Fact]
+    public async Task ALineThatDoesNotReadIsClosed()
+    {
+        using SocketClient packer = Connect(LineKind.Hall);
+        string[] keys = [.. Enumerable.Range(0, 200).Select(_ => RandomNumberGenerator.GetHexString(60))];
+        byte[] frame = packer.Pack(Requests.Of(new CSReqGetLanguageData { Kyes = { keys } }));
+        using var deaf = new TcpClient { ReceiveBufferSize = 4096 };
+        await deaf.ConnectAsync(IPEndPoint.Parse(AddressOf(LineKind.Hall)));
+
+        await Assert.ThrowsAsync<SocketException>(async () =>
+        {
+            for (int i = 0; i < 20_000; i++)
+            {
+                await deaf.Client.SendAsync(frame);
+            }
+        });
+    }
+
+    [Fact]
+    public async Task PublicFilesComeInRangesAndNothingElseComesAtAll()
+    {
+        Server.Get<PublicFiles>().Write("VerRes/1.0.0/android/2.0/files.txt.2.0", "0123456789"u8);
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"{Invitation.ContentUrl}/VerRes/1.0.0/android/2.0/files.txt.2.0");
+        request.Headers.Range = new RangeHeaderValue(6, null);
+        using HttpResponseMessage part = await Http.SendAsync(request);
+        Assert.Equal((HttpStatusCode.PartialContent, "6789"), (part.StatusCode, await part.Content.ReadAsStringAsync()));
+
+        foreach (string path in
+            new[] { "/../server.db", "/%2e%2e/server.db", "/..%2fserver.db", "/..\\server.db", "/globalinfo.bin", "/VerRes/" })
+        {
+            using var client = new TcpClient();
+            await client.ConnectAsync(Invitation.Address);
+            await client.Client.SendAsync(Encoding.ASCII.GetBytes($"GET {path} HTTP/1.0\r\n\r\n"));
+            Assert.Matches("^HTTP/1.1 40[04]", await new StreamReader(client.GetStream()).ReadLineAsync());
+        }
+    }
+
+    [Fact]
+    public void APortInUseALockedFileAndADamagedOneEachGiveOneLine()
+    {
+        string other = Directory.CreateDirectory(Path.Combine(Server.Folder, "other")).FullName;
+        var options =
+            new ServerOptions(other, ServerOptions.FindContentFolder()) { Tables = Server.Tables, FirstPort = 0, IsDurable = false };
+
+        Assert.Contains("--port", FaultOf(options with { FirstPort = Invitation.Address.Port }));
+        Assert.Contains("is locked", FaultOf(options with { Folder = Server.Folder }));
+        Assert.Contains("Build or install", FaultOf(options with { Tables = null, ContentFolder = other }));
+
+        string file = Path.Combine(other, Store.FileName);
+        byte[] whole = File.ReadAllBytes(file);
+        foreach (byte[] damaged in
+            new byte[][] { "no database"u8.ToArray(), whole[..(whole.Length / 2)], [.. whole[..8192], .. whole[8192..].Reverse()] })
+        {
+            File.WriteAllBytes(file, damaged);
+            Assert.Contains("is damaged", FaultOf(options));
+            Assert.Equal(damaged, File.ReadAllBytes(file));
+        }
+    }
+
+    private static string FaultOf(ServerOptions options)
+    {
+        string fault = Assert.Throws<StartException>(() => new ServerHost(options)).Message;
+        Assert.DoesNotContain('\n', fault);
+        return fault;
+    }
+
+    private string AddressOf(LineKind kind) => $"127.0.0.1:{Server.Host!.Ports[(int)kind]}";
+
+    private SocketClient Connect(LineKind kind) => new(AddressOf(kind), Invitation.Key);
+}

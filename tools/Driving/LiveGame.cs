@@ -1,0 +1,154 @@
+using System.Text;
+
+namespace Vexmoor.Driving;
+
+/// <summary>
+/// The real game against a fresh real server on free loopback ports. The server's time moves with the game's frames, and before each
+/// frame all that either side has sent has arrived.
+/// </summary>
+public sealed class LiveGame : IDisposable
+{
+    public const string PlayerName = "Tester";
+
+    private const int OwnChannel = 1;
+    private const int MostPopups = 30;
+
+    private readonly Driver _driver;
+    private readonly Invitation _invitation;
+    private readonly Lockstep _lockstep;
+
+    /// <summary>
+    /// Starts the server and invites the player's folder to it. The game waits for <see cref="Start"/> or <see cref="LogIn"/>.
+    /// </summary>
+    public LiveGame(Driver driver, TestServerOptions? options = null)
+    {
+        _driver = driver;
+        Server = new TestServer((options ?? new TestServerOptions()) with { HasSockets = true });
+        _invitation = Server.Host!.Invitation;
+        _invitation.WriteTo(Folders.Persistent);
+        _lockstep = new Lockstep(Server);
+    }
+
+    public TestServer Server { get; }
+
+    /// <summary>Of the account that the game has logged in to.</summary>
+    public string Id =>
+        SelfPlayerInfo.Instance.UserId is { Length: > 0 } id ? id : throw new DriverException("The game has not logged in.");
+
+    private static bool IsOnline => OnlineState.IsInstanceActive && HallConnector.Instance.State == ConnectionState.Online;
+
+    /// <summary>As a player's very first start: the splash, then the login screen.</summary>
+    public void Start() => Boot.StartGame();
+
+    /// <summary>Makes an account named <see cref="PlayerName"/>, starts the game, logs in and closes the hall's popups.</summary>
+    /// <param name="prepare">Runs on the server before that login: goods, a rating, any feature's records.</param>
+    public void LogIn(uint level = 1, Action<Player>? prepare = null)
+    {
+        ScriptedPlayer owner = Server.Join(PlayerName, level);
+        owner.LogOut();
+        Server.Change(owner.Id, prepare ?? (_ => { }));
+        string secret = owner.LoginRequest.AuthSDKCode[Invitation.SecretParameter];
+        SafeFile.WritePrivate(DesktopAccounts.FileOf(_invitation, OwnChannel), Encoding.ASCII.GetBytes(secret));
+
+        PressLogin(_driver);
+        WaitUntilOnline();
+        ClosePopups();
+    }
+
+    /// <summary>Starts the game without its splash, and makes the presses of a first login.</summary>
+    public static void PressLogin(Driver driver)
+    {
+        Boot.Launch();
+        Boot.Instance.Fsm.EnterState(LoginState.Name);
+        driver.WaitFor($"UILogin/TransLoginBtns/{OwnChannel}");
+        driver.Tap($"UILogin/TransLoginBtns/{OwnChannel}");
+        driver.Tap("@Region_Enter");
+    }
+
+    /// <summary>Ends the game without a word to the server and starts it again on the same folder. It logs in by itself.</summary>
+    public void Restart()
+    {
+        SystemLanguage language = Localization.Instance.CurrentLanguageType;
+        GameServices.Stop();
+        Preferences.Reload();
+        Boot.StartGame();
+        Localization.Instance.SetLanguage(language);
+        WaitUntilOnline();
+    }
+
+    /// <summary>A new login to the hall, as after a lost connection. Open screens stay.</summary>
+    public void LogInAgain()
+    {
+        HallConnector.Instance.Disconnect();
+        HallConnector.Instance.Login(isLogin_Reconnect: true);
+        WaitUntilOnline();
+    }
+
+    /// <summary>Changes the account on the server, and logs in again so that the game knows.</summary>
+    public void Change(Action<Player> change)
+    {
+        Server.Change(Id, change);
+        LogInAgain();
+    }
+
+    /// <param name="item">As tables name it: "candy", "fox".</param>
+    public void Give(string item, uint count = 1) => Change(player => player.Grant(Server.ItemId(item), count));
+
+    public void SetLevel(uint level) => Change(player => player.SetLevel(level));
+
+    /// <summary>A line of the server's console. When it has the game log in again, that is done before this returns.</summary>
+    public string Command(string line)
+    {
+        string? id = IsOnline ? Id : null;
+        string reply = Server.Command(line);
+        if (id != null && Server.Read(id, player => player.Session?.Hall.IsClosed != false))
+        {
+            LogInAgain();
+        }
+        else
+        {
+            _driver.Pass(_driver.SettleSeconds);
+        }
+
+        return reply;
+    }
+
+    /// <summary>Lets days go by while the game stays logged in: its clock moves too, and it gets the notices of the turn.</summary>
+    public void MoveClock(TimeSpan span)
+    {
+        _driver.MoveClock(span);
+        Server.MoveClock(span);
+        _driver.Pass(_driver.SettleSeconds);
+    }
+
+    /// <summary>Presses Escape until the hall's main page has gone through its popups.</summary>
+    public void ClosePopups()
+    {
+        for (int presses = 0; HallMainState.IsInstanceActive && HallMainState.HavePopupShow; presses++)
+        {
+            _driver.WaitUntil(() => !HallMainState.IsInstanceActive || !HallMainState.HavePopupShow || UIPopupManager.Instance.HasPopup);
+            if (presses == MostPopups)
+            {
+                throw new DriverException("A popup of the hall does not close at Escape.");
+            }
+
+            if (UIPopupManager.Instance.HasPopup)
+            {
+                _driver.Back();
+            }
+        }
+    }
+
+    public void WaitUntilOnline()
+    {
+        _driver.WaitUntil(() => IsOnline);
+        _driver.Pass(_driver.SettleSeconds);
+    }
+
+    /// <summary>Stop the game first, or it sees a server that has crashed.</summary>
+    public void Dispose()
+    {
+        _lockstep.Dispose();
+        Server.Dispose();
+    }
+}

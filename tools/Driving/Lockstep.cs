@@ -1,0 +1,100 @@
+using System.Diagnostics;
+
+namespace Vexmoor.Driving;
+
+/// <summary>
+/// Begins each frame by moving the server's time on and waiting for the bytes under way, so that no run depends on the machine's speed.
+/// </summary>
+internal sealed class Lockstep : IDisposable
+{
+    private const double StepSeconds = 0.1;
+    private const int YieldsBeforeSleeping = 300;
+
+    // With this much unread, the rest may have to wait for room in the system's buffer.
+    private const int FullBuffer = 32 << 10;
+
+    private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(2);
+
+    private readonly TestServer _server;
+    private readonly HashSet<int> _gamePorts = [];
+    private readonly List<SocketTraffic> _sockets = [];
+    private double _owedSeconds;
+
+    public Lockstep(TestServer server)
+    {
+        _server = server;
+        FrameLoop.Add(FramePhase.Input, BeginFrame);
+    }
+
+    public void Dispose() => FrameLoop.Remove(FramePhase.Input, BeginFrame);
+
+    private static SocketLine? LineOf(ServerHost host, int port)
+    {
+        foreach (SocketLine line in host.Lines)
+        {
+            if (line.RemotePort == port)
+            {
+                return line;
+            }
+        }
+
+        return null;
+    }
+
+    private void BeginFrame()
+    {
+        WaitUntilQuiet();
+        _owedSeconds += Time.UnscaledDelta;
+        if (_owedSeconds >= StepSeconds)
+        {
+            double seconds = Math.Floor(_owedSeconds / StepSeconds) * StepSeconds;
+            _owedSeconds -= seconds;
+            _server.Pass(seconds);
+            WaitUntilQuiet();
+        }
+    }
+
+    private void WaitUntilQuiet()
+    {
+        long start = Stopwatch.GetTimestamp();
+        for (int looks = 0; _server.Host is { } host && !IsQuiet(host); looks++)
+        {
+            if (Stopwatch.GetElapsedTime(start) > LongestWait)
+            {
+                Dispose();
+                throw new DriverException(
+                    $"The server and the game have not caught up with each other in {LongestWait.TotalMinutes} minutes.");
+            }
+
+            Thread.Sleep(looks < YieldsBeforeSleeping ? 0 : 1);
+        }
+    }
+
+    // First what the server has yet to deal with, as that may make it send more on any line.
+    private bool IsQuiet(ServerHost host)
+    {
+        _sockets.Clear();
+        Note<HallConnector>(host);
+        Note<ChatConnector>(host);
+        Note<BattleConnector>(host);
+        _gamePorts.RemoveWhere(port => !IsOpen(port) && LineOf(host, port) == null);
+        return _gamePorts.All(IsOpen)
+            && _sockets.TrueForAll(socket => LineOf(host, socket.LocalPort) is { } line
+                ? !line.IsClosed && line.BytesHandled >= socket.Written
+                : socket.IsReadable)
+            && _sockets.TrueForAll(socket =>
+                socket.Unread >= FullBuffer || !(LineOf(host, socket.LocalPort)?.BytesSent > socket.Read + socket.Unread));
+    }
+
+    private bool IsOpen(int port) => _sockets.Exists(socket => socket.LocalPort == port);
+
+    private void Note<T>(ServerHost host)
+        where T : Connector<T>, new()
+    {
+        if (Connector<T>.HasInstance && Connector<T>.Instance.Network.Traffic is { } socket && host.Ports.Contains(socket.RemotePort))
+        {
+            _sockets.Add(socket);
+            _gamePorts.Add(socket.LocalPort);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Google.Protobuf;
+
+namespace Vexmoor.Workbench;
+
+// The commands that reach past the screen, to the server and its other players.
+public sealed partial class DriveScript
+{
+    private readonly Dictionary<string, ScriptedPlayer> _others = [];
+
+    private LiveGame Game => game ?? throw new UsageException("With --scene or --join, the script has no server of its own.");
+
+    private static uint Count(string[] words, int index) => index >= words.Length ? 1
+        : uint.TryParse(words[index], out uint count) && count <= 1_000_000 ? count
+        : throw new UsageException($"'{words[index]}' is no whole number up to a million.");
+
+    private void AtServer(string[] words) => output.WriteLine(Game.Command(string.Join(' ', words.Select(word => $"\"{word}\""))));
+
+    private void PassDays(uint days) => Game.MoveClock(TimeSpan.FromDays(Math.Min(days, 3660)));
+
+    private void Join(string name, uint level)
+    {
+        _others[name] = Game.Server.Join(name, level);
+        output.WriteLine($"{name} is {_others[name].Id}.");
+    }
+
+    /// <summary>Prints the answer, and the notices that the player has got since their last request.</summary>
+    private void SendAs(string[] words)
+    {
+        ScriptedPlayer player = _others.GetValueOrDefault(words[0]) ?? throw new UsageException($"Write 'join {words[0]}' first.");
+        CSMsgID[] requests = [.. MessageRegistry.Ids.Where(id => MessageRegistry.TypeOf(id) == CSTcpMsgType.Request)];
+        if (!Enum.TryParse(words[1], ignoreCase: true, out CSMsgID id) || !requests.Contains(id))
+        {
+            throw new UsageException(Spelling.Unknown("request", words[1], requests.Select(known => $"{known}")));
+        }
+
+        output.WriteLine(player.Hall.Request(RequestOf(id, words.ElementAtOrDefault(2) ?? "{}")));
+        player.Hall.Notices.ForEach(notice => output.WriteLine($"  {notice.Ntf}"));
+        player.Hall.Notices.Clear();
+        driver.Pass(driver.SettleSeconds);
+    }
+
+    private static CSTcpMsg RequestOf(CSMsgID id, string json)
+    {
+        try
+        {
+            return MessageRegistry.FieldOf(id) is { } body
+                ? Requests.Of(body.MessageType.Parser.ParseJson(json.Replace('\'', '"')))
+                : new(id);
+        }
+        catch (Exception error) when (error is InvalidJsonException or InvalidProtocolBufferException)
+        {
+            throw new UsageException($"That is no body for {id}: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Google.Protobuf;
+
+namespace Vexmoor.Workbench;
+
+/// <summary>Two hundred players log in to the server's own process, find matches and play, while they also keep its file busy.</summary>
+public sealed class ServerBench : IBench
+{
+    private const int Players = 200;
+
+    private static readonly TimeSpan PlayTime = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan FloodTime = TimeSpan.FromSeconds(4);
+    private static readonly TimeSpan BetweenMoves = TimeSpan.FromMilliseconds(400);
+
+    private ConcurrentBag<double> _delaysMs = [];
+
+    public string Name => "server";
+
+    public void Run() => Measure().GetAwaiter().GetResult();
+
+    private async Task Measure()
+    {
+        var started = Stopwatch.StartNew();
+        using var server = new ServerProgram(Path.Combine(Folders.Persistent, "Bench"));
+        Invitation invitation = server.WaitForInvitation();
+        Console.WriteLine($"The server listens after {started.ElapsedMilliseconds} ms.");
+
+        using var http = new HttpClient();
+        Seat[] seats = [.. Enumerable.Range(0, Players).Select(_ => new Seat())];
+        List<string[]> rows = [["phase", "answers", "a second", "median ms", "99 % ms", "server's share of a core"]];
+        await Phase("all log in at once", seat => LogIn(seat, invitation, http));
+        await Phase("all search at once", seat => EnterMatch(seat, invitation));
+        await Phase("play", Play);
+        await Phase("bookings without a pause", Flood);
+        Table.Print(rows);
+
+        server.Process.Refresh();
+        Console.WriteLine($"{Players} players in {seats.DistinctBy(seat => seat.PvpId).Count()} matches; each got at least "
+            + $"{seats.Min(seat => seat.Sequences)} sequences. The server's memory peaked at {server.Process.PeakWorkingSet64 >> 20} MB.");
+
+        async Task Phase(string name, Func<Seat, Task> work)
+        {
+            _delaysMs = [];
+            TimeSpan busyBefore = server.Process.TotalProcessorTime;
+            var time = Stopwatch.StartNew();
+            await Task.WhenAll(seats.Select(seat => Task.Run(() => work(seat))));
+            double[] delays = [.. _delaysMs.Order()];
+            rows.Add(
+            [
+                name, $"{delays.Length}", $"{delays.Length / time.Elapsed.TotalSeconds:F0}", $"{delays[delays.Length / 2]:F1}",
+                $"{delays[delays.Length * 99 / 100]:F1}", $"{(server.Process.TotalProcessorTime - busyBefore) / time.Elapsed:P0}",
+            ]);
+        }
+    }
+
+    private async Task LogIn(Seat seat, Invitation invitation, HttpClient http)
+    {
+        seat.Hall = await SocketClient.ToHall(invitation, http);
+        await Ask(seat.Hall, new CSReqVersionCheck());
+        await Ask(seat.Hall, new CSReqResourceVersionCheck());
+        seat.Account = (await Ask(seat.Hall, seat.Login)).Login;
+        CSRspApplyChat ticket = (await Ask(seat.Hall, new CSReqApplyChat())).ApplyChat;
+        seat.Chat = new SocketClient(ticket.ChatTCPSvrAddr, invitation.Key);
+        await Ask(seat.Chat, new CSReqChatLogin { Id = seat.Account.Id, SessionId = ticket.SessionId });
+    }
+
+    private async Task EnterMatch(Seat seat, Invitation invitation)
+    {
+        await Ask(seat.Hall, new CSReqPvp());
+        CSNtfPvp found = (await seat.Hall.Hear(CSMsgID.NTF_PVP)).Pvp;
+        seat.PvpId = found.PvpId;
+        seat.Battle = new SocketClient(found.PvpTCPSvrAddr, invitation.Key) { SequenceArrived = _ => seat.Sequences++ };
+        CSRspBody entered =
+            await Ask(seat.Battle, new CSReqPvpLogin { PvpId = found.PvpId, Id = seat.Account.Id, DeviceId = seat.Login.DeviceId });
+        seat.Index = entered.PvpLogin.Players.Single(player => player.Id == seat.Account.Id).Index;
+        await seat.Battle.Request(new CSTcpMsg(CSMsgID.REQ_PVP_PLAYER_READY));
+        await seat.Battle.Hear(CSMsgID.NTF_PVP_BEGIN);
+    }
+
+    // In turn a move, a profile and a booking: far busier than any person.
+    private async Task Play(Seat seat)
+    {
+        var move = new CSReqRepPvpAction { Data = new SeqData { Type = SEQTYPE.SEQTYPE_REFRESH_SHOP, PlayerID = seat.Index } };
+        var time = Stopwatch.StartNew();
+        for (int turn = 0; time.Elapsed < PlayTime; turn++)
+        {
+            await Task.Delay(BetweenMoves * (0.5 + Random.Shared.NextDouble()));
+            await ((turn % 3) switch
+            {
+                0 => Ask(seat.Battle, move),
+                1 => Ask(seat.Hall, new CSReqPlayerDetailInfo { IdUsrName = seat.Account.UsrName }),
+                _ => ChangePortrait(seat),
+            });
+        }
+    }
+
+    private async Task Flood(Seat seat)
+    {
+        for (var time = Stopwatch.StartNew(); time.Elapsed < FloodTime;)
+        {
+            await ChangePortrait(seat);
+        }
+    }
+
+    // The portraits of a new account have neighbouring ids.
+    private Task<CSRspBody> ChangePortrait(Seat seat) =>
+        Ask(seat.Hall, new CSReqSetItem { ItemId = seat.Account.Base.HeadPic + ++seat.Changes % 2 });
+
+    private async Task<CSRspBody> Ask(SocketClient line, IMessage request)
+    {
+        long start = Stopwatch.GetTimestamp();
+        CSRspBody answer = await line.Request(request);
+        _delaysMs.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        return answer.ErrCode == RESULT.SUCCESS
+            ? answer
+            : throw new IOException($"{request.Descriptor.Name} was refused with {answer.ErrCode}.");
+    }
+
+    private sealed class Seat
+    {
+        public readonly CSReqLogin Login = Requests.NewLogin();
+        public CSRspLogin Account = null!;
+        public SocketClient Hall = null!;
+        public SocketClient Chat = null!;
+        public SocketClient Battle = null!;
+        public ulong PvpId;
+        public uint Index;
+        public uint Changes;
+        public int Sequences;
+    }
+}

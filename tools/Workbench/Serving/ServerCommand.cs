@@ -1,0 +1,37 @@
+using System.Net;
+
+namespace Vexmoor.Workbench;
+
+public sealed class ServerCommand : ICommand
+{
+    public string Name => "server";
+
+    public string Summary => "Runs the server alone, with a console for its clock, notices and mails. ./play then uses it.";
+
+    public IReadOnlyList<Option> Options =>
+    [
+        new("share", "Listen on all addresses, for friends on a network that you trust."),
+        new("port", $"The first of its four ports. Default: {ServerOptions.UsualPort}; 0 takes any free ones.", "n"),
+        new("folder", "Where its accounts lie. Default: Server in the first player's folder, where ./play looks.", "path"),
+    ];
+
+    public int Run(Arguments arguments)
+    {
+        string folder = Path.GetFullPath(arguments.Text("folder") ?? Path.Combine(Folders.Persistent, ServerFolder.Name));
+        var options = new ServerOptions(folder, Assets.ContentFolder)
+        {
+            Address = arguments.Has("share") ? IPAddress.Any : IPAddress.Loopback,
+            FirstPort = arguments.Number("port", ServerOptions.UsualPort, max: ushort.MaxValue - (int)LineKind.Hall),
+        };
+        try
+        {
+            using var server = new ServerProcess(options);
+            server.Run(isForGames: false);
+            return 0;
+        }
+        catch (StartException failure)
+        {
+            throw new UsageException(failure.Message);
+        }
+    }
+}
