@@ -18,7 +18,6 @@ public partial class UIBattleVexmoorPresenter : MonoSingleton<UIBattleVexmoorPre
     private readonly CloseUpView _closeUp = new();
     private readonly CardDrag _drag = new();
     private RoundPhase _curPhase;
-    private bool _isOnEmptyGround;
     private bool _wasShopOpenAtPress;
     private bool _reopensShop;
 
@@ -33,6 +32,9 @@ public partial class UIBattleVexmoorPresenter : MonoSingleton<UIBattleVexmoorPre
 
     /// <summary>Also while a dropped card waits for its answer.</summary>
     public bool IsDragChessman => _drag.Card != null;
+
+    /// <summary>The present touch began on no panel, piece, button or equipment.</summary>
+    public bool IsOnEmptyGround { get; private set; }
 
     public bool IsZoomIn => _closeUp.IsOn;
 
@@ -118,7 +120,7 @@ public partial class UIBattleVexmoorPresenter : MonoSingleton<UIBattleVexmoorPre
 
     /// <summary>The present touch began on empty ground, and nothing is selected.</summary>
     public bool CheckVailEmpleClick() =>
-        _isOnEmptyGround && CurPresenterChessman == null && UIBattleEquipPanel.Instance?.CurSelectEquip == null;
+        IsOnEmptyGround && CurPresenterChessman == null && UIBattleEquipPanel.Instance?.CurSelectEquip == null;
 
     public void SetCurSelectChessman(ChessmanCardData? card)
     {
@@ -195,7 +197,7 @@ public partial class UIBattleVexmoorPresenter : MonoSingleton<UIBattleVexmoorPre
         _drag.FreshDragUseCardEffect();
     }
 
-    private void OnTouchDown() => _isOnEmptyGround = BoardTouch.Element == null
+    private void OnTouchDown() => IsOnEmptyGround = BoardTouch.Element == null
         && PressedObject?.GetComponent<EquipmentCollider>() == null && PressedObject?.GetComponent<SceneRaycastCollider>() == null
         && !UIBattleHelper.GetSelectChessmanData(PressedObject).IsFound;
 
@@ -204,7 +206,7 @@ public partial class UIBattleVexmoorPresenter : MonoSingleton<UIBattleVexmoorPre
         _closeUp.Release();
         SetChessmanTipsActive(false);
         BattleHeroTipShopElement.Instance?.CloseView();
-        if (!_isSendPresenterCmd && (_isOnEmptyGround || IsDragChessman || CurPresenterChessman?.IsOffered == true))
+        if (!_isSendPresenterCmd && (IsOnEmptyGround || IsDragChessman || CurPresenterChessman?.IsOffered == true))
         {
             SetChessmanInfoActive(false, null);
         }

@@ -18,12 +18,12 @@ public class UIChessmanPresenterPanel : PrefabSingleton<UIChessmanPresenterPanel
     public override void Initialize()
     {
         CreateRows(ScenePrefabsArea.Instance);
-        RenderLevelManager.Instance.AddObject(this);
+        RenderLevelManager.Instance.AddRenderLevelObject(this);
     }
 
     public override void Uninitialize()
     {
-        RenderLevelManager.Instance.RemoveObject(this);
+        RenderLevelManager.Instance.RemoveRenderLevelObject(this);
         BattleStuff.RemoveMonitor(this);
         foreach (HeroCardElement slot in _slots.Where(slot => slot.IsAlive))
         {

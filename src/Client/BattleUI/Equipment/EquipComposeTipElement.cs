@@ -45,5 +45,11 @@ public sealed class EquipComposeTipElement : UIBubbleTipElement, IUpdate
         });
     }
 
-    protected override void OnClose() => UIBubbleTips.Existing?.SetMaskActive(false);
+    protected override void OnClose()
+    {
+        if (UIBubbleTips.HasInstance)
+        {
+            UIBubbleTips.Instance.SetMaskActive(false);
+        }
+    }
 }

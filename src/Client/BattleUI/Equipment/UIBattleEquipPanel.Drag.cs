@@ -25,7 +25,7 @@ public sealed partial class UIBattleEquipPanel
     /// <summary>Marks the pieces on which the dragged equipment would make something, or else those that the compose tree names.</summary>
     public void FreshComposeMarks()
     {
-        UIBubbleTips.Existing?.ClearCreatBubbleTip(BubbleTipType.EquipGuideCompose);
+        UIBubbleTips.Instance.ClearCreatBubbleTip(BubbleTipType.EquipGuideCompose);
         List<ChessmanCardData> pieces = CurSelectEquip is { Data: var item }
             ? UIBattleHelper.GetOwnCards(BattleStuff.LockPlayer!).FindAll(card => Composing.With(card, item).Count > 0)
             : UIEquipComposeTreePanel.Instance.CurComposeChessmans;

@@ -238,7 +238,7 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
 
     private void StopMove()
     {
-        StopRoutine(_move);
+        _move?.Stop();
         _isMoving = false;
     }
 

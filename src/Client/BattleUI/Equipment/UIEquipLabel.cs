@@ -18,4 +18,6 @@ public sealed class UIEquipLabel : Component, IScrollViewFillItem
             EquipViews[i].FreshView(row.ElementAtOrDefault(i));
         }
     }
+
+    protected override void OnAuthored() => EquipViews = SceneObject.GetComponentsInChildren<UIEquipElement>(includeInactive: true);
 }

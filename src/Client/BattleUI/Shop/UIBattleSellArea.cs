@@ -6,7 +6,7 @@ namespace Vexmoor.Client;
 public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateUpdate
 {
     private const string CoinTrail = "Effect/Prefabs/UI:UI_zc_jinbi_tuowei";
-    private const float SaleSeconds = 0.7f;
+    private const float SaleSeconds = 0.9f;
 
     public Image Rect_Sell = null!;
     public SceneObject Highlight = null!;
@@ -24,7 +24,7 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
     /// <summary>The selected card is over the area.</summary>
     public bool IsSellHeroArea => Highlight.ActiveSelf;
 
-    public bool IsShowingSale => _sellCardObj != null;
+    public bool IsShowingSale => FX_Sell.ActiveSelf;
 
     public bool IsShowInRight => !GameSettings.Instance.SellPosOn;
 
@@ -67,18 +67,27 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
     /// <summary>Shows the sold piece for a moment, while its gold flies to the purse and its equipment to the depot.</summary>
     public void OnSelledCard(ChessmanCardData data, bool isExitEquip)
     {
-        Show(true, data);
-        IsOpenSellArea = Rect_Sell.RaycastTarget = false;
+        ShowSale(data);
         _sellCardObj = UIBattleHelper.CreatHeroCard(SellModelPoint);
         _sellCardObj?.ShowFigureOnly(data);
-        FX_Sell.Restart();
-        Invoke(() => Show(false, null), SaleSeconds);
         Transform effects = UIBattleEffectRoot.Instance.Transform;
         FXMoveTrail.Create(CoinTrail, effects, SellModelPoint.Position, UIBattleInfoPanel.Instance.Text_Money.Transform.Position);
         if (isExitEquip)
         {
             UIBattleEquipPanel.Instance.FlyIn(SellModelPoint.Position);
         }
+    }
+
+    /// <summary>The match has sold a piece for which there was no room; it flies here from that point of the screen.</summary>
+    public void ShowForcedSale(Vector3 start)
+    {
+        if (!UIBattleHelper.MayOperate)
+        {
+            return;
+        }
+
+        ShowSale(null);
+        FXMoveTrail.Create<FXRemoveBattleToStore>(UIBattleEffectRoot.Instance.Transform, start, SellModelPoint.Position);
     }
 
     public void ClearSellModel()
@@ -106,6 +115,15 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
         PriceTicket.SetActive(card != null);
         Text_SellPrice.Value = (card?.Res.SellPrice ?? 0).ToCachedString();
         Rect_Sell.SceneObject.SetActive(shown);
+    }
+
+    private void ShowSale(ChessmanCardData? card)
+    {
+        Show(true, card);
+        LateUpdate();
+        IsOpenSellArea = Rect_Sell.RaycastTarget = false;
+        FX_Sell.SetActive(true);
+        Invoke(() => Show(false, null), SaleSeconds);
     }
 
     private void SelectShownCard()

@@ -10,7 +10,6 @@ public sealed partial class UIHeroSelectPanel
     public ButtonView FreshButton = null!;
     public ButtonView LockButton = null!;
     public UIButtonCD ButtonCD_Fresh = null!;
-    public UIImageSwitch ImageSwitch_Lock = null!;
     public SceneObject Obj_ButtonPoint = null!;
     public Button Button_NextLevel = null!;
     public Button Button_CurLevel = null!;
@@ -126,7 +125,7 @@ public sealed partial class UIHeroSelectPanel
 
         _isLock = player.ShopLocked;
         UIBattleInfoPanel.Instance.SetStoreTipsLockTipActive(_isLock);
-        ImageSwitch_Lock.SetImage(_isLock ? 1 : 0);
+        LockButton.Icon!.Sprite = Assets.Load<Sprite>(_isLock ? "icon/lock" : "icon/unlock");
         LockButton.SetKind(_isLock ? ButtonKind.Paper : ButtonKind.Plate);
         LockButton.Label.Key = _isLock ? "Battle_Locked" : "Battle_Title_Lock";
     }

@@ -3,7 +3,7 @@ namespace Vexmoor.Client;
 // The model: loading, replacing and releasing it, and the commands that wait for it.
 public sealed partial class EntityPerformerCtrl
 {
-    private const float TouchRadius = 0.5f;
+    private const float TouchRadius = 0.36f;
 
     private static readonly Quaternion HalfTurn = Quaternion.Euler(0, 180, 0);
 
@@ -199,7 +199,8 @@ public sealed partial class EntityPerformerCtrl
 
         if (Entity.Res.PerformerRes.Raycast)
         {
-            ChessmanRaycastCollider.Mount(ScaleNode.SceneObject, Entity, TouchRadius, LocalHeight);
+            float height = Model?.GetComponent<ModelRenderer>()?.Model?.Bounds.Max.Y ?? LocalHeight;
+            ChessmanRaycastCollider.Mount(ScaleNode.SceneObject, Entity, TouchRadius, height);
         }
 
         Performer?.UpdatePresentation();

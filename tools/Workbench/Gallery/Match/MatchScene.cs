@@ -9,6 +9,40 @@ public sealed class MatchScene : SeatedScene
 
     public void Team() => SitInFight(WatchedMatch.TeamMode);
 
+    public void Shop() => SitAndTap("Button_Store");
+
+    public void Card()
+    {
+        Shop();
+        Driver.Press("UIHeroSelecElement (1)");
+        Driver.Pass(1);
+    }
+
+    public void Tip() => SitAndTap("hand:0");
+
+    public void Drag()
+    {
+        Sit();
+        Driver.Press("hand:0");
+        Driver.MoveTo("cell:5,1");
+    }
+
+    public void Sale()
+    {
+        Sit();
+        Driver.Drag("hand:0", "Rect_Sell");
+    }
+
+    public void Compose()
+    {
+        Sit();
+        EquipmentData item = EquipmentResManager.Instance.EquipmentList.First(item => item.SrcEquipemnts.Count > 1);
+        Host.SetEquips([.. item.SrcEquipemnts.Select(part => part.Data.ResId), .. item.SrcEquipemnts.Select(part => part.Data.ResId)]);
+        Driver.Tap("Button_Equip");
+        Driver.Drag(PathOfCell(item.SrcEquipemnts[0].Data), "hand:0");
+        Driver.Drag(PathOfCell(item.SrcEquipemnts[1].Data), "hand:0");
+    }
+
     public void Round()
     {
         Sit(phase: RoundPhase.RoundStart);
@@ -74,6 +108,8 @@ public sealed class MatchScene : SeatedScene
         Sit(int.MaxValue, RoundPhase.GameOver);
         Application.AdvanceUnseen(1);
     }
+
+    private static string PathOfCell(EquipmentData item) => $"UIBattleEquipPanel/Cell[{Host.EquipmentList.IndexOf(item)}]";
 
     private void SitInFight(int mode)
     {
