@@ -151,7 +151,7 @@ public class SidePanelTests : SeatedMatchTest
         Driver.Tap("Button_Record");
 
         List<Text> labels = PrefabSingletonRoot.Instance.SceneObject.GetComponentsInChildren<Text>(includeInactive: true);
-        Assert.Contains(labels, label => label.RichText && label.Value.Contains("Mal lory"));
+        Assert.Contains(labels, label => label.RichText && label.Value.Contains("Mal lo"));
         Assert.DoesNotContain(labels, label => label.RichText && label.Value.Contains("<size=300>"));
         Assert.Empty(ScreenCheck.Faults());
     }

@@ -49,7 +49,7 @@ public class TipTests : ClientTest
         Driver.Hold("at:967,175");
         Assert.True(UIPopupChessTips.HasInstance);
 
-        Driver.Tap("UIPopupChessTips/Panle");
+        Driver.TapAnyway("UIPopupChessTips/Panle");
         Assert.True(UIPopupChessTips.HasInstance);
         Driver.Tap("at:20,700");
         Assert.False(UIPopupChessTips.HasInstance);

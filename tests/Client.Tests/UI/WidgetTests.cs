@@ -213,6 +213,26 @@ public sealed class WidgetTests : WindowTest
         Assert.False(UIPopupRules.HasInstance);
     }
 
+    [Theory]
+    [InlineData("Press", true, true, false)]
+    [InlineData("LongPress", false, true, false)]
+    [InlineData("Click", false, false, true)]
+    [InlineData("None", false, false, false)]
+    public void ATextTipOpensOnItsTrigger(string trigger, bool atOnce, bool whileHeld, bool afterwards)
+    {
+        Show($"""<Image name="Sign" size="60" sprite="row"><With.UITextTipTrigger showText="Prompt" trigger="{trigger}"/></Image>""");
+        bool IsOpenAfter(double seconds)
+        {
+            Driver.Pass(seconds);
+            return UIBubbleTips.HasInstance && UIBubbleTips.Instance.CheckAcitve(BubbleTipType.Text);
+        }
+
+        Driver.Press("Sign");
+        Assert.Equal((atOnce, whileHeld), (IsOpenAfter(0.05), IsOpenAfter(1)));
+        Driver.Release();
+        Assert.Equal(afterwards, IsOpenAfter(0.1));
+    }
+
     [Fact]
     public void ATextTakesTheSizeOfItsLanguage()
     {

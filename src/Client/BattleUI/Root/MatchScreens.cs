@@ -33,7 +33,6 @@ public sealed class MatchScreens : IMatchScreens
 
     public void Close()
     {
-        UIBackBattleLoading.Show(false);
         UIBattleFlashTips.DestroyInstance();
         UIBattleAreaSwitch.DestroyInstance();
         UIBattlePlayerFinish.DestroyInstance();

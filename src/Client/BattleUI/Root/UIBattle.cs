@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>The window of a match. It holds the screen of the match's mode.</summary>
+/// <summary>The window of a match. It holds the screen of the match's mode, and the way out of a long catching up.</summary>
 [AutoCreateSingleton]
 [ResourceConfig("UI/Prefabs/Battle/UIBattle", true)]
 public sealed class UIBattle : UIMenu<UIBattle>
@@ -34,7 +34,7 @@ public sealed class UIBattle : UIMenu<UIBattle>
         ModeUIObj = null;
     }
 
-    /// <summary>Hides the board while the match catches up. A cover that stays long offers a way out.</summary>
+    /// <summary>A cover that stays long offers a way out.</summary>
     public void ShowCover(bool shown)
     {
         UIBackBattleLoading.Show(shown);
@@ -47,4 +47,6 @@ public sealed class UIBattle : UIMenu<UIBattle>
     }
 
     public void OnClickQuit() => BattleState.Instance.ProcessLeaveBattle();
+
+    protected override void OnUninitialize() => UIBackBattleLoading.Show(false);
 }
