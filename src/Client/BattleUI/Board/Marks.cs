@@ -6,24 +6,31 @@ internal sealed class Marks
     public const string Chosen = "Effect/Prefabs/UI:UI_zc_fangzhi";
     public const string OverLimit = "Effect/Prefabs/UI/juneixuetiao:UI_zc_fangzhi_01_stop";
 
-    private readonly List<SceneObject> _marks = [];
+    // A piece that leaves gives its marks back itself, and another user may have them by now.
+    private readonly List<(SceneObject Mark, long Allocation)> _marks = [];
 
     /// <summary>Does nothing without a place.</summary>
-    public SceneObject? Add(string? key, Transform? place)
+    public void Add(string? key, Transform? place)
     {
         if (place == null || GameObjectPoolMgr.Alloc(key, place) is not { } mark)
         {
-            return null;
+            return;
         }
 
         mark.SetLayerRecursively(Layers.Default);
-        _marks.Add(mark);
-        return mark;
+        _marks.Add((mark, GameObjectPool.AllocationOf(mark)));
     }
 
     public void Clear()
     {
-        _marks.ForEach(GameObjectPoolMgr.Recycle);
+        foreach ((SceneObject mark, long allocation) in _marks)
+        {
+            if (GameObjectPool.AllocationOf(mark) == allocation)
+            {
+                GameObjectPoolMgr.Recycle(mark);
+            }
+        }
+
         _marks.Clear();
     }
 }

@@ -25,7 +25,7 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
     public SceneObject Text_BattleComposeTip = null!;
     public Button Button_InWaveHouse = null!;
     public Button Button_InChessman = null!;
-    public float CenterScale = 1.2f;
+    public float CenterScale = 1.1f;
 
     /// <summary>For each half of the move to another node.</summary>
     public float MoveSeconds = 0.14f;

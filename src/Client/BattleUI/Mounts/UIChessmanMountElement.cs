@@ -17,7 +17,7 @@ public sealed class UIChessmanMountElement : PrefabInstance<UIChessmanMountEleme
     public Button Button_StarUp = null!;
     public SceneObject Worn = null!;
 
-    /// <summary>The hidden plate of one piece of equipment; its first child is the picture.</summary>
+    /// <summary>The hidden plate of one piece of equipment; its second child is the picture.</summary>
     public Image WornItem = null!;
 
     private ViewList<Image>? _worn;
@@ -78,7 +78,7 @@ public sealed class UIChessmanMountElement : PrefabInstance<UIChessmanMountEleme
         TotemView.FreshView(card, isCanClick: false);
         _worn ??= new ViewList<Image>(WornItem);
         _worn.Show(card.EquipmentList, static (plate, item) =>
-            plate.Transform.GetChild(0).GetComponent<Image>()!.Sprite = UIBattleHelper.GetEquipIcon(item.ResId));
+            plate.Transform.GetChild(1).GetComponent<Image>()!.Sprite = UIBattleHelper.GetEquipIcon(item.ResId));
     }
 
     // Scaled as the piece is seen, which also holds when the view is widened for a tall window.

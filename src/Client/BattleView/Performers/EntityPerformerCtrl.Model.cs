@@ -13,6 +13,7 @@ public sealed partial class EntityPerformerCtrl
     private readonly Action _onModelReady;
     private PoolGameobjectRequest? _modelRequest;
     private bool _looksBackwards;
+    private bool _facesPlayer;
 
     public string? DefaultPerformerRes { get; private set; }
 
@@ -46,7 +47,10 @@ public sealed partial class EntityPerformerCtrl
 
     public float PerformerBaseScale { get; private set; } = 1;
 
-    private Quaternion ModelRotation => _looksBackwards ? FrameRot * HalfTurn : FrameRot;
+    private Quaternion ModelRotation => (_facesPlayer ? HalfTurn : FrameRot) * (_looksBackwards ? HalfTurn : Quaternion.Identity);
+
+    /// <summary>Pieces show their faces while they are being placed, and turn to the enemy when the fight begins.</summary>
+    private bool IsBeingPlaced => Entity is { Unit.UnitFlag: UnitTypeFlag.Chessman, BattleArea.State: BattleAreaState.Prepare };
 
     public void InitModel()
     {
