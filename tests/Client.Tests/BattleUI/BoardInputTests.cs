@@ -301,7 +301,8 @@ public sealed class BoardInputTests : BoardTest
             UISecondaryPopupView.Instance.CloseView();
             Frames(15, 0.04);
             PlayUntil(() => Match.CurPhase != RoundPhase.Prepare || Match.PhaseLastTimeMs > 500);
-            FramesUntil(() => !Host.BattleArea.IsModifiable || Host.OwnPieces.TrueForAll(piece => piece.IsVailModel));
+            FramesUntil(() => BattleStuff.LockPlayer is { } watched
+                && (!watched.BattleArea.IsModifiable || watched.BattleCardsData.Chessmans.TrueForAll(piece => piece.IsVailModel)));
             AssertInStep();
             UIBattlePlayerPanel.Instance.OnEnterPlayerArea(Host);
             Host.SetGold(3);

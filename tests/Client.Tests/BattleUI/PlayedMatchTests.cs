@@ -5,7 +5,10 @@ public sealed class PlayedMatchTests : BoardTest
 {
     private static readonly (int X, int Y)[] Cells = [(1, 3), (3, 3), (5, 3), (7, 3), (0, 1), (2, 1), (4, 1), (6, 1), (1, 0), (5, 0)];
 
-    private readonly SortedSet<string> _done = [];
+    private static readonly string[] Deeds =
+        ["buy", "place", "merge", "sell", "lock", "refresh", "experience", "pick up", "compose", "wear", "ready"];
+
+    private readonly HashSet<string> _done = [];
 
     private static List<ChessmanCardData> Owned => UIBattleHelper.GetOwnCards(Host);
 
@@ -32,7 +35,7 @@ public sealed class PlayedMatchTests : BoardTest
         }
 
         Driver.WaitFor<UIBattlePlayerFinish>();
-        Assert.Equal(["buy", "compose", "experience", "lock", "merge", "pick up", "place", "ready", "refresh", "sell", "wear"], _done);
+        Assert.Empty(Deeds.Except(_done));
     }
 
     private static EquipmentCollider? Dropped() => Shown<EquipmentCollider>().FirstOrDefault();

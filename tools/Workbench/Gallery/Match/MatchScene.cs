@@ -3,6 +3,10 @@ namespace Vexmoor.Workbench;
 /// <summary>The match screen at the moments that a player sees most, and with each of its panels. The match plays on from there.</summary>
 public sealed class MatchScene : SeatedScene
 {
+    /// <summary>The front piece of the board with the least equipment.</summary>
+    private static string Piece => Host.OwnPieces.Select(piece => piece.Data).OrderBy(card => (card.EquipmentList.Count, card.PosY))
+        .Select(card => $"piece:{card.PosX},{card.PosY}").First();
+
     public void Prepare() => Sit();
 
     public void Fight() => SitInFight(mode: 0);
@@ -18,19 +22,23 @@ public sealed class MatchScene : SeatedScene
         Driver.Pass(1);
     }
 
-    public void Tip() => SitAndTap("hand:0");
+    public void Tip()
+    {
+        Sit();
+        Driver.Tap(Piece);
+    }
 
     public void Drag()
     {
         Sit();
-        Driver.Press("hand:0");
+        Driver.Press(Piece);
         Driver.MoveTo("cell:5,1");
     }
 
     public void Sale()
     {
         Sit();
-        Driver.Drag("hand:0", "Rect_Sell");
+        Driver.Drag(Piece, "Rect_Sell");
     }
 
     public void Compose()
@@ -39,8 +47,16 @@ public sealed class MatchScene : SeatedScene
         EquipmentData item = EquipmentResManager.Instance.EquipmentList.First(item => item.SrcEquipemnts.Count > 1);
         Host.SetEquips([.. item.SrcEquipemnts.Select(part => part.Data.ResId), .. item.SrcEquipemnts.Select(part => part.Data.ResId)]);
         Driver.Tap("Button_Equip");
-        Driver.Drag(PathOfCell(item.SrcEquipemnts[0].Data), "hand:0");
-        Driver.Drag(PathOfCell(item.SrcEquipemnts[1].Data), "hand:0");
+        string wearer = Piece;
+        Driver.Drag(PathOfCell(item.SrcEquipemnts[0].Data), wearer);
+        Driver.Drag(PathOfCell(item.SrcEquipemnts[1].Data), wearer);
+    }
+
+    public void Sharing()
+    {
+        Sit(mode: WatchedMatch.TeamMode);
+        Driver.Press(Piece);
+        Driver.MoveTo("share:0");
     }
 
     public void Round()
