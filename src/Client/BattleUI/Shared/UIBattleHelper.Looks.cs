@@ -65,7 +65,7 @@ public static partial class UIBattleHelper
     public static UIDPSElement? GetDPSElement(Transform? parent = null) => UIDPSElement.Create(parent, usePool: true);
 
     public static SceneObject? GetWinToolTips(string res, Transform parent) =>
-        GameObjectPoolMgr.Alloc("UI/Prefabs/Battle/WinToolTips/" + res, parent, Vector3.Zero, Vector3.One, Quaternion.Identity);
+        GameObjectPoolMgr.Alloc(UIWinToolTips.Folder + res, parent, Vector3.Zero, Vector3.One, Quaternion.Identity);
 
     /// <summary>Lays a panel out in two frames, during which it is not seen, and then calls <paramref name="done"/>.</summary>
     public static void ForceFreshLayout(RectTransform? rect, Action? done = null)
