@@ -19,7 +19,7 @@ public sealed class PlayedMatchTests : BoardTest
         Sit(phase: RoundPhase.RoundStart, players: 3);
         for (int round = 1; ; round++)
         {
-            PlayUntil(() => UIBattlePlayerFinish.HasInstance || (Match.CurRound == round && Match.CurPhase == RoundPhase.Prepare), 0.25);
+            WatchUntilPreparation(round);
             if (UIBattlePlayerFinish.HasInstance)
             {
                 break;
@@ -38,7 +38,20 @@ public sealed class PlayedMatchTests : BoardTest
         Assert.Empty(Deeds.Except(_done));
     }
 
-    private static EquipmentCollider? Dropped() => Shown<EquipmentCollider>().FirstOrDefault();
+    private void WatchUntilPreparation(int round)
+    {
+        bool IsOver() => UIBattlePlayerFinish.HasInstance || (Match.CurRound == round && Match.CurPhase == RoundPhase.Prepare);
+
+        PlayUntil(() => IsOver() || Host.BattleArea.GroundEquipments.Count > 0, 0.25);
+        if (!IsOver())
+        {
+            int count = Host.EquipmentList.Count;
+            Driver.Pass(EquipmentCollider.DropTime);
+            Do("pick up", () => Driver.Tap(Shown<EquipmentCollider>()[0]), () => Host.EquipmentList.Count > count);
+        }
+
+        PlayUntil(IsOver, 0.25);
+    }
 
     private void Prepare()
     {
@@ -110,12 +123,6 @@ public sealed class PlayedMatchTests : BoardTest
 
     private void Equip()
     {
-        int count = Host.EquipmentList.Count;
-        if (Dropped() is { } bag)
-        {
-            Do("pick up", () => Driver.Tap(bag), () => Host.EquipmentList.Count > count);
-        }
-
         if (Depot.CurCanComposeEquipList.Find(item => item.SrcEquipemnts.TrueForAll(part => Host.EquipmentList.Contains(part.Data)))
             is not { } result)
         {

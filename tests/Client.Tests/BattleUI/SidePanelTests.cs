@@ -153,7 +153,7 @@ public class SidePanelTests : SeatedMatchTest
         List<Text> labels = PrefabSingletonRoot.Instance.SceneObject.GetComponentsInChildren<Text>(includeInactive: true);
         Assert.Contains(labels, label => label.RichText && label.Value.Contains("Mal lo"));
         Assert.DoesNotContain(labels, label => label.RichText && label.Value.Contains("<size=300>"));
-        Assert.Equal("", string.Join('\n', ScreenCheck.Faults()));
+        Assert.Empty(ScreenCheck.Faults());
     }
 
     [Fact]

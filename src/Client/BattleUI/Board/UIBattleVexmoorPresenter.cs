@@ -151,7 +151,7 @@ public partial class UIBattleVexmoorPresenter : MonoSingleton<UIBattleVexmoorPre
 
     public bool IsInSwapPreview(ChessmanCardData card) => _drag.Swap.Hides(card);
 
-    public void LateUpdate()
+    public virtual void LateUpdate()
     {
         if (VexmoorContext.CurPhase != _curPhase)
         {

@@ -29,7 +29,7 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
     public bool IsShowInRight => !GameSettings.Instance.SellPosOn;
 
     /// <summary>The question before a sale; it stands on the side where there is room.</summary>
-    public SecondaryPopupViewData Question => (IsShowInRight ? GuideTip_LeftSellArea : GuideTip_RightSellArea).GuideData;
+    public SecondaryPopupViewData Question => (Rect_Sell.Transform.Position.X > 0 ? GuideTip_LeftSellArea : GuideTip_RightSellArea).GuideData;
 
     public override void Initialize() => InputListenerManager.RegisterInputEvent(Rect_Sell.SceneObject, new InputCallback
     {
