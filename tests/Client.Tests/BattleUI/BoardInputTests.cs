@@ -272,9 +272,9 @@ public sealed class BoardInputTests : BoardTest
         Confirm();
         Assert.Empty(Host.EquipmentList);
 
-        Driver.Drag("at:400,230", "at:1000,230");
+        Driver.Drag("at:400,230", "at:880,230");
         Assert.Same(Host, BattleStuff.LockPlayer);
-        Driver.Drag("at:1000,230", "at:400,230");
+        Driver.Drag("at:880,230", "at:400,230");
         Driver.Pass(0.5);
         Assert.Same(Host.Teammate, BattleStuff.LockPlayer);
         AssertInStep();

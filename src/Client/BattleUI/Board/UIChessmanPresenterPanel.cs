@@ -17,7 +17,11 @@ public class UIChessmanPresenterPanel : PrefabSingleton<UIChessmanPresenterPanel
 
     public override void Initialize()
     {
-        CreateRows(ScenePrefabsArea.Instance);
+        if (ScenePrefabsArea.HasInstance)
+        {
+            CreateRows(ScenePrefabsArea.Instance);
+        }
+
         RenderLevelManager.Instance.AddRenderLevelObject(this);
     }
 

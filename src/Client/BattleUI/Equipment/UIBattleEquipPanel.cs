@@ -114,7 +114,7 @@ public sealed partial class UIBattleEquipPanel : PrefabSingleton<UIBattleEquipPa
 
     /// <summary>A mode without equipment has no button.</summary>
     public void SetEquipButonActive(bool active) =>
-        Button_Equip.SceneObject.SetActive(active && BattleStuff.BattleContext!.ModeCfgBase.IsDropEquipment);
+        Button_Equip.SceneObject.SetActive(active && BattleStuff.BattleContext is { ModeCfgBase.IsDropEquipment: true });
 
     /// <summary>Hides the open depot during a drag.</summary>
     public void SetWindowActive(bool value) => Window.SetActive(value && IsOpen);

@@ -37,7 +37,12 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
 
     public override void Initialize()
     {
-        _context = BattleStuff.BattleContext!;
+        if (BattleStuff.BattleContext is not { } context)
+        {
+            return;
+        }
+
+        _context = context;
         CreateSlots(MailBoxList, _context.ModeCfgBase.GiveCardMaxCount, index => $"MailBoxElement({index})");
         CreateSlots(HeroSelectList, _context.ModeCfgBase.ShopCardCount, index => $"UIHeroSelecElement ({index})");
         InitializeButtons();
@@ -47,7 +52,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     public override void Uninitialize()
     {
         BattleStuff.RemoveMonitor(this);
-        _context.PhaseChangeCallback -= OnPhaseChange;
+        _context?.PhaseChangeCallback -= OnPhaseChange;
         UISwitchViewControl.Unregister(SceneObject);
         InputListenerManager.UnRegisterTouchDownEvent(OnTouchDown);
         InputListenerManager.UnRegisterTouchUpEvent(OnTouchUp);

@@ -55,8 +55,8 @@ public sealed class MatchScene : SeatedScene
     public void Sharing()
     {
         Sit(mode: WatchedMatch.TeamMode);
-        Driver.Press(Piece);
-        Driver.MoveTo("share:0");
+        Driver.Drag(Piece, "share:0");
+        Driver.Tap("share:0");
     }
 
     public void Round()
