@@ -77,6 +77,7 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
     {
         _savedChange = AccountProfile.GetProfileString(ProfileKey);
         AskIfAnnounced();
+        NotifyDataChange();
     }
 
     public override void Clear()
