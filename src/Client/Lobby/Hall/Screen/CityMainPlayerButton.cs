@@ -26,10 +26,6 @@ public sealed class CityMainPlayerButton : Component
         GoRedPoint.SetActive(Bag.GetHallMainPortraitRedPointCnt() > 0);
     }
 
-    public void OnShowCandyBuffTips() =>
-        ShowBuffTips(GoCandyUpBG, Localization.GetText("Bag_Name_3051"),
-            Localization.GetText("Bag_Buff_Des_3051", TimeUntil(_candyEndTime)));
-
     protected override void OnEnable()
     {
         Bag.BagNewGoodsChangeDlg += InitUI;

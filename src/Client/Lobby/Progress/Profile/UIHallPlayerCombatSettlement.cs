@@ -39,7 +39,7 @@ public sealed class UIHallPlayerCombatSettlement : UIAttach
         UpdateItem();
     }
 
-    protected override void OnCreate() => Matches.OnPvpDataDlg += UpdateItem;
+    protected override void OnAwake() => Matches.OnPvpDataDlg += UpdateItem;
 
     protected override void OnDestroy()
     {

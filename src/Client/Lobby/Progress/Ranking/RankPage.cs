@@ -13,7 +13,7 @@ public abstract class RankPage : UIAttach
 
     protected static PlayerInfo Player => SelfPlayerInfo.Instance.PlayerInfo;
 
-    protected override void OnCreate()
+    protected override void OnAwake()
     {
         Drags.eventBeginDragData += pointer => _dragBegin = pointer.Position;
         Drags.eventEndDragData += OnEndDrag;

@@ -12,7 +12,7 @@ public sealed class UISharePlatformOpt : Component
         {
             button.SceneObject.Name = $"btn{platform}";
             button.Label.Key = $"Share_To_{platform}";
-            button.Button.OnClick.Clear();
+            button.Button.OnClick.RemoveAll();
             button.Button.OnClick.Add(() => clickCb(platform));
         });
 }

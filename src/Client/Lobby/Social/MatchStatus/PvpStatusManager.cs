@@ -211,7 +211,8 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
         }
     }
 
-    private void Book(CSNtfPvpStatus status)
+    /// <summary>Takes over what a finished match brought, and keeps its result for the hall.</summary>
+    public void Book(CSNtfPvpStatus status)
     {
         PvpStatuDatas = status;
         EvalAward = null;
