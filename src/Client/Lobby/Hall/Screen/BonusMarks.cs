@@ -1,6 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>A mark for each bonus card that is running. A tap tells how long it lasts.</summary>
+[NeedsRect]
 public sealed class BonusMarks : Component
 {
     private const float CheckSeconds = 0.25f;

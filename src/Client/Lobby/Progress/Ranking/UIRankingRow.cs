@@ -16,6 +16,7 @@ public sealed record RankLine(PlayerInfo Player, int Place, string Name, string 
 }
 
 /// <summary>A player on a ranking: a row, or a step of the best three. It opens the player's profile.</summary>
+[NeedsRect]
 public sealed class UIRankingRow : Component, IScrollViewFillItem
 {
     private const float ClickCoolDownMs = 1000;

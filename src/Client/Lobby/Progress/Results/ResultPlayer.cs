@@ -1,6 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>Portrait, name and follow button of a line in a match's table.</summary>
+[NeedsRect]
 public sealed class ResultPlayer : Component
 {
     public UIHeadBoxItem Head = null!;

@@ -3,6 +3,7 @@ using System.Collections;
 namespace Vexmoor.Client;
 
 /// <summary>The player's own side of a match's table: place, figure, rank and the awards, which pop in one by one.</summary>
+[NeedsRect]
 public sealed class ResultStage : Component
 {
     private const float AwardsDelay = 1.1f;

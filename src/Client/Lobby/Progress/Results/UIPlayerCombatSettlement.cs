@@ -3,6 +3,7 @@ using System.Collections;
 namespace Vexmoor.Client;
 
 /// <summary>One player's row in the table of a match.</summary>
+[NeedsRect]
 public sealed class UIPlayerCombatSettlement : Component, IScrollViewFillItem
 {
     private const float FirstWinStepSeconds = 0.2f;

@@ -1,6 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>A place on its tile: gold, silver and bronze for the first three.</summary>
+[NeedsRect]
 public sealed class PlaceBadge : Component
 {
     private static readonly string[][] Metals = [.. new[] { "gold", "silver", "bronze", "off" }

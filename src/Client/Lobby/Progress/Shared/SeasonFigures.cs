@@ -1,6 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>The tiles of a player's statistics. A template has those that it wants.</summary>
+[NeedsRect]
 public sealed class SeasonFigures : Component
 {
     public Text? Matches;
