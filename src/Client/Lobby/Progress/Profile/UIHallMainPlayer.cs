@@ -4,7 +4,7 @@ namespace Vexmoor.Client;
 [ResourceConfig("UI/Prefabs/Hall/MainPlayer/UIHallMainPlayer", true)]
 public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
 {
-    private const float AvatarShift = -260;
+    private const float AvatarShift = -165;
     private const float ShiftSeconds = 0.3f;
 
     public PageHost Panle = null!;
