@@ -25,7 +25,7 @@ public sealed class RankingTests : ProgressTest
         Assert.Equal("3", Driver.Read("UIHallMainPlayer/item_0/Place"));
         Driver.Back();
         Driver.Tap("btnFriendRankView");
-        Driver.WaitFor("UIHallFriendRankView/item_0/Bob");
+        Assert.True(Driver.IsShown("rankView/item_0/Bob") && !Driver.IsShown("rankView/item_2"));
         Assert.False(RankDataMgr.Instance.ReqGetRankData());
         Driver.Pass(30);
         Assert.True(RankDataMgr.Instance.ReqGetRankData());

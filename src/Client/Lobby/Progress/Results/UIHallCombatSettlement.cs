@@ -97,6 +97,22 @@ public sealed class UIHallCombatSettlement : UIMenu<UIHallCombatSettlement>
         }
     }
 
+    protected override void OnVisable() => BackKey.Add(OnBackKey);
+
+    protected override void OnInvisable() => BackKey.Remove(OnBackKey);
+
+    private void OnBackKey()
+    {
+        if (verPartant.ActiveSelf)
+        {
+            OnClose();
+        }
+        else if (imgOpts.ActiveSelf)
+        {
+            ShowShare(false);
+        }
+    }
+
     private void ShowUI(PvpCombatSettlement settlement)
     {
         Settlement = settlement;

@@ -54,6 +54,7 @@ public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
 
     protected override void OnVisable()
     {
+        BackKey.Add(OnClickContinue);
         SelfPlayerInfo self = SelfPlayerInfo.Instance;
         _status = PvpStatusManager.Instance.PvpStatuDatas ?? new CSNtfPvpStatus
         {
@@ -67,7 +68,11 @@ public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
         StartRoutine(Run());
     }
 
-    protected override void OnInvisable() => AudioManager.Instance?.StopSound(_tickSound);
+    protected override void OnInvisable()
+    {
+        BackKey.Remove(OnClickContinue);
+        AudioManager.Instance?.StopSound(_tickSound);
+    }
 
     private IEnumerator Run()
     {

@@ -48,6 +48,7 @@ public sealed class UIHallSettlement : UIMenu<UIHallSettlement>
 
     protected override void OnVisable()
     {
+        BackKey.Add(OnClose);
         CSNtfPvpStatus? status = PvpStatusManager.Instance.PvpStatuDatas;
         _rating = status?.Stat?.MMR ?? SelfPlayerInfo.Instance.PlayerInfo.MMR;
         _change = CupDataMgr.Instance.CalcCupChangeProgress(SpeedMMR, MaxSpeedRatio, status?.MMRChangeOne ?? 0, status?.MMRCupAdd ?? 0, _rating);
@@ -68,7 +69,11 @@ public sealed class UIHallSettlement : UIMenu<UIHallSettlement>
         StartRoutine(Run());
     }
 
-    protected override void OnInvisable() => StopBarSound();
+    protected override void OnInvisable()
+    {
+        BackKey.Remove(OnClose);
+        StopBarSound();
+    }
 
     private static string RandomText(string prefix) => Localization.GetTextSimple(prefix + EngineRandom.Range(0, TitleCount));
 

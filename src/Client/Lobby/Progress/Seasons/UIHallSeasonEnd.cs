@@ -39,6 +39,7 @@ public sealed class UIHallSeasonEnd : UIMenu<UIHallSeasonEnd>
 
     protected override void OnVisable()
     {
+        BackKey.Add(OnBackKey);
         _change = SeasonMgr.Instance.CloneRankSeason;
         _sound = AudioManager.Instance?.PlaySound("Sound/UI/seasonpopup") ?? 0;
         if (_change is not { OldCupData: { } cup })
@@ -52,7 +53,21 @@ public sealed class UIHallSeasonEnd : UIMenu<UIHallSeasonEnd>
         StartRoutine(ShowOldSeason(_change.RankSeasonEval));
     }
 
+    protected override void OnInvisable() => BackKey.Remove(OnBackKey);
+
     protected override void OnUninitialize() => SeasonMgr.Instance.NotifyDataChange();
+
+    private void OnBackKey()
+    {
+        if (BtnOk.ActiveSelf)
+        {
+            Confirm();
+        }
+        else if (BtnOk2.ActiveSelf)
+        {
+            ShowNewSeason();
+        }
+    }
 
     private IEnumerator ShowOldSeason(CSRspRankSeasonEval evaluation)
     {

@@ -14,6 +14,10 @@ public sealed class UIHallShare : UIMenu<UIHallShare>
     public static void OpenUI(object? tp = null) =>
         ShowWith(window => window.DoShow((eShareType)Convert.ToInt32(tp, CultureInfo.InvariantCulture)));
 
+    protected override void OnVisable() => BackKey.Add(Close);
+
+    protected override void OnInvisable() => BackKey.Remove(Close);
+
     private void DoShow(eShareType type)
     {
         Player.SceneObject.SetActive(type == eShareType.PlayerInfo);
