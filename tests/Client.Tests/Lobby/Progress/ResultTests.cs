@@ -15,6 +15,7 @@ public sealed class ResultTests : ProgressTest
         Driver.Tap("textCloseDes");
         Driver.WaitFor("goContinue");
         Assert.Equal(("+75", "75/200"), (Driver.Read("TxtExpAdd"), Driver.Read("UIHallLevelUp/Bar")));
+        Assert.Equal(Localization.GetText("BattlePassport_15", 20), Driver.Read("TxtCurPvpStar"));
         Driver.Tap("goContinue");
         Driver.Pass(3);
         Assert.Equal(("109", "7"), (Driver.Read("item_0/textAwardCount"), Driver.Read("item_7/textAwardCount")));

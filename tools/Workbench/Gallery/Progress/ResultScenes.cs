@@ -42,12 +42,17 @@ public sealed class UIHallLevelUpScene : ResultScene
 {
     public void NewLevel()
     {
+        BattlePassportMgr.Instance.InitByLogin(new CSDTPassport { Period = 1, WeekIndex = 2, Level = 7 }, seasonStart: false);
         Settle(status =>
         {
             status.Level = 13;
             status.CurrencyExp = 70;
             status.ChangeExp = 120;
             status.ExtraExp = 40;
+            status.PassportLevel = 7;
+            status.CurrencyStar = 12;
+            status.ChangeStar = 16;
+            status.WeekStar = 128;
             status.LevelUpAward.Add(new Award { Id = 1000, Count = 170 });
         });
         UIHallLevelUp.OpenUI();

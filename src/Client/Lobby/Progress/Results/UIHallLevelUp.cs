@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexmoor.Client;
 
-/// <summary>Counts a match's experience into the account's level, and the candy of the levels that it reached.</summary>
+/// <summary>Counts a match's experience into the account's level, then the candy of the new levels and the stars of the pass.</summary>
 [ResourceConfig("UI/Prefabs/Hall/Settlement/UIHallLevelUp", true)]
 public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
 {
@@ -21,6 +21,7 @@ public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
     public Text TxtWeeklyExp = null!;
     public SceneObject goCandy = null!;
     public Text TxtCandy = null!;
+    public PassProgressPanel PassportObj = null!;
     public SceneObject goContinue = null!;
 
     // The effects: the entrance, the new level, the full bar, the spark that flies from there to the level, and its arrival.
@@ -153,6 +154,7 @@ public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
             yield return Count(candy, 1.5f, reached => TxtCandy.Value = $"+{reached}");
         }
 
+        yield return PassportObj.ShowPassportAnim(_status);
         goContinue.SetActive(true);
     }
 
