@@ -5,7 +5,8 @@ public static class ManualTexts
 {
     /// <summary>The texts of the keys prefix0, prefix1 and so on that exist and are not empty.</summary>
     public static IEnumerable<string> Numbered(string prefix, int count) =>
-        Enumerable.Range(0, count).Select(number => Localization.FindText(prefix + number) ?? "").Where(text => text != "");
+        Enumerable.Range(0, count).Select(number => Localization.GetTextSimple(prefix + number, out string? text) ? text : "")
+            .Where(text => text != "");
 
     /// <summary>A part of a text that "|" divides; empty when it has no such part.</summary>
     public static string Part(string text, int index) => text.Split('|').ElementAtOrDefault(index) ?? "";
