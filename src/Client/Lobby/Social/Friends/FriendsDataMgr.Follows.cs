@@ -15,7 +15,7 @@ public sealed partial class FriendsDataMgr
         }
 
         UIPopupDialog.OpenYesNo(Localization.GetText("Friend_UnfollowFriendTitle"), Localization.GetText("Friend_UnfollowFriendComment"),
-            WhenConfirmed(() => OnUnfollowPlayerById(id)));
+            UIPopupDialog.IfConfirmed(() => OnUnfollowPlayerById(id)));
     }
 
     public void OnReqFollowPlayerById(string? id)
@@ -54,14 +54,6 @@ public sealed partial class FriendsDataMgr
 
             NotifyChange();
         });
-
-    private static Action<ButtonType> WhenConfirmed(Action action) => button =>
-    {
-        if (button == ButtonType.Button1)
-        {
-            action();
-        }
-    };
 
     private void OnFollowed(string id)
     {
