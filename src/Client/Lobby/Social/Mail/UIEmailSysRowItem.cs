@@ -3,14 +3,7 @@ namespace Vexmoor.Client;
 /// <summary>A letter in the list. The rows of the first screenful slide in one after another.</summary>
 public sealed class UIEmailSysRowItem : Component, IScrollViewFillItem
 {
-    /// <summary>How far a row slides.</summary>
-    public float Offent = 150;
-
-    /// <summary>Seconds from one row to the next.</summary>
-    public float MoveDelay = 0.1f;
-
-    public float MoveDuration = 0.4f;
-    public CanvasGroup PicBack = null!;
+    public RowEntrance PicBack = null!;
     public SceneObject Chosen = null!;
     public Image PicFujian = null!;
     public SceneObject GoRedPoint = null!;
@@ -20,7 +13,6 @@ public sealed class UIEmailSysRowItem : Component, IScrollViewFillItem
     public SceneObject PicReadIcon = null!;
 
     private EmailItem? _item;
-    private bool _wasFilled;
 
     public void SetFillParam(object? p, int idx)
     {
@@ -38,25 +30,8 @@ public sealed class UIEmailSysRowItem : Component, IScrollViewFillItem
         TextPassDay.Value = _item.Date;
         TextIsRead.SetActive(isRead);
         PicReadIcon.SetActive(!isRead && _item.haveAwards);
-        if (!_wasFilled && idx < GetComponentInParent<ScrollViewFiller>()?.CurShowItemCount)
-        {
-            PlayAnim(idx + 1);
-        }
-
-        _wasFilled = true;
+        PicBack.Play(idx);
     }
 
     public void OnClick() => UIEmailInformation.OpenUI(_item!.cSDTMail);
-
-    private void PlayAnim(int place)
-    {
-        SetProgress(0);
-        Tween.To(this, () => PicBack.Alpha, SetProgress, 1f, MoveDuration).SetDelay(place * MoveDelay);
-    }
-
-    private void SetProgress(float progress)
-    {
-        PicBack.Alpha = progress;
-        PicBack.RectTransform.AnchoredPosition = new Vector2(Offent * (1 - progress), 0);
-    }
 }
