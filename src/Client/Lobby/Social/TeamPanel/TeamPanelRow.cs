@@ -65,6 +65,12 @@ public abstract class TeamPanelRow : PlayerCell, IScrollViewFillItem
 
     protected override void Show(PlayerInfo player)
     {
+        // The server is never asked where the player themselves is, who is listed only as a member.
+        if (IsSelf)
+        {
+            player.Status = PLAYERSTATUS.PLAYERSTATUS_TEAM;
+        }
+
         HeadItem.InitUI(player);
         HeadItem.SetGameState(ShowState(player, ImgState, TxtState));
         TxtName.Value = player.UserName;

@@ -7,6 +7,8 @@ public sealed class UIFindFriend : UIFllowsFriend
     public SceneObject Rank = null!;
     public SceneObject BtnInvitation = null!;
 
+    private static string ContactPicture => "headicon_113";
+
     public void OnBtnSendSms() => Friends.ReqSendSmsFriendById(Entry!.tal);
 
     protected override void Show(PlayerInfo player)
@@ -21,10 +23,10 @@ public sealed class UIFindFriend : UIFllowsFriend
             return;
         }
 
-        HeadItem.InitUI("headicon_113", "");
-        HeadItem.SetGameState(true);
         TextName.Value = Localization.GetText("Friend_AddressBook") + player.UserName;
         TextID.Value = "";
+        HeadItem.InitUI(ContactPicture, null);
+        HeadItem.SetGameState(true);
         State.SetActive(false);
         Buttons.SetActive(false);
     }
