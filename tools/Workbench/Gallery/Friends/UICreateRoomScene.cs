@@ -15,8 +15,7 @@ public sealed class UICreateRoomScene : HallScene
     {
         Meet();
         Join(PVPMODE.CUSTOM, IdOf(0), IdOf(0), "AI_1");
-        UICreateRoom.Instance.CityTeamPanle.Seats[0].ShowSpeech(IdOf(0), "One more round together?", 0, 0);
-        UICreateRoom.Instance.GetComponentInChildren<UICreateRoomLastTeamChat>()!.ShowLine("Hollis", "One more round together?");
+        Hear(new CSNtfTeamMsg { Id = IdOf(0), Msg = "One more round together?" });
     }
 
     public void Alone() => Join(PVPMODE.CUSTOM, MadeUpPlayer.Id);

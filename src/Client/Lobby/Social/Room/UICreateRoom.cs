@@ -8,6 +8,7 @@ public sealed class UICreateRoom : UIMenu<UICreateRoom>, IUpdate
 
     public CityCreateRoomTeamPanle CityTeamPanle = null!;
     public CityCreateRoomFollowPanle CityFollowPanle = null!;
+    public UICreateRoomLastTeamChat LastTeamChat = null!;
 
     private static TeamManager Teams => TeamManager.Instance;
 
@@ -40,13 +41,18 @@ public sealed class UICreateRoom : UIMenu<UICreateRoom>, IUpdate
         seats.OffsetMin = seats.OffsetMin with { X = CityFollowPanle.RectTransform.Size.X + PanelGap };
     }
 
-    protected override void OnInitialize() => Teams.RefreshTeamStatus += RefreshTeamData;
+    protected override void OnInitialize()
+    {
+        Teams.RefreshTeamStatus += RefreshTeamData;
+        ChatMgr.Instance.TeamChatMsgDlg += OnNewTeamMsg;
+    }
 
     protected override void OnVisable() => RefreshTeamData();
 
     protected override void OnUninitialize()
     {
         Teams.RefreshTeamStatus -= RefreshTeamData;
+        ChatMgr.Instance.TeamChatMsgDlg -= OnNewTeamMsg;
         UICreateRoomFindPopup.DestroyInstance();
         UIPopupWorldInvite.DestroyInstance();
         UIPopupPlayerMenu.Hide();
@@ -57,6 +63,15 @@ public sealed class UICreateRoom : UIMenu<UICreateRoom>, IUpdate
     {
         Teams.UpdateCurrentMode();
         HallState.GoBack();
+    }
+
+    private void OnNewTeamMsg(ChatMsgData line)
+    {
+        LastTeamChat.OnNewTeamMsg(line);
+        foreach (UICreateRoomItem seat in CityTeamPanle.Seats)
+        {
+            seat.OnNewTeamMsg(line);
+        }
     }
 
     private void RefreshTeamData()

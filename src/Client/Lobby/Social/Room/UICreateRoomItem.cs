@@ -63,16 +63,16 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
     }
 
     /// <summary>Only the newest speaker of the room has a bubble.</summary>
-    public void ShowSpeech(string senderId, string words, int expressionId, uint bubbleId)
+    public void OnNewTeamMsg(ChatMsgData line)
     {
         HideSpeech();
-        if (senderId != Player?.UserId)
+        if (Player == null || line.UserId != Player.UserId || line.Type == MsgType.TeamSystem)
         {
             return;
         }
 
-        _bubble = UIBubble.CreateFor(bubbleId, PnlChatBubble);
-        _bubble?.Init2(words, expressionId, UIBubble.ShowState.Left, UIBubble.SizeType.Large, 1, ExpressionScale);
+        _bubble = UIBubble.CreateFor(line.BubbleId, PnlChatBubble);
+        _bubble?.Init2(line.Msg, line.ExpressionId, UIBubble.ShowState.Left, UIBubble.SizeType.Large, 1, ExpressionScale);
         Invoke(HideSpeech, SpeechSeconds);
     }
 

@@ -15,8 +15,10 @@ public sealed class UICreateRoomLastTeamChat : Component, IUpdate
 
     private double _hideTime;
 
-    public void ShowLine(string sender, string message)
+    public void OnNewTeamMsg(ChatMsgData line)
     {
+        string sender = line.Type == MsgType.TeamSystem ? "" : line.UserName;
+        string message = line.IsExpression ? Localization.GetTextSimple("Chat_ExpressionTips") : line.Msg;
         Sender.Value = sender == "" ? "" : sender + ":";
         Words.Value = UIHallMainLastWorldChat.Shorten(
             message, Line.Size.X - Utility.GetTextLength(sender + "：", Sender), text => Utility.GetTextLength(text, Words));

@@ -14,7 +14,7 @@ public sealed class UIPopupWorldInvite : UIMenu<UIPopupWorldInvite>, IUpdate
 
     private static TeamInfoData Team => TeamManager.Instance.TeamInfo;
 
-    private static long SecondsToWait => 0;//CHAT    private static long SecondsToWait => Math.Max(0, ChatMgr.Instance.GetChatRefreshTime(EChatType.INVITE_CHAT));
+    private static long SecondsToWait => Math.Max(0, ChatMgr.Instance.GetChatRefreshTime(EChatType.INVITE_CHAT));
 
     public void SendInvite()
     {
@@ -24,13 +24,13 @@ public sealed class UIPopupWorldInvite : UIMenu<UIPopupWorldInvite>, IUpdate
             return;
         }
 
-        //CHAT        if (!ChatMgr.Instance.CheckWorldChatLevel())
-        //CHAT        {
-        //CHAT            Close();
-        //CHAT            return;
-        //CHAT        }
-        //CHAT
-        string words = Input.Value;//CHAT        string words = ChatText.Typed(Input.Value);
+        if (!ChatMgr.Instance.CheckWorldChatLevel())
+        {
+            Close();
+            return;
+        }
+
+        string words = ChatText.Typed(Input.Value);
         if (words == "")
         {
             UIPopupTips.ShowLocalized("Chat_2");
@@ -39,7 +39,7 @@ public sealed class UIPopupWorldInvite : UIMenu<UIPopupWorldInvite>, IUpdate
 
         if (Team.IsValid)
         {
-            //CHAT            ChatMgr.Instance.ReqSendInviteMsg(Input.Value == Localization.GetText("Team_29") ? Input.Value : words, Team.TeamId, Team.Mode);
+            ChatMgr.Instance.ReqSendInviteMsg(Input.Value == Localization.GetText("Team_29") ? Input.Value : words, Team.TeamId, Team.Mode);
         }
         else
         {
