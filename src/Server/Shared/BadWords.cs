@@ -1,10 +1,10 @@
 namespace Vexmoor.Server;
 
-/// <summary>The game's own list of forbidden words. They are found as they are written, also when spread out with white space.</summary>
+/// <summary>The words that the game refuses in names and chat lines, from the game's own list.</summary>
 public sealed class BadWords(ServerOptions options)
 {
-    private readonly string[] _words = File.ReadAllText(Path.Combine(options.ContentFolder, "Config", "restxt", "badword.bin"))
-        .Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
+    private readonly WordList _words = new(File.ReadAllText(Path.Combine(options.ContentFolder, "Config/restxt/badword.bin")));
 
-    public bool AreIn(string text) => Array.Exists(_words, string.Concat(text.Where(unit => !char.IsWhiteSpace(unit))).Contains);
+    /// <summary>Also finds a word that is spread out with white space.</summary>
+    public bool AreIn(string text) => _words.FindFirst(string.Concat(text.Where(unit => !char.IsWhiteSpace(unit)))) != null;
 }

@@ -56,7 +56,7 @@ internal sealed class PlayerNotices : IDisposable
     }
 
     private static void OnPlayerShareChessman(BattlePlayer player, ChessmanCardData card) =>
-        TellCamp(player, CampText.AboutPiece("UIBattle_TeamPvp_05", card.Res));
+        TellCamp(player, CampText.AboutPiece(Localization.GetText("UIBattle_TeamPvp_05"), card.Res));
 
     private static void TellCamp(BattlePlayer player, List<BattleChatCampInfo> parts)
     {

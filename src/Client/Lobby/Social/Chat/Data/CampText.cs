@@ -24,10 +24,10 @@ public static partial class CampText
 
     public static bool IsCampInfo(string text) => text.StartsWith(Marker, StringComparison.Ordinal);
 
-    /// <summary>The text of a key, then the piece's picture, its name and its stars.</summary>
-    public static List<BattleChatCampInfo> AboutPiece(string textKey, ChessmanCardRes card) =>
+    /// <summary>The words, then the piece's picture, its name and its stars.</summary>
+    public static List<BattleChatCampInfo> AboutPiece(string words, ChessmanCardRes card) =>
     [
-        new(CampMsgType.Text, Localization.GetText(textKey)),
+        new(CampMsgType.Text, words),
         new(CampMsgType.Sprite, "hero_" + card.CardResId),
         new(CampMsgType.Text, UIBattleHelper.GetChessmanNameByQualityHexColor(card.Quality, card.Name)),
         .. Enumerable.Repeat(new BattleChatCampInfo(CampMsgType.Sprite, Star), (int)card.CardLvl),

@@ -37,6 +37,26 @@ public sealed partial class ChatMgr
         }
     }
 
+    public void AddPrivateMsgData(CSNtfChat? news)
+    {
+        if (news == null || IsBlocked(news.SenderId) || FindSender(news.SenderId) is not { } sender)
+        {
+            return;
+        }
+
+        ChatMsgData line = NewLine(Readable(news.Content, news.NeedLocalize), news.EmotionId).From(sender);
+        if (!line.IsSelf && PartnerOf(sender.UserId) is { IsTalking: false } partner)
+        {
+            partner.MsgCount++;
+            partner.IsNew = true;
+            partner.LastSendTime = line.Time;
+        }
+
+        AddPrivateLine(sender.UserId, line);
+        RaiseRedPoint(EChatType.PERSONAL_CHAT, line);
+        Guarded.Call(ChatStateDlg);
+    }
+
     /// <summary>Sets whether others may write to the player. The setting goes back if the server does not take it.</summary>
     public void ReqIsShieldPrivate(bool isAllowed)
     {
@@ -130,23 +150,5 @@ public sealed partial class ChatMgr
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_CHAT)]
-    private void NtfPrivateChat(CSTcpMsg msg)
-    {
-        if (msg.Ntf.Chat is not { } news || IsBlocked(news.SenderId) || FindSender(news.SenderId) is not { } sender)
-        {
-            return;
-        }
-
-        ChatMsgData line = NewLine(Readable(news.Content, news.NeedLocalize), news.EmotionId).From(sender);
-        if (!line.IsSelf && PartnerOf(sender.UserId) is { IsTalking: false } partner)
-        {
-            partner.MsgCount++;
-            partner.IsNew = true;
-            partner.LastSendTime = line.Time;
-        }
-
-        AddPrivateLine(sender.UserId, line);
-        RaiseRedPoint(EChatType.PERSONAL_CHAT, line);
-        Guarded.Call(ChatStateDlg);
-    }
+    private void NtfPrivateChat(CSTcpMsg msg) => AddPrivateMsgData(msg.Ntf.Chat);
 }

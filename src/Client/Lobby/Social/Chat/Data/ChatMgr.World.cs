@@ -83,6 +83,28 @@ public sealed partial class ChatMgr
             then: answer => RspSendInviteMsg(answer?.Rsp));
     }
 
+    public void AddWorldMsgData(CSDTWorldChat? news)
+    {
+        if (news?.BaseInfo is { } sender && !IsBlocked(sender.Id))
+        {
+            AddWorldLine(SignedBy(sender, NewLine(Readable(news.Content, news.NeedLocalize), news.EmotionId)));
+        }
+    }
+
+    /// <summary>A damaged invitation is dropped.</summary>
+    public void AddInviteMsgData(CSDTWorldChat? news)
+    {
+        if (news?.BaseInfo is not { } sender || IsBlocked(sender.Id) || InviteInfo.Parse(news.Content) is not { } invitation)
+        {
+            return;
+        }
+
+        ChatMsgData line = SignedBy(sender, NewLine(news.Content) with { Type = MsgType.InviteItem });
+        _invitations[line.MsgId] = invitation with { InviteDes = ChatText.Clean(invitation.InviteDes, InviteInfo.MaxDescriptionLength) };
+        Store(EChatType.INVITE_CHAT, line);
+        Guarded.Call(InviteChatMsgDlg, line);
+    }
+
     public void ReqInformPlayer(string? playerId, string text)
     {
         if (!string.IsNullOrEmpty(playerId))
@@ -194,26 +216,8 @@ public sealed partial class ChatMgr
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_WORLD_CHAT)]
-    private void NtfWorldChat(CSTcpMsg msg)
-    {
-        if (msg.Ntf.WorldChat?.WorldChat is { BaseInfo: { } sender } news && !IsBlocked(sender.Id))
-        {
-            AddWorldLine(SignedBy(sender, NewLine(Readable(news.Content, news.NeedLocalize), news.EmotionId)));
-        }
-    }
+    private void NtfWorldChat(CSTcpMsg msg) => AddWorldMsgData(msg.Ntf.WorldChat?.WorldChat);
 
     [CsTcpMsgCallback(CSMsgID.NTF_WORLD_INVITE)]
-    private void NtfInviteMsg(CSTcpMsg msg)
-    {
-        if (msg.Ntf.WorldInvite?.WorldInvite is not { BaseInfo: { } sender } news || IsBlocked(sender.Id)
-            || InviteInfo.Parse(news.Content) is not { } invitation)
-        {
-            return;
-        }
-
-        ChatMsgData line = SignedBy(sender, NewLine(news.Content) with { Type = MsgType.InviteItem });
-        _invitations[line.MsgId] = invitation with { InviteDes = ChatText.Clean(invitation.InviteDes, InviteInfo.MaxDescriptionLength) };
-        Store(EChatType.INVITE_CHAT, line);
-        Guarded.Call(InviteChatMsgDlg, line);
-    }
+    private void NtfInviteMsg(CSTcpMsg msg) => AddInviteMsgData(msg.Ntf.WorldInvite?.WorldInvite);
 }
