@@ -20,12 +20,12 @@ internal sealed class ChatHandlers(World world, Tables tables, Calendar calendar
     {
         ChatAccount chat = player.Get<ChatAccount>();
         RESULT result = JudgePublic(player, chat.NextWorldLine) ?? Judge(player, request.Content, request.Emotion);
-        if (result != RESULT.SUCCESS)
+        if (result == RESULT.WORLD_CHAT_SILENCE)
         {
-            // The game reads this answer's code only beside a body.
             throw new Refusal(result) { Body = new CSRspWorldChat { SilenceTime = chat.MutedUntil } };
         }
 
+        Require(result);
         chat.NextWorldLine = calendar.Seconds + WorldPauseSeconds;
         TellAll(new CSNtfWorldChat { WorldChat = LineOf(player, request.Content, request.Emotion) });
         return new() { NextSendTime = chat.NextWorldLine };

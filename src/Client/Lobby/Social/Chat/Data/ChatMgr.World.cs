@@ -149,24 +149,25 @@ public sealed partial class ChatMgr
 
     private void RspSendWorldChat(CSRspBody? answer)
     {
-        SetInterval(EChatType.WORLD_CHAT, answer?.WorldChat == null ? FailurePauseSeconds : 0);
-        switch (answer?.WorldChat == null ? RESULT.FAIL : answer.ErrCode)
+        SetInterval(EChatType.WORLD_CHAT, 0);
+        switch (answer)
         {
-            case RESULT.SUCCESS:
-                SetInterval(EChatType.WORLD_CHAT, SecondsUntil(answer!.WorldChat!.NextSendTime));
+            case { ErrCode: RESULT.SUCCESS, WorldChat: { } sent }:
+                SetInterval(EChatType.WORLD_CHAT, SecondsUntil(sent.NextSendTime));
                 break;
-            case RESULT.WORLD_CHAT_SILENCE:
-                SilenceTime = answer!.WorldChat!.SilenceTime;
+            case { ErrCode: RESULT.WORLD_CHAT_SILENCE, WorldChat: { } mute }:
+                SilenceTime = mute.SilenceTime;
                 UIPopupTimeDialog.Open(Localization.GetText("Chat_BanChatTips"), Localization.GetText("Chat_BanPrompt"), SilenceTime,
                     Localization.GetText("Common_Ok"));
                 break;
-            case RESULT.WORLD_CHAT_LIMIT:
+            case { ErrCode: RESULT.WORLD_CHAT_LIMIT }:
                 TellLevelLimit();
                 break;
-            case RESULT.DIRTY_WORD:
+            case { ErrCode: RESULT.DIRTY_WORD }:
                 Echo(Localization.GetText("Chat_Replace"));
                 break;
             default:
+                SetInterval(EChatType.WORLD_CHAT, answer?.WorldChat == null ? FailurePauseSeconds : 0);
                 TellNotSent();
                 break;
         }
