@@ -65,6 +65,15 @@ public sealed class LiveGame : IDisposable
         driver.Tap("@Region_Enter");
     }
 
+    /// <summary>Passes the page on which a new account gets its name.</summary>
+    public static void ChooseName(Driver driver, string name)
+    {
+        driver.WaitFor<UIHallSetUserName>();
+        driver.Type("UIHallSetUserName/inputName", name);
+        driver.Tap("UIHallSetUserName/BtnConfirm");
+        driver.WaitUntil(() => !UIHallSetUserName.HasInstance);
+    }
+
     /// <summary>Ends the game without a word to the server and starts it again on the same folder. It logs in by itself.</summary>
     public void Restart()
     {
