@@ -74,7 +74,9 @@ public sealed class WidgetTests : WindowTest
     public void AGridHasCellsOnlyForWhatIsSeenAndColumnsByItsWidth()
     {
         Show("""
-            <Use template="Widgets/VirtualGrid" name="Grid" size="434 300" cellTemplate="#Cell"><GridProbe name="Cell" active="false"/></Use>
+            <Use template="Widgets/VirtualGrid" name="Grid" size="434 300" cellTemplate="#Cell">
+              <GridProbe name="Cell" active="false"/>
+            </Use>
             """);
         ScrollViewFiller grid = Find<ScrollViewFiller>("Grid");
         grid.ItemsParams = new object[1001];
@@ -181,7 +183,9 @@ public sealed class WidgetTests : WindowTest
     public void AnImageSwitchKeepsItsSpriteBeyondTheListAndHidesAllObjects()
     {
         Show("""
-            <Image name="Sign" sprite="dot"><With.UIImageSwitch sprites="row, well" imageObjs="#A, #B"/><Rect name="A"/><Rect name="B"/></Image>
+            <Image name="Sign" sprite="dot"><With.UIImageSwitch sprites="row, well" imageObjs="#A, #B"/>
+              <Rect name="A"/><Rect name="B"/>
+            </Image>
             """);
         (string, bool, bool) After(int index)
         {
@@ -208,7 +212,8 @@ public sealed class WidgetTests : WindowTest
 
         Assert.Equal(rows, UIPopupRules.Instance.SceneObject.GetComponentsInChildren<UIPopupItem>().Count);
         UIPopupRules.Show("", ["a", "", "c"]);
-        Assert.Equal(["a", "c"], UIPopupRules.Instance.SceneObject.GetComponentsInChildren<UIPopupItem>().Select(row => row.uiPopupText.Value));
+        Assert.Equal(["a", "c"],
+            UIPopupRules.Instance.SceneObject.GetComponentsInChildren<UIPopupItem>().Select(row => row.uiPopupText.Value));
         Escape();
         Assert.False(UIPopupRules.HasInstance);
     }
