@@ -2,13 +2,6 @@ namespace Vexmoor.Server;
 
 internal sealed class PrivacyHandlers
 {
-    [Handles(CSMsgID.REQ_SHIELD_CHAT)]
-    private CSRspShieldChat AllowPrivateChat(Player player, CSReqShieldChat request)
-    {
-        player.Get<Privacy>().AllowsPrivateChat = request.Opening;
-        return new();
-    }
-
     [Handles(CSMsgID.REQ_SET_HITORY_PVP_SHOW_PERMISSION)]
     private CSRspSetHistoryPvpShowPermission ShowHistory(Player player, CSReqSetHistoryPvpShowPermission request)
     {
@@ -18,11 +11,8 @@ internal sealed class PrivacyHandlers
     }
 
     [Hears]
-    private static void Fill(Player player, LoggingIn login)
-    {
-        login.Answer.Extra.ChatShielding = player.Get<Privacy>().AllowsPrivateChat;
+    private static void Fill(Player player, LoggingIn login) =>
         login.Answer.Permission.ShowPvpHistory = player.Get<Privacy>().History;
-    }
 
     [Hears]
     private static void Describe(Player player, Describing profile) =>

@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-// The player's name, portrait and privacy.
+// The player's name and portrait.
 public sealed partial class SelfPlayerInfo
 {
     private string _requestedName = "";
@@ -45,16 +45,6 @@ public sealed partial class SelfPlayerInfo
                 UIPopupTips.ShowLocalized("Bag_16");
             }
         }
-    }
-
-    /// <summary>Allows or refuses private chat. The setting changes at once, and goes back unless the server takes it.</summary>
-    public void ReqIsShieldPrivate(bool isAllowed)
-    {
-        bool before = GameSettings.Instance.ShieldPrivate;
-        GameSettings.Instance.ShieldPrivate = isAllowed;
-        HallRequest.Send(new(CSMsgID.REQ_SHIELD_CHAT) { Req = { ShieldChat = new() { Opening = isAllowed } } },
-            then: answer => GameSettings.Instance.ShieldPrivate = answer?.Rsp.ErrCode == RESULT.SUCCESS ? isAllowed : before,
-            options: HallRequestOptions.Lock | HallRequestOptions.TimeOutTip | HallRequestOptions.CanRepeat);
     }
 
     [CsTcpMsgCallback(CSMsgID.RSP_USERNAME_SET)]

@@ -4,8 +4,6 @@ namespace Vexmoor.Server;
 [Stored("privacy")]
 public sealed class Privacy
 {
-    public bool AllowsPrivateChat { get; set; } = true;
-
     /// <summary>Who may see the player's past matches.</summary>
     public HISTORYPVPSHOWPERMISSION History { get; set; }
 }
