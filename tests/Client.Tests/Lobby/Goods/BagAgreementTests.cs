@@ -28,6 +28,7 @@ public sealed class BagAgreementTests : HallLineTest
         ("draw", () => Bag.SendEggLotteryCost(AnyRow<EggInfo, EggData>(table => table.Datas).Id, 1)),
         ("pack", () => Bag.OnBuyGoods(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, AnyRow<GoodsInfo, GoodsDetail>(table => table.Datas).Id, 1)),
         ("pay", () => Buy(OneOf(ShopMgr.Instance.GetChargeDatas()))),
+        ("letter", () => EmailDataMgr.Instance.ReqCanGetEmailAward(UpTo(2) - 1)),
         ("rename", () => Self.ReqModifyUserName($"Name{UpTo(999)}")),
     ];
 

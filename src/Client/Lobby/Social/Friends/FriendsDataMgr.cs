@@ -15,7 +15,7 @@ public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
     /// <summary>Whether any tab of the friends window has a red point.</summary>
     public bool HasNews => _newFans.Count + _newMutual.Count > 0;
 
-    private static CommonInfo Limits => CfgDataMgr.Instance.CommonInfo;
+    private static CommonInfo Limits => CfgDataMgr.Instance.CommonCfgInfo;
 
     public override void Initialize()
     {
@@ -124,10 +124,10 @@ public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
 
     /// <summary>Who may see the player's past matches.</summary>
     public void ReqHistoryPvpShowPermission(HISTORYPVPSHOWPERMISSION type) => HallRequest.Send(
-        new(CSMsgID.REQ_SET_HITORY_PVP_SHOW_PERMISSION) { Req = { SetHistoryPvpShowPermission = new() { Permission = type } } },
+        new(CSMsgID.REQ_SET_HITORY_PVP_SHOW_PERMISSION) { Req = { HistoryPvpShowPermission = new() { Permission = type } } },
         answer =>
         {
-            if (answer.SetHistoryPvpShowPermission is { } stored)
+            if (answer.HistoryPvpShowPermission is { } stored)
             {
                 SelfPlayerInfo.Instance.PlayerInfo.permission.ShowPvpHistory = stored.Permission;
             }

@@ -21,7 +21,7 @@ public sealed partial class TeamManager
 
     public bool CanInviteAll => Time.Real - _lastInviteAllTime > InviteInterval;
 
-    private static CommonInfo Limits => CfgDataMgr.Instance.CommonInfo;
+    private static CommonInfo Limits => CfgDataMgr.Instance.CommonCfgInfo;
 
     public int GetInvitedCnt() => _inviteDatas.Count;
 
