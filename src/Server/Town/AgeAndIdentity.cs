@@ -13,16 +13,16 @@ internal sealed class AgeAndIdentity(World world, Calendar calendar)
     [Handles(CSMsgID.REQ_REPORT_PLAYER_BIRTH)]
     private CSRspReportPlayerBirth ReportBirth(Player player, CSReqReportPlayerBirth request)
     {
-        Identity identity = player.Get<Identity>();
-        Refuse.If(identity.Birthday != 0 || request.Birthday < Earliest - ZoneSlack || request.Birthday > calendar.Seconds + ZoneSlack);
-        identity.Birthday = request.Birthday;
+        Details details = player.Get<Details>();
+        Refuse.If(details.Birthday != 0 || request.Birthday < Earliest - ZoneSlack || request.Birthday > calendar.Seconds + ZoneSlack);
+        details.Birthday = request.Birthday;
         return new();
     }
 
     [Handles(CSMsgID.REQ_REPORT_INFO_INPUT)]
     private CSRspReportInfoInput ReportForm(Player player)
     {
-        player.Get<Identity>().HasSentForm = true;
+        player.Get<Details>().HasSentForm = true;
         return new();
     }
 
@@ -30,8 +30,8 @@ internal sealed class AgeAndIdentity(World world, Calendar calendar)
     private void Fill(Player player, LoggingIn login)
     {
         Settings settings = world.Get<Settings>();
-        login.Answer.Base.Birthday = player.Get<Identity>().Birthday;
-        login.Answer.Extra.CompleteInfoInput = player.Get<Identity>().HasSentForm;
+        login.Answer.Base.Birthday = player.Get<Details>().Birthday;
+        login.Answer.Extra.CompleteInfoInput = player.Get<Details>().HasSentForm;
         login.Answer.ChannelFunction = new ChannelFunctionData
         {
             ForbiddenLogo = settings.AgeLimit,
@@ -41,8 +41,8 @@ internal sealed class AgeAndIdentity(World world, Calendar calendar)
         };
     }
 
-    [Stored("identity")]
-    private sealed class Identity
+    [Stored("personal-details")]
+    private sealed class Details
     {
         /// <summary>Seconds since 1970; 0 until it is given.</summary>
         public long Birthday { get; set; }

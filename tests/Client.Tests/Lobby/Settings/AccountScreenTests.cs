@@ -92,7 +92,7 @@ public sealed class AccountScreenTests : HallTest
 
         Driver.Tap("UISettings/@Account_TabGeneral");
         Driver.Tap("UISettings/ObjLanguage/Language[1]");
-        Driver.Tap("UIPopupChangeLanguage/1");
+        Driver.Tap("UIPopupChangeLanguage/*中文");
         Driver.Back();
         Assert.Contains("语言", Driver.Read("UISettings/ObjLanguage"));
         Driver.Back();

@@ -3,7 +3,12 @@ namespace Vexmoor.Workbench;
 /// <summary>The pages and popups that ask a player for something about themselves.</summary>
 public sealed class AccountScene : HallScene
 {
-    public void FirstName() => HallSetUserNameState.Enter();
+    public void FirstName()
+    {
+        SelfPlayerInfo.Instance.PlayerInfo.UserName = "";
+        SelfPlayerInfo.Instance.PlayerInfo.headIconId = 14501;
+        HallState.Instance.EnterDefaultState();
+    }
 
     public void RenameFree() => UIHallModifyName.ShowPopup();
 
