@@ -68,6 +68,15 @@ public sealed class LiveGame : IDisposable
     public static void KeepSecret(Invitation invitation, string secret) =>
         SafeFile.WritePrivate(DesktopAccounts.FileOf(invitation, OwnChannel), Encoding.ASCII.GetBytes(secret));
 
+    /// <summary>Passes the page on which a new account gets its name.</summary>
+    public static void ChooseName(Driver driver, string name)
+    {
+        driver.WaitFor<UIHallSetUserName>();
+        driver.Type("UIHallSetUserName/inputName", name);
+        driver.Tap("UIHallSetUserName/BtnConfirm");
+        driver.WaitUntil(() => !UIHallSetUserName.HasInstance);
+    }
+
     /// <summary>Ends the game without a word to the server and starts it again on the same folder. It logs in by itself.</summary>
     public void Restart()
     {
