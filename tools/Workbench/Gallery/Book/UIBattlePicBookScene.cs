@@ -11,9 +11,9 @@ public sealed class UIBattlePicBookScene : SeatedScene
 
     public void Manual() => Show(mode: 0, "btnPicGameManual/clickArea");
 
-    public void Guide() => Show(mode: 0, "btnPicOperation/clickArea", "UIGameOperationBtn[3]");
+    public void Guide() => Show(mode: 0, "btnPicOperation/clickArea", "UIGameOperationBtn(Clone)[3]");
 
-    public void Strategy() => Show(mode: 0, "btnPicLineUp/clickArea", "item_0/Right", "UIPicBattleCombinationInfo/item_0");
+    public void Strategy() => Show(mode: 0, "btnPicLineUp/clickArea", "item_0/Right", "picBack/item_0");
 
     private void Show(int mode, params string[] taps)
     {

@@ -5,11 +5,11 @@ public sealed class UIHallPicBookScene : HallScene
 {
     public void Pieces() => Show(AttachTab.PicBookHero);
 
-    public void Filters() => Show(AttachTab.PicBookHero, "UIDropdownRace/Header", "UIDropdownRace/Option[4]", "UIDropdownProfessions/Header");
+    public void Filters() => Show(AttachTab.PicBookHero, "UIDropdownRace/Header", "UIDropdownRace/Option(Clone)[4]", "UIDropdownProfessions/Header");
 
     public void Piece() => Show(AttachTab.PicBookHero, "item_0/UIHeroItem2");
 
-    public void Locked() => Show(AttachTab.PicBookHero, "item_0/UIHeroItem2", "UIHeroBtnLv[2]", "UIHeroJob[0]");
+    public void Locked() => Show(AttachTab.PicBookHero, "item_0/UIHeroItem2", "UIHeroBtnLv(Clone)[2]", "UIHeroJob(Clone)[0]");
 
     public void Equipment() => Show(AttachTab.PicBookEquip);
 
@@ -23,7 +23,7 @@ public sealed class UIHallPicBookScene : HallScene
 
     public void Combinations() => Show(AttachTab.PicChessLineUp, "item_0/Left");
 
-    public void Strategy() => Show(AttachTab.PicChessLineUp, "item_0/Left", "UIPicCombinationInfo/item_0");
+    public void Strategy() => Show(AttachTab.PicChessLineUp, "item_0/Left", "Panle/item_0");
 
     private void Show(uint tab, params string[] taps)
     {

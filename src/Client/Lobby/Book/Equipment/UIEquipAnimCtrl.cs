@@ -86,12 +86,17 @@ public sealed class UIEquipAnimCtrl : Component
         Nodes.Show<EquipmentData>([equipment, .. parts, .. equipment.DestEquipments],
             static (node, item) => node.FreshView(new EquipSource(item, EquipSource.State.InComposeTree)));
         Nodes[0].IsSelect = true;
-        Nodes[0].RectTransform.AnchoredPosition = Tree.AnchoredPosition = Vector2.Zero;
+        Nodes[0].RectTransform.AnchoredPosition = Vector2.Zero;
+        Tree.AnchoredPosition = RestOf(equipment);
         Nodes[0].Transform.LocalScale = new Vector3(NormalScaleSize);
         PlaceRow(DownBranch, first: 1, parts.Count);
         PlaceRow(UpperBranch, first: 1 + parts.Count, equipment.DestEquipments.Count);
         Lines.Alpha = 1;
     }
+
+    /// <summary>A tree with one row only is moved, so that it stands in the middle as a whole.</summary>
+    private Vector2 RestOf(EquipmentData equipment) =>
+        new(0, (Math.Sign(equipment.SrcEquipemnts.Count) - Math.Sign(equipment.DestEquipments.Count)) * UpperBranch.RowHeight / 2);
 
     private void PlaceRow(TreeBranch branch, int first, int count)
     {
@@ -124,9 +129,11 @@ public sealed class UIEquipAnimCtrl : Component
         Head.InitUI(equipment);
         yield return Wait.Seconds(PauseSeconds);
         float scale = node.Transform.LocalScale.X;
+        Vector2 start = Tree.AnchoredPosition;
+        Vector2 goal = RestOf(equipment) - node.RectTransform.AnchoredPosition;
         yield return Approach(share =>
         {
-            Tree.AnchoredPosition = -node.RectTransform.AnchoredPosition * share;
+            Tree.AnchoredPosition = start + (goal - start) * share;
             node.Transform.LocalScale = new Vector3(Mathf.Lerp(scale, NormalScaleSize, share));
         });
         yield return Approach(share => ShowAllBut(node, 1 - share));

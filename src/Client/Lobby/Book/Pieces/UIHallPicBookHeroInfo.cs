@@ -151,8 +151,7 @@ public sealed class UIHallPicBookHeroInfo : UIMenu<UIHallPicBookHeroInfo>
         HeadGround.Sprite = QualityLook.Cell((int)piece.Quality);
         picChessIcon.Sprite = UIBattleHelper.GetHeroIcon(piece.CardResId);
         textDes.Value = piece.Name;
-        textNameDes.Value = piece.EntityRes.LocalizedDesc ?? "";
-        textNameDes.SceneObject.SetActive(textNameDes.Value != "");
+        textNameDes.Value = piece.EntityRes.LocalizedDesc;
         textQualityDes.Key = $"Qulity_{piece.Quality}";
         textQualityDes.Color = QualityLook.TextColor((int)piece.Quality);
         textTag.Value = piece.ChessmanUnitRes.GetChessmanTag();
