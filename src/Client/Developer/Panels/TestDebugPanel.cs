@@ -1,0 +1,12 @@
+namespace Vexmoor.Client;
+
+/// <summary>Hides and shows the shop of a match.</summary>
+public sealed class TestDebugPanel : DebugPanel
+{
+    public override void Init()
+    {
+        AddButton("关闭场景", "h001s1", _ => { });
+        AddButton("关闭角色信息界面", "", _ => UIHeroSelectPanel.Existing?.SceneObject.SetActive(false));
+        AddButton("打开角色信息界面", "", _ => UIHeroSelectPanel.Existing?.SceneObject.SetActive(true));
+    }
+}
