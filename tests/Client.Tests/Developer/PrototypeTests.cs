@@ -42,5 +42,5 @@ public sealed class PrototypeTests : ClientTest
         Assert.Null(grid.FindWay(Table.Field[0, 0], Table.Field[2, 0]));
     }
 
-    private void Tap(ChessElement cell) => Driver.Tap(cell.SceneObject);
+    private void Tap(ChessElement cell) => Driver.Tap(cell);
 }

@@ -23,13 +23,3 @@ public sealed class UIMoveAnimationExtend : Component, ILateUpdate
         }
     }
 }
-
-/// <summary>The path leaves the straight line by as much as the curve lags behind the progress, times the offset.</summary>
-public sealed class MoveAnimationData
-{
-    public int Id;
-    public Transform? StartPoint;
-    public Transform? EndPoint;
-    public float OffsetValue;
-    public AnimationCurve MoveCurve = AnimationCurve.Linear(0, 0, 1, 1);
-}

@@ -14,8 +14,10 @@ public sealed class BattleDebugPanel : DebugPanel
         AddButton("进入离线战斗", "8", text => LocalMatches.StartOffline(PlayerCount(text)));
         AddButton("进入乱斗模式", "1", text => LocalMatches.StartSpecial(ModeEntry(text)));
         AddButton("2V2V2V2战斗", "8|9", StartTeamMatch);
-        AddCheat("所有人血量", "100", (_, text) => BattleStuff.BattleContext!.PlayerMgr.PlayerList.ForEach(player => player.SetHp(int.Parse(text))));
-        AddCheat("商店棋子(离线)", "1002100|1022100|1024100|1050100", (player, text) => player.GuideRefreshShopCards([.. Ids(text).Select(ShopCard)]));
+        AddCheat("所有人血量", "100", (_, text) =>
+            BattleStuff.BattleContext!.PlayerMgr.PlayerList.ForEach(player => player.SetHp(int.Parse(text))));
+        AddCheat("商店棋子(离线)", "101100|202100|303100|506100", (player, text) =>
+            player.GuideRefreshShopCards([.. Ids(text).Select(ShopCard)]));
         AddCheat("创建装备(离线)", string.Join('|', Enumerable.Range(1, 19)), (player, text) => player.SetEquips([.. Ids(text)]));
         AddCheat("金币(离线)", "100", (player, text) => player.SetGold(int.Parse(text)));
         AddCheat("生命值(离线)", "100", (player, text) => player.SetHp(int.Parse(text)));
@@ -33,9 +35,7 @@ public sealed class BattleDebugPanel : DebugPanel
         ? count
         : throw new FormatException("No such number of players.");
 
-    private static int ModeEntry(string text) => BattleConfig.Instance.VexmoorModeCustom.ElementAtOrDefault(int.Parse(text)) != null
-        ? int.Parse(text)
-        : throw new FormatException("No such mode.");
+    private static int ModeEntry(string text) => ushort.Parse(text);
 
     private static void StartTeamMatch(string text)
     {
