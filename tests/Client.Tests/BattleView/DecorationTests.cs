@@ -39,7 +39,7 @@ public sealed class DecorationTests : ClientTest
     [InlineData(3.0)]
     public void AShrinkingEffectGoesBackOnceAndLeavesItsNextUserAlone(double seconds)
     {
-        const string Key = "Effect/stun";
+        const string Key = "Effect/level-up";
         SceneObject effect = GameObjectPoolMgr.Alloc(Key)!;
         ScaleDestory shrinker = effect.AddComponent<ScaleDestory>();
         FrameLoop.Advance(seconds);

@@ -2,9 +2,13 @@ namespace Vexmoor.Client.Tests;
 
 public sealed class PrototypeTests : ClientTest
 {
-    private readonly BattleManager _game = Assets.Load<Template>("Developer/Prototype")!.Instantiate().GetComponent<BattleManager>()!;
+    private readonly BattleManager _game;
 
-    public PrototypeTests() => Frames(1, 0);
+    public PrototypeTests()
+    {
+        _game = Assets.Load<Template>("Developer/Prototype")!.Instantiate().GetComponent<BattleManager>()!;
+        Frames(1, 0);
+    }
 
     private ChessTableControl Table => _game.ChessTables[0];
 

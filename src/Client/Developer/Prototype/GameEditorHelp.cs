@@ -29,7 +29,9 @@ public static class GameEditorHelp
         }
 
         var hero = new SceneObject(id);
-        SkinUtility.LoadAndInstantiate(HeroKey(id), 0, hero.Transform);
+
+        // Figures look to -z, and a hero to +z.
+        SkinUtility.LoadAndInstantiate(HeroKey(id), 0, hero.Transform)!.Transform.LocalEulerAngles = new Vector3(0, 180, 0);
         return hero.AddComponent<HeroControl>();
     }
 

@@ -25,7 +25,11 @@ public sealed class PrototypeScene : GalleryScene
         FrameLoop.Advance(0.5);
     }
 
-    public void Fight() => PlayUntil(BattleRoundState.Fight);
+    public void Fight()
+    {
+        PlayUntil(BattleRoundState.Fight);
+        FrameLoop.Advance(3);
+    }
 
     public void Settlement() => PlayUntil(BattleRoundState.Over);
 
