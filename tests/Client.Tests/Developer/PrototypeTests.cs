@@ -31,7 +31,8 @@ public sealed class PrototypeTests : ClientTest
         Assert.Contains(Table.Enemies, enemy => enemy.Data.IsDead);
         Driver.WaitUntil(() => _game.RoundState == BattleRoundState.Ready, seconds: 6);
 
-        Assert.Equal([(0, 1), (1, 1), (2, 1)], Table.Field.Cast<ChessElement>().Where(cell => cell.isObstacle).Select(cell => (cell.x, cell.y)));
+        Assert.Equal(
+            [(0, 1), (1, 1), (2, 1)], Table.Field.Cast<ChessElement>().Where(cell => cell.isObstacle).Select(cell => (cell.x, cell.y)));
         Assert.All(Table.OwnPieces, hero => Assert.Equal((100, true), (hero.Data.curHp, hero.SceneObject.ActiveSelf)));
     }
 

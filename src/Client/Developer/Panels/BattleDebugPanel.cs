@@ -23,7 +23,8 @@ public sealed class BattleDebugPanel : DebugPanel
         AddCheat("生命值(离线)", "100", (player, text) => player.SetHp(int.Parse(text)));
         AddCheat("发起投降(离线)", "", (player, _) => player.DoGiveUp(isAgree: true));
         AddButton("语言切换", "0", text => SetLanguage(Math.Clamp(int.Parse(text), 0, Languages.Count - 1)));
-        AddButton("语言切换(自动)", "", _ => SetLanguage((Languages.IndexOf(Localization.Instance.CurrentLanguageType) + 1) % Languages.Count));
+        AddButton("语言切换(自动)", "", _ =>
+            SetLanguage((Languages.IndexOf(Localization.Instance.CurrentLanguageType) + 1) % Languages.Count));
         AddCheat("战斗暂停", "", (_, _) => BattleStuff.FrameSynchr!.IsPaused ^= true);
     }
 

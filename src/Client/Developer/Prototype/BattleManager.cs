@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>An early, self-contained form of the game: eight boards and a cycle of timed stages. It shares nothing with a real match.</summary>
+/// <summary>An early form of the game: eight boards and a cycle of timed stages. It shares nothing with a real match.</summary>
 public sealed class BattleManager : Component, IUpdate
 {
     private const int Boards = 8, BoardSpacing = 10;

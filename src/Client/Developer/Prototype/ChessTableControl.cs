@@ -52,7 +52,8 @@ public sealed class ChessTableControl : NetControlTag
 
     public void OnSelectChessElement(ChessElement cell)
     {
-        if (BattleManager.Instance is not { RoundState: BattleRoundState.Ready } manager || cell.y >= BattleParameter.ChessDissDivisionLimit)
+        if (BattleManager.Instance is not { RoundState: BattleRoundState.Ready } manager
+            || cell.y >= BattleParameter.ChessDissDivisionLimit)
         {
             return;
         }

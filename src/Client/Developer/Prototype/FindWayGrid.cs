@@ -25,7 +25,8 @@ public sealed class FindWayGrid(FindWayNode[,] findWayNodes)
         start.gCost = 0;
         while (open.Count > 0)
         {
-            FindWayNode best = open.Aggregate((chosen, other) => other.fCost <= chosen.fCost && other.hCost < chosen.hCost ? other : chosen);
+            FindWayNode best =
+                open.Aggregate((chosen, other) => other.fCost <= chosen.fCost && other.hCost < chosen.hCost ? other : chosen);
             open.Remove(best);
             closed.Add(best);
             if (best == end)
