@@ -40,6 +40,7 @@ public sealed class HallMainState : THallState<HallMainState>
         UIHallMain.DestroyInstance();
         UIHallActNotice.DestroyInstance();
         UIPopupTaskMode.DestroyInstance();
+        UIPopupPlayerMenu.Hide();
         if (UIMarquee.HasInstance)
         {
             UIMarquee.Instance.FadeOut();
@@ -60,6 +61,7 @@ public sealed class HallMainState : THallState<HallMainState>
         UIHallMain.IsVisable = true;
         ShowAvatar();
         yield return PopupManager.ShowPopupTips();
+        TeamManager.Instance.IsEnterRoom();
     }
 
     /// <summary>Waits its turn at the loader. The hall opens also when neither the player's town nor the usual one can be had.</summary>
