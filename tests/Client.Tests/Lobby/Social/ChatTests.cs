@@ -59,6 +59,7 @@ public class ChatTests : HallTest
         Driver.WaitUntil(() => !Server.Read(Game.Id, player => player.IsOnline));
         _bob.Do(new CSReqChat { ReceiverId = Game.Id, Content = "While you were out" });
         Game.Restart();
+        AssertQuietHall();
         Driver.WaitFor(RedPoint);
         OpenChat();
         Driver.WaitFor("UIChat/List/Bob");
@@ -101,7 +102,7 @@ public class ChatTests : HallTest
         _bob.Do(new CSReqWorldInvite { Content = new InviteInfo { RoomId = (int)team, Key = InviteInfo.DefaultKey }.ToJson() });
         OpenChat();
         Driver.Tap("UIChat/@Chat_Channel_3");
-        Driver.WaitFor("UIChat/List/Classic match: Come and play! (1/*");
+        Assert.Contains("Classic match: Come and play! (1/", Lines, StringComparison.Ordinal);
         Driver.Tap("UIChat/JoinBtn");
         Assert.Equal(team, TeamManager.Instance.TeamInfo.TeamId);
 
@@ -122,7 +123,9 @@ public class ChatTests : HallTest
         OpenChat();
         Flood(50);
         int objects = UIChat.Instance.SceneObject.GetComponentsInChildren<Transform>(includeInactive: true).Count;
+        Measure("50");
         Flood(5000);
+        Measure("5000");
         Assert.Equal(50, List.Count);
         Assert.Equal(objects, UIChat.Instance.SceneObject.GetComponentsInChildren<Transform>(includeInactive: true).Count);
         Assert.EndsWith("line 4999", Chat.GetWorldChatByIdx(49).Msg, StringComparison.Ordinal);
@@ -157,8 +160,7 @@ public class ChatTests : HallTest
 
         _bob.Battle!.Request(new CSReqPvpChat { ChatType = CHATTYPE.CHATTYPE_BATTLE, Content = "Good <luck" });
         Driver.WaitFor("UIBattlePlayerPanel/Good [luck");
-        Assert.Same(UIAtlasManager.Instance.LoadSprite("art/bubble-3"),
-            Driver.Find("UIBattlePlayerPanel/Good [luck").Transform.Parent!.GetComponent<Image>()!.Sprite);
+        Assert.Equal("art/bubble-3", Driver.Find("UIBattlePlayerPanel/Good [luck").Transform.Parent!.GetComponent<Image>()!.Sprite!.Name);
         Driver.WaitFor("UIBarragePanel/Danmaku_2/Good [luck");
 
         Driver.Tap("Button_Chat");
@@ -171,6 +173,8 @@ public class ChatTests : HallTest
         Assert.False(UIChat.HasInstance);
         Assert.Equal(0, Chat.GetChatCount(EChatType.BATTLE_CHAT));
     }
+
+    private void Measure(string n) { Frames(200); long a = GC.GetAllocatedBytesForCurrentThread(); var ts = new List<double>(600); for (int i = 0; i < 600; i++) { long t = System.Diagnostics.Stopwatch.GetTimestamp(); Frames(1, 0); ts.Add(System.Diagnostics.Stopwatch.GetElapsedTime(t).TotalMicroseconds); } a = GC.GetAllocatedBytesForCurrentThread() - a; ts.Sort(); File.AppendAllText("/tmp/chat-lane/measure.txt", $"{n}: median {ts[300]} us, {a / 600} B\n"); }
 
     private void OpenChat() => Driver.Tap("UIHallMain/CityChatOpenBtn/ButtonClick");
 

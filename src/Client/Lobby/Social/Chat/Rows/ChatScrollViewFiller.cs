@@ -15,6 +15,7 @@ public sealed class ChatShowData(ChatMsgData line, float height)
 /// <summary>
 /// The list of the chat's pages. Only the lines in view have rows, which are laid out once a frame however many lines have come.
 /// </summary>
+[NeedsRect]
 public sealed class ChatScrollViewFiller : Component, ILateUpdate
 {
     private const float NearTheEnd = 90;

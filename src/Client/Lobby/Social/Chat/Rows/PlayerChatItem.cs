@@ -3,8 +3,6 @@ namespace Vexmoor.Client;
 /// <summary>The row of a player's line, mirrored for the own ones. The portrait opens a menu on the sender.</summary>
 public abstract class PlayerChatItem : ChatItem
 {
-    private const string Plain = "dating_liaotian_qishouxinxi_01";
-    private const string Danger = "dating_liaotian_jubao_01";
     private const float ExpressionScale = 0.9f;
     private const int ProfileIntervalMs = 2000;
 
@@ -105,30 +103,31 @@ public abstract class PlayerChatItem : ChatItem
     private void OpenMenu(ChatMsgData line, string id)
     {
         UIPopupButtonMenu menu = UIPopupButtonMenu.Show(MenuPos);
-        void Add(string key, Action action, string look = Plain) =>
-            menu.AddButton(Localization.GetText(key), UIAtlasManager.Instance.LoadSprite(look), action);
-
         if (!UIChat.IsBattle)
         {
-            Add("Chat_LookInfo", () => SkipToPlayerInfo(id));
+            menu.AddButton(Localization.GetText("Chat_LookInfo"), Icon("dating_liaotian_qishouxinxi_01"), () => SkipToPlayerInfo(id));
         }
 
         if (!UIChat.IsBattle && !TeamManager.Instance.TeamInfo.IsInTeam(id))
         {
-            Add("Team_13", () => Invite(id));
+            menu.AddButton(Localization.GetText("Team_13"), Icon("menu-invite"), () => Invite(id));
         }
 
-        Add(Friends.CheckFriendStatuByIdByType(id, FRIENDTYPE.FOLLOW) ? "Chat_UnFollow" : "Chat_Follow", () => Friends.OnFollowOrUnfollow(id));
+        string follow = Friends.CheckFriendStatuByIdByType(id, FRIENDTYPE.FOLLOW) ? "Chat_UnFollow" : "Chat_Follow";
+        menu.AddButton(Localization.GetText(follow), Icon("menu-follow"), () => Friends.OnFollowOrUnfollow(id));
         if (Friends.IsPlayerInBlacklist(id))
         {
-            Add("Chat_RemoveFromBlacklist", () => Friends.RemovePlayerFromBlacklist(id, isNeedConfirm: true));
+            menu.AddButton(
+                Localization.GetText("Chat_RemoveFromBlacklist"), Icon("menu-block"), () => Friends.RemovePlayerFromBlacklist(id, true));
         }
         else
         {
-            Add("Chat_AddToBlacklist", () => Friends.AddPlayerToBlacklist(id, isNeedConfirm: true));
+            menu.AddButton(Localization.GetText("Chat_AddToBlacklist"), Icon("menu-block"), () => Friends.AddPlayerToBlacklist(id, true));
         }
 
-        Add("Chat_Expose", () => InformPlayer(line), Danger);
+        menu.AddButton(Localization.GetText("Chat_Expose"), Icon("dating_liaotian_jubao_01"), () => InformPlayer(line));
         UIChat.Instance.SetCurClickItem(line.MsgId);
+
+        static Sprite? Icon(string name) => UIAtlasManager.Instance.LoadSprite(name);
     }
 }

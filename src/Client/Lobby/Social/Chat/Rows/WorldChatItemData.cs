@@ -1,6 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>One side of a player's row: portrait, name, rank and bubble.</summary>
+[NeedsRect]
 public sealed class WorldChatItemData : Component
 {
     public UIHeadBoxItem HeadItem = null!;

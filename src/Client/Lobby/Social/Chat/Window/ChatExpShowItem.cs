@@ -1,6 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>An emote in the chat window's picker.</summary>
+[NeedsRect]
 public sealed class ChatExpShowItem : Component
 {
     private uint _expressionId;

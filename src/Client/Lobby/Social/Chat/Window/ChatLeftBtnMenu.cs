@@ -1,6 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>The left column of the chat window: a tab for each channel, and below them the partners of the private one.</summary>
+[NeedsRect]
 public sealed class ChatLeftBtnMenu : Component
 {
     private static readonly EChatType[] ByUrgency = [EChatType.TEAM_CHAT, EChatType.PERSONAL_CHAT, EChatType.CAMP_CHAT];
@@ -18,11 +19,9 @@ public sealed class ChatLeftBtnMenu : Component
     public void Init(Action<EChatType, object?> switchCallback)
     {
         _switchCallback = switchCallback;
-        bool hasCamp = UIChat.IsBattle && BattleStuff.BattleCreateInfo is { } match
-            && CfgDataMgr.Instance.GetModeCampPlayerCount(match.PvpMode, (int)match.MeleeRule) > 1;
         TabBtns.Init();
         Offer(EChatType.BATTLE_CHAT, UIChat.IsBattle);
-        Offer(EChatType.CAMP_CHAT, hasCamp);
+        Offer(EChatType.CAMP_CHAT, UIChat.IsBattle && BattleStuff.HostPlayer?.Teammate != null);
         Offer(EChatType.WORLD_CHAT, !UIChat.IsBattle);
         Offer(EChatType.INVITE_CHAT, !UIChat.IsBattle);
         TabBtns.TabClickEvent.Add(index => OnTab((EChatType)index));

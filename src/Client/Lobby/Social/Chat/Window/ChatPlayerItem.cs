@@ -1,6 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>A partner in the list of the private chat.</summary>
+[NeedsRect]
 public sealed class ChatPlayerItem : Component
 {
     public SceneObject ImageBack = null!;
