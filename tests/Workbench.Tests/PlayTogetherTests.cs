@@ -56,7 +56,7 @@ public sealed class PlayTogetherTests : IDisposable
 
         _bob.Kill();
         PassUntil(() => _ann.Report.Team.StartsWith(annId, StringComparison.Ordinal), _ann);
-        Drive(_ann, "gone UICreateRoom/Bob", "tap BtnStartChess");
+        Drive(_ann, "gone Seat1/Bob", "tap BtnStartChess");
         Assert.Equal(7, AwaitMatch(annId, _ann).Players.Count);
     }
 

@@ -60,7 +60,7 @@ internal sealed class RemotePlayer(Driver driver, int health)
         {
             case PlayerOrder.Join:
                 LiveGame.PressLogin(driver);
-                driver.WaitUntil(() => HallState.IsInstanceActive);
+                LiveGame.ChooseName(driver, $"Player{Environment.ProcessId}");
                 SetHealth();
                 HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
                 driver.WaitUntil(() => SelfPlayerInfo.Instance.MatchingInfo.IsMatching);

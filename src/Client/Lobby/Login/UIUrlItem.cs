@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>A link that opens a web page. Its label is the child "textURL".</summary>
+/// <summary>A link that opens a web page or a screen. Its label is the child "textURL".</summary>
 public sealed class UIUrlItem : UILink
 {
     private const string LabelName = "textURL";
@@ -29,7 +29,7 @@ public sealed class UIUrlItem : UILink
         }
         else if (url != "")
         {
-            Application.OpenWebAddress(url);
+            FunctionSkip.Follow(url);
         }
     }
 

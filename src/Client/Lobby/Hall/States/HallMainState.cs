@@ -38,6 +38,7 @@ public sealed class HallMainState : THallState<HallMainState>
         Scheduler.Instance.StopCoroutine(ref _opening);
         PopupManager.Instance.Stop();
         UIHallMain.DestroyInstance();
+        UIAccountBind.DestroyInstance();
         UIHallActNotice.DestroyInstance();
         UIPopupTaskMode.DestroyInstance();
         UIPopupPlayerMenu.Hide();
@@ -60,6 +61,8 @@ public sealed class HallMainState : THallState<HallMainState>
 
         UIHallMain.IsVisable = true;
         ShowAvatar();
+        UIPopupPhoneNumBind.OfferOnce();
+        yield return UIPopupPhoneNumBind.Closed;
         yield return PopupManager.ShowPopupTips();
         TeamManager.Instance.IsEnterRoom();
     }

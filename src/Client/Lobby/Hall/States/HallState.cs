@@ -78,6 +78,18 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
             return;
         }
 
+        if (!Self.Offline && Self.CheckFuncState(eFunctionSwitchType.AgeLimit) && !Self.CheckAgeOk())
+        {
+            HallBirthdayState.Enter();
+            return;
+        }
+
+        if (!Self.Offline && Self.PlayerInfo.UserName == "")
+        {
+            HallSetUserNameState.Enter();
+            return;
+        }
+
         HallMainState.Enter();
     }
 

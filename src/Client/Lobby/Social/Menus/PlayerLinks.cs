@@ -7,7 +7,7 @@ public static class PlayerLinks
 
     /// <summary>Opens once the server has sent the whole profile.</summary>
     public static void OpenProfile(string userId) =>
-        PlayerInfoManager.Instance.RequestPlayerDetailInfo(userId, player => FunctionSkip.OpenUI(FuncSkip.UIHallMainPlayer, player));
+        PlayerInfoManager.Instance.RequestPlayerDetailInfo(userId, player => UIHallMainPlayer.OpenUI(player));
 
     public static void OpenChat(string userId) => FunctionSkip.OpenUI(FuncSkip.UIChat, PrivateChannel, userId);
 }
