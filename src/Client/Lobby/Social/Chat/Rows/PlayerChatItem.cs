@@ -105,7 +105,7 @@ public abstract class PlayerChatItem : ChatItem
         UIPopupButtonMenu menu = UIPopupButtonMenu.Show(MenuPos);
         if (!UIChat.IsBattle)
         {
-            menu.AddButton(Localization.GetText("Chat_LookInfo"), Icon("dating_liaotian_qishouxinxi_01"), () => SkipToPlayerInfo(id));
+            menu.AddButton(Localization.GetText("Chat_LookInfo"), Icon("menu-profile"), () => SkipToPlayerInfo(id));
         }
 
         if (!UIChat.IsBattle && !TeamManager.Instance.TeamInfo.IsInTeam(id))
@@ -125,7 +125,7 @@ public abstract class PlayerChatItem : ChatItem
             menu.AddButton(Localization.GetText("Chat_AddToBlacklist"), Icon("menu-block"), () => Friends.AddPlayerToBlacklist(id, true));
         }
 
-        menu.AddButton(Localization.GetText("Chat_Expose"), Icon("dating_liaotian_jubao_01"), () => InformPlayer(line));
+        menu.AddButton(Localization.GetText("Chat_Expose"), Icon("menu-report"), () => InformPlayer(line));
         UIChat.Instance.SetCurClickItem(line.MsgId);
 
         static Sprite? Icon(string name) => UIAtlasManager.Instance.LoadSprite(name);
