@@ -72,7 +72,7 @@ public class ChatTests : HallTest
         Assert.Equal(Localization.GetText("Chat_Refused"), Tip);
         Driver.WaitFor("UIChat/List/@Chat_Undelivered");
         Chat.ReqIsShieldPrivate(false);
-        Driver.Back();
+        Driver.Tap("UIChat/CloseBtn");
         Assert.Equal(RESULT.FAIL, _bob.Try(new CSReqChat { ReceiverId = Game.Id, Content = "And you?" }));
         Assert.False(Driver.IsShown(RedPoint) || UIChat.HasInstance);
     }
@@ -110,7 +110,7 @@ public class ChatTests : HallTest
         Driver.WaitFor(RedPoint);
         OpenChat();
         Driver.Tap("UIChat/ExpressionBtn");
-        Driver.Tap("UIChat/ExpressionParent/ExpShowItemObj*");
+        Driver.Tap("UIChat/ExpressionParent/ExpShowItemObj(Clone)");
         Assert.Equal([0, Server.ItemId("emote-hello")], _bob.Take<CSNtfTeamMsg>().Select(line => line.Emotion));
         _bob.Do(CSMsgID.REQ_LEAVE_TEAM);
         Driver.WaitFor("UIChat/List/Bob has left the team");
@@ -123,9 +123,7 @@ public class ChatTests : HallTest
         OpenChat();
         Flood(50);
         int objects = UIChat.Instance.SceneObject.GetComponentsInChildren<Transform>(includeInactive: true).Count;
-        Measure("50");
         Flood(5000);
-        Measure("5000");
         Assert.Equal(50, List.Count);
         Assert.Equal(objects, UIChat.Instance.SceneObject.GetComponentsInChildren<Transform>(includeInactive: true).Count);
         Assert.EndsWith("line 4999", Chat.GetWorldChatByIdx(49).Msg, StringComparison.Ordinal);
@@ -161,7 +159,7 @@ public class ChatTests : HallTest
         _bob.Battle!.Request(new CSReqPvpChat { ChatType = CHATTYPE.CHATTYPE_BATTLE, Content = "Good <luck" });
         Driver.WaitFor("UIBattlePlayerPanel/Good [luck");
         Assert.Equal("art/bubble-3", Driver.Find("UIBattlePlayerPanel/Good [luck").Transform.Parent!.GetComponent<Image>()!.Sprite!.Name);
-        Driver.WaitFor("UIBarragePanel/Danmaku_2/Good [luck");
+        Driver.WaitFor("UIBarragePanel/Danmaku_2(Clone)/Good [luck");
 
         Driver.Tap("Button_Chat");
         Assert.False(Driver.IsShown("UIChat/@Chat_Channel_1") || Driver.IsShown("UIChat/@Chat_Channel_2"));
@@ -173,8 +171,6 @@ public class ChatTests : HallTest
         Assert.False(UIChat.HasInstance);
         Assert.Equal(0, Chat.GetChatCount(EChatType.BATTLE_CHAT));
     }
-
-    private void Measure(string n) { Frames(200); long a = GC.GetAllocatedBytesForCurrentThread(); var ts = new List<double>(600); for (int i = 0; i < 600; i++) { long t = System.Diagnostics.Stopwatch.GetTimestamp(); Frames(1, 0); ts.Add(System.Diagnostics.Stopwatch.GetElapsedTime(t).TotalMicroseconds); } a = GC.GetAllocatedBytesForCurrentThread() - a; ts.Sort(); File.AppendAllText("/tmp/chat-lane/measure.txt", $"{n}: median {ts[300]} us, {a / 600} B\n"); }
 
     private void OpenChat() => Driver.Tap("UIHallMain/CityChatOpenBtn/ButtonClick");
 
