@@ -18,5 +18,11 @@ public class CampChatTests : SeatedMatchTest
         Driver.Tap("Button_Chat");
         Driver.WaitFor("UIChat/List/@UIBattle_TeamPvp_01");
         Assert.False(Info.RedPoint.ActiveSelf);
+
+        Driver.Back();
+        ChessmanCardData piece = UIBattleHelper.GetPlayerAllChessman(Host)[0];
+        UISwitchViewControl.Instance.OpenView(BattleHeroTipElement.Instance.SceneObject, new CardShowView(piece));
+        Driver.Tap("Button_AskFor");
+        Driver.WaitFor($"UIBattlePlayerPanel/{piece.Res.Name}");
     }
 }

@@ -75,13 +75,8 @@ public abstract class PlayerChatItem : ChatItem
 
     private static void InformPlayer(ChatMsgData line) => UIPopupDialog.Open2(
         Localization.GetText("Chat_ExposePlayer"), Localization.GetText("Chat_Expose_Tips_1"),
-        Localization.GetText("Chat_Expose"), Localization.GetText("Common_Cancel"), answer =>
-        {
-            if (answer == ButtonType.Button1)
-            {
-                ChatMgr.Instance.ReqInformPlayer(line.UserId, line.Msg);
-            }
-        });
+        Localization.GetText("Chat_Expose"), Localization.GetText("Common_Cancel"),
+        UIPopupDialog.IfConfirmed(() => ChatMgr.Instance.ReqInformPlayer(line.UserId, line.Msg)));
 
     private void OnClickInfo()
     {
