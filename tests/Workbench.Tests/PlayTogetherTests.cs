@@ -79,10 +79,10 @@ public sealed class PlayTogetherTests : IDisposable
     private void Chat()
     {
         const string Open = "tap CityChatOpenBtn/ButtonClick", Close = "tap UIChat/CloseBtn";
-        Drive(_ann, "wait CityChatOpenBtn/GoRedPoint", Open, "type UIChat/InputField Shall we?", "key Enter", "tap UIChat/@Chat_Channel_2");
-        Drive(_bob, "wait CityChatOpenBtn/GoRedPoint", Open, "wait UIChat/List/Shall we?", "tap UIChat/@Chat_Channel_2",
-            "type UIChat/InputField Here we come", "tap UIChat/SendBtn", Close);
-        Drive(_ann, "wait UIChat/List/Here we come", Close);
+        Drive(_ann, "wait CityChatOpenBtn/GoRedPoint", Open, "type UIChat/InputField Ready?", "key Enter", "tap UIChat/@Chat_Channel_2");
+        Drive(_bob, "wait CityChatOpenBtn/GoRedPoint", Open, "wait UIChat/List/Ready?", "tap UIChat/@Chat_Channel_2",
+            "type UIChat/InputField Hello!", "tap UIChat/SendBtn", Close);
+        Drive(_ann, "wait UIChat/List/Hello!", Close);
     }
 
     private string LogIn(PlayerProcess game, string name)

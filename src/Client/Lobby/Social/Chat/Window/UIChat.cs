@@ -17,6 +17,7 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
     public SceneObject ObjUnread = null!;
     public Text UnreadTxt = null!;
     public SceneObject InputObj = null!;
+    public CanvasGroup InputControls = null!;
     public InputField InputField = null!;
     public ButtonView SendBtn = null!;
     public SceneObject ShieldObj = null!;
@@ -98,6 +99,8 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
     public void IsShowShieldObj(bool isShown)
     {
         ShieldObj.SetActive(isShown);
+        InputControls.Interactable = !isShown;
+        InputControls.BlocksRaycasts = !isShown;
         if (isShown)
         {
             InputField.EndEdit();
