@@ -67,6 +67,29 @@ public class FriendsTests : LiveGameTest
     }
 
     [Fact]
+    public void AHistoryForFriendsOpensOnceBothFollow()
+    {
+        Game.LogIn();
+        ScriptedPlayer bob = Server.Join("Bob");
+        bob.Do(new CSReqSetHistoryPvpShowPermission { Permission = HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_FANS });
+        Friends.OnFollowOrUnfollow(bob.Id);
+        LookAtHistory("@MainPlayer_14");
+        bob.Do(new CSReqFollowPlayer { Id = Game.Id });
+        LookAtHistory("@MainPlayer_21");
+        bob.Do(new CSReqSetHistoryPvpShowPermission { Permission = HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_DENIED });
+        LookAtHistory("@MainPlayer_14");
+
+        void LookAtHistory(string expected)
+        {
+            Driver.Tap("CityTeamPanle/Bob");
+            Driver.Tap("UIPopupPlayerMenu/GoInfo");
+            Driver.Tap("btnPlayerCombatSettlement");
+            Driver.WaitFor(expected);
+            Driver.Back();
+        }
+    }
+
+    [Fact]
     public void AFullFollowListSendsNothing()
     {
         Game.LogIn();

@@ -3,14 +3,10 @@ namespace Vexmoor.Client;
 /// <summary>The hall's panel of people: those whom the player follows on one tab, the team on the other.</summary>
 public sealed class CityTeamPanel : FollowPanel
 {
-    private const double CaptainSeconds = 5;
-
     public TabButtonGroup OptsTab = null!;
     public ScrollViewFiller Members = null!;
     public SceneObject BtnQuit = null!;
     public SceneObject BtnChatInvited = null!;
-
-    private double? _captainAskedAt;
 
     public eMainTeamShowType ShowType { get; private set; }
 
@@ -72,22 +68,6 @@ public sealed class CityTeamPanel : FollowPanel
         TxtEmpty.Key = "Team_11_1";
         TxtCnt.SceneObject.SetActive(showsMembers);
         TxtCnt.SetKey("Team_Fill", Team.MemberIds.Count, Teams.MaxTeamMember);
-    }
-
-    // A member waits for a captain who is away or still playing.
-    protected override void Poll()
-    {
-        base.Poll();
-        if (ShowType != eMainTeamShowType.Team || !Team.IsValid || Team.GetSelfIsCaptain() || Time.Real - _captainAskedAt < CaptainSeconds)
-        {
-            return;
-        }
-
-        if (_captainAskedAt == null || TeamInfoData.RecordOf(Team.CaptainId ?? "") is { CanInvite: false })
-        {
-            _captainAskedAt = Time.Real;
-            PlayerInfoManager.Instance.ReqPlayerStatusInfo(Team.CaptainId);
-        }
     }
 
     protected override void OnEnable()

@@ -62,7 +62,9 @@ public abstract class FollowPanel : Component, IUpdate
         if (Time.Real >= _nextPoll && HallRequest.IsOnline)
         {
             _nextPoll = Time.Real + PollSeconds;
-            Poll();
+
+            // Counting the players also asks for those statuses that are due.
+            Friends.GetFriendsOnlineCnt(FRIENDTYPE.FOLLOW, out _);
         }
 
         // Rows keep their places under an open menu.
@@ -89,9 +91,6 @@ public abstract class FollowPanel : Component, IUpdate
         TxtCnt.SceneObject.SetActive(FollowsAnybody);
         TxtCnt.SetKey("Team_12", Friends.GetFriendsOnlineCnt(FRIENDTYPE.FOLLOW, out int all), all);
     }
-
-    /// <summary>Counting the players also asks for those statuses that are due.</summary>
-    protected virtual void Poll() => Friends.GetFriendsOnlineCnt(FRIENDTYPE.FOLLOW, out _);
 
     protected override void OnEnable()
     {

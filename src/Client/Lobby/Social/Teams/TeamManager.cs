@@ -108,7 +108,7 @@ public sealed partial class TeamManager : AccountManager<TeamManager>
         CheckMemberStatus();
     }
 
-    /// <summary>Asks again about members who seem to be in a match still, since the team waits for them.</summary>
+    /// <summary>Asks again about members who seem to be away or in a match still, since the team waits for them.</summary>
     private void CheckMemberStatus()
     {
         if (!TeamInfo.IsValid || TeamInfo.MemberIds.Count < 2 || !(HallMainState.IsInstanceActive || HallCreateRoomState.IsInstanceActive))
@@ -123,8 +123,7 @@ public sealed partial class TeamManager : AccountManager<TeamManager>
                 Self.PlayerInfo.Status = PLAYERSTATUS.PLAYERSTATUS_TEAM;
                 Self.PlayerInfo.NotifyChange();
             }
-            else if (TeamInfoData.RecordOf(id)?.Status == PLAYERSTATUS.PLAYERSTATUS_PVP
-                && (!TeamInfo.IsReady(id) || TeamInfo.IsCaptain(id)))
+            else if (TeamInfoData.RecordOf(id) is { CanInvite: false })
             {
                 PlayerInfoManager.Instance.ReqPlayerStatusInfo(id);
             }
