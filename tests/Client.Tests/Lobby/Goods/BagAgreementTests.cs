@@ -28,6 +28,7 @@ public sealed class BagAgreementTests : HallLineTest
         ("draw", () => Bag.SendEggLotteryCost(AnyRow<EggInfo, EggData>(table => table.Datas).Id, 1)),
         ("pack", () => Bag.OnBuyGoods(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, AnyRow<GoodsInfo, GoodsDetail>(table => table.Datas).Id, 1)),
         ("pay", () => Buy(OneOf(ShopMgr.Instance.GetChargeDatas()))),
+        ("task", () => ActivitiesDataMgr.Instance.ReqGetTaskAward(1, AnyRow<ActivityInfo, ActivityData>(table => table.Datas).Id)),
         ("rename", () => Self.ReqModifyUserName($"Name{UpTo(999)}")),
     ];
 
