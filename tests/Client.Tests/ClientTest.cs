@@ -37,6 +37,7 @@ public abstract class ClientTest : IDisposable
         GameServices.Stop();
         Scene.Clear();
         Time.Scale = 1f;
+        GameObjectPool.HighQuality = true;
         Preferences.Reload();
         Logged.Dispose();
         Driver.Dispose();

@@ -31,7 +31,7 @@ public class WatchTests
         }, round: 5);
         try
         {
-            WatchedMatch.RunUntil(() => !BattleLoadingState.IsInstanceActive && !UIBattle.Instance.Cover.ActiveSelf);
+            WatchedMatch.RunUntil(() => !BattleLoadingState.IsInstanceActive && !UIBackBattleLoading.IsVisable);
             Assert.Equal((5, true), (WatchedMatch.Context.CurRound, BattleCamera.IsRendering));
             WatchedMatch.RunUntil(() => WatchedMatch.Context.Finished, frameSeconds: 0.3);
             Assert.Equal(unseen, StateDigest.OfMatch(WatchedMatch.Context));

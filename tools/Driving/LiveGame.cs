@@ -145,6 +145,9 @@ public sealed class LiveGame : IDisposable
         _driver.Pass(_driver.SettleSeconds);
     }
 
+    /// <summary>For measuring frames: the server's time stands still from now on, and no frame waits for it.</summary>
+    public void StopLockstep() => _lockstep.Dispose();
+
     /// <summary>Stop the game first, or it sees a server that has crashed.</summary>
     public void Dispose()
     {

@@ -46,8 +46,9 @@ internal sealed class Announcements(World world, Tables tables, Calendar calenda
         Add(new Notice(Given.NextId++, title, text, "", "", span == null ? 0 : EndOf(span)));
 
     [Command("popup", "shows a picture of Public/Res/NotVer after the login: popup sale.png +3d, for sale_en.png and sale_zh_CN.png")]
-    private string PopUp(string picture, string span, string link = "") =>
-        picture == "" ? throw ServerConsole.Wrong("Name the picture.") : Add(new Notice(Given.NextId++, picture, "", picture, link, EndOf(span)));
+    private string PopUp(string picture, string span, string link = "") => picture == ""
+        ? throw ServerConsole.Wrong("Name the picture.")
+        : Add(new Notice(Given.NextId++, picture, "", picture, link, EndOf(span)));
 
     [Command("marquee", "scrolls a line across the screens for a time, every so many seconds: marquee \"Back soon\" +10m 60")]
     private string Scroll(string text, string span = "+10m", uint seconds = 60)
@@ -55,7 +56,10 @@ internal sealed class Announcements(World world, Tables tables, Calendar calenda
         var marquee = new Marquee(Given.NextId++, text, calendar.Seconds, EndOf(span), seconds);
         Given.Marquees.RemoveAll(old => old.End < calendar.Seconds);
         Given.Marquees.Add(marquee);
-        TellAll(new CSNtfMarquee { Id = marquee.Id, Content = text, StartTime = marquee.Start, EndTime = marquee.End, Frequency = seconds });
+        TellAll(new CSNtfMarquee
+        {
+            Id = marquee.Id, Content = text, StartTime = marquee.Start, EndTime = marquee.End, Frequency = seconds,
+        });
         return $"Marquee {marquee.Id} is running.";
     }
 

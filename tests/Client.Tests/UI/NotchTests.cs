@@ -11,7 +11,7 @@ public sealed class NotchTests : WindowTest
         File.WriteAllText(Path.Combine(Home, "host.txt"), "getNotchHeight=90");
         AppUtil.Host = null;
         Screen.Resize(2400, 1080);
-        RenderLevelManager.Instance.Apply(level);
+        UINotchAdjustMgr.Instance.SetRenderLevel(level);
         Show("""<UINotchAdjust name="Element" left="20" top="0" size="50" orientation="LandscapeLeft" mode="Pos" orgVal="20"/>""");
 
         Find<UINotchAdjust>("Element").Adapt(screen);

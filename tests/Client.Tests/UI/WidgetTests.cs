@@ -74,7 +74,9 @@ public sealed class WidgetTests : WindowTest
     public void AGridHasCellsOnlyForWhatIsSeenAndColumnsByItsWidth()
     {
         Show("""
-            <Use template="Widgets/VirtualGrid" name="Grid" size="434 300" cellTemplate="#Cell"><GridProbe name="Cell" active="false"/></Use>
+            <Use template="Widgets/VirtualGrid" name="Grid" size="434 300" cellTemplate="#Cell">
+              <GridProbe name="Cell" active="false"/>
+            </Use>
             """);
         ScrollViewFiller grid = Find<ScrollViewFiller>("Grid");
         grid.ItemsParams = new object[1001];
@@ -181,7 +183,9 @@ public sealed class WidgetTests : WindowTest
     public void AnImageSwitchKeepsItsSpriteBeyondTheListAndHidesAllObjects()
     {
         Show("""
-            <Image name="Sign" sprite="dot"><With.UIImageSwitch sprites="row, well" imageObjs="#A, #B"/><Rect name="A"/><Rect name="B"/></Image>
+            <Image name="Sign" sprite="dot"><With.UIImageSwitch sprites="row, well" imageObjs="#A, #B"/>
+              <Rect name="A"/><Rect name="B"/>
+            </Image>
             """);
         (string, bool, bool) After(int index)
         {
@@ -208,9 +212,30 @@ public sealed class WidgetTests : WindowTest
 
         Assert.Equal(rows, UIPopupRules.Instance.SceneObject.GetComponentsInChildren<UIPopupItem>().Count);
         UIPopupRules.Show("", ["a", "", "c"]);
-        Assert.Equal(["a", "c"], UIPopupRules.Instance.SceneObject.GetComponentsInChildren<UIPopupItem>().Select(row => row.uiPopupText.Value));
+        Assert.Equal(["a", "c"],
+            UIPopupRules.Instance.SceneObject.GetComponentsInChildren<UIPopupItem>().Select(row => row.uiPopupText.Value));
         Escape();
         Assert.False(UIPopupRules.HasInstance);
+    }
+
+    [Theory]
+    [InlineData("Press", true, true, false)]
+    [InlineData("LongPress", false, true, false)]
+    [InlineData("Click", false, false, true)]
+    [InlineData("None", false, false, false)]
+    public void ATextTipOpensOnItsTrigger(string trigger, bool atOnce, bool whileHeld, bool afterwards)
+    {
+        Show($"""<Image name="Sign" size="60" sprite="row"><With.UITextTipTrigger showText="Prompt" trigger="{trigger}"/></Image>""");
+        bool IsOpenAfter(double seconds)
+        {
+            Driver.Pass(seconds);
+            return UIBubbleTips.HasInstance && UIBubbleTips.Instance.CheckAcitve(BubbleTipType.Text);
+        }
+
+        Driver.Press("Sign");
+        Assert.Equal((atOnce, whileHeld), (IsOpenAfter(0.05), IsOpenAfter(1)));
+        Driver.Release();
+        Assert.Equal(afterwards, IsOpenAfter(0.1));
     }
 
     [Fact]

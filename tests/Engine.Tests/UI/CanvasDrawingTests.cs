@@ -30,6 +30,20 @@ public sealed class CanvasDrawingTests() : UITest(DisplayMode.Offscreen)
     }
 
     [Fact]
+    public void AnAfterimageOutlivesItsCanvasAndFadesAway()
+    {
+        Show("""<Image name="Box" rect="0 0 200 200" color="#f00"/>""");
+        Canvas canvas = Canvas.RootOf(Find<Transform>("Box"))!;
+        Afterimage.Leave(canvas, "screenOut");
+        canvas.SceneObject.DestroyNow();
+
+        FrameLoop.Step(0.1);
+        Assert.InRange(Screen.Capture().GetPixel(20, 729).R, 0.2f, 0.95f);
+        FrameLoop.Step(0.1);
+        Assert.Equal(0, Screen.Capture().GetPixel(20, 729).R);
+    }
+
+    [Fact]
     public void PicturesAndRoundedCornersBeyondOneBatchStayRight()
     {
         Show("""<GridLayout name="Grid" cell="10" columns="100"/>""");

@@ -35,7 +35,7 @@ public sealed class WatchControls : Component, IUpdate
 
     public void Update()
     {
-        _hints.SetActive(BattleRunState.IsInstanceActive && !UIBattle.Instance.Cover.ActiveSelf);
+        _hints.SetActive(BattleRunState.IsInstanceActive && !UIBackBattleLoading.IsVisable);
         Time.Scale = _hints.ActiveSelf ? Speeds[_speed] : 1;
         if (BattleStuff.LockPlayer is not { } watched || !BattleCamera.HasInstance)
         {

@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>The window of a match. It holds the screen of the match's mode, and the cover behind which a match catches up.</summary>
+/// <summary>The window of a match. It holds the screen of the match's mode, and the way out of a long catching up.</summary>
 [AutoCreateSingleton]
 [ResourceConfig("UI/Prefabs/Battle/UIBattle", true)]
 public sealed class UIBattle : UIMenu<UIBattle>
@@ -8,7 +8,6 @@ public sealed class UIBattle : UIMenu<UIBattle>
     private const float QuitOfferSeconds = 10;
 
     public RectTransform ModeRoot = null!;
-    public SceneObject Cover = null!;
     public SceneObject Quit = null!;
 
     [Runtime]
@@ -38,7 +37,7 @@ public sealed class UIBattle : UIMenu<UIBattle>
     /// <summary>A cover that stays long offers a way out.</summary>
     public void ShowCover(bool shown)
     {
-        Cover.SetActive(shown);
+        UIBackBattleLoading.Show(shown);
         Quit.SetActive(false);
         CancelInvoke();
         if (shown)
@@ -48,4 +47,6 @@ public sealed class UIBattle : UIMenu<UIBattle>
     }
 
     public void OnClickQuit() => BattleState.Instance.ProcessLeaveBattle();
+
+    protected override void OnUninitialize() => UIBackBattleLoading.Show(false);
 }

@@ -115,6 +115,8 @@ public sealed partial class HallConnector : Connector<HallConnector>
 
     private void AskPlayer()
     {
+        UIPopupCandyTips.DestroyInstance();
+        UIPopupRules.DestroyInstance();
         UIPopupChessTips.Hide();
         UIPopupDialog.Open2(Localization.GetText("Common_Prompt"), Localization.GetText("NetExp_0"), Localization.GetText("NetExp_1"),
             Localization.GetText("NetExp_2"), _onRetryAnswer);

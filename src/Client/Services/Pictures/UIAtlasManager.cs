@@ -8,7 +8,7 @@ public enum eSpriteSizeType
     Big = 3,
 }
 
-/// <summary>Gives sprites and full-screen textures by plain name, from any bundle. An unknown name gives none, and is reported once.</summary>
+/// <summary>Gives sprites and full-screen textures by plain name, from any bundle. An unknown name gives none and is reported.</summary>
 [AutoCreateSingleton]
 public sealed class UIAtlasManager : Singleton<UIAtlasManager>
 {

@@ -35,7 +35,7 @@ public sealed partial class Localization
         return "";
     }
 
-    /// <summary>Asks the extensions, then the tables, then the language file. An empty text is an answer too; a miss is not reported.</summary>
+    /// <summary>Asks the extensions, then the tables, then the language file. An empty text counts; a miss is not reported.</summary>
     public static bool GetTextSimple(string? key, [NotNullWhen(true)] out string? text)
     {
         text = string.IsNullOrEmpty(key) ? null : Instance.Find(key);

@@ -11,6 +11,9 @@ public abstract class Texture : Asset
     private int _generation;
     private uint _handle;
 
+    /// <summary>How many were put on a device and not released.</summary>
+    public static int DeviceCount { get; private set; }
+
     public int Width { get; protected set; }
 
     public int Height { get; protected set; }
@@ -40,6 +43,7 @@ public abstract class Texture : Asset
         var isNew = !IsOnDevice;
         if (isNew)
         {
+            DeviceCount += _handle == 0 ? 1 : 0;
             (_handle, _generation, _samplingChanged) = (Graphics.Gl.GenTexture(), Graphics.Generation, true);
         }
 
@@ -61,6 +65,7 @@ public abstract class Texture : Asset
             DeviceState.DeleteTexture(_handle);
         }
 
+        DeviceCount -= _handle == 0 ? 0 : 1;
         _handle = 0;
     }
 

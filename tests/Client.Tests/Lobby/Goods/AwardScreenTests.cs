@@ -28,7 +28,8 @@ public sealed class AwardScreenTests : WindowTest
             bool isPreviewed = Find<RectTransform>("Stage").SceneObject.GetComponentsInChildren<Graphic>()
                 .Exists(graphic => graphic is Image { Sprite: not null } or ModelView { Shown: not null });
             Assert.True(cell.Cell.Picture.Sprite != null && cell.txtName.Value != "" && isPreviewed, $"Item {goods.ID} is blank.");
-            Assert.Equal(goods.Type == ITEMTYPE.HEAD_PIC_FRAME, preview.HeadBox.IsActiveAndEnabled && preview.HeadBox.headBox.Sprite != null);
+            Assert.Equal(goods.Type == ITEMTYPE.HEAD_PIC_FRAME,
+                preview.HeadBox.IsActiveAndEnabled && preview.HeadBox.headBox.Sprite != null);
         }
 
         Assert.DoesNotContain(Logged.Entries, entry => entry.Text.StartsWith("Missing", StringComparison.Ordinal));

@@ -9,7 +9,8 @@ public sealed class NoticesScene : HallScene
         Notice(1, "Welcome to the fair", "Fair", 0, "Play a match to begin."),
         Notice(2, "A new season", "Season", 2, "Ranks start afresh."),
         Notice(3, "Lantern night", "New", 1,
-            "The stalls stay open late this week.\\nEvery first win brings twice the candy. <a href=\"https://fair.example\">All about it</a>"));
+            "The stalls stay open late this week.\\nEvery first win brings twice the candy. "
+            + "<a href=\"https://fair.example\">All about it</a>"));
 
     public void Picture() => ShowBoard(WithPicture(Notice(1, "Lantern night", "New", 1, "The stalls stay open late this week.")));
 

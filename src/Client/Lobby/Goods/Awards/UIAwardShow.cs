@@ -5,7 +5,8 @@ namespace Vexmoor.Client;
 public sealed class UIAwardShow : Component, ILateUpdate
 {
     private const float ReplayPauseSeconds = 0.5f, MostReplaySeconds = 2;
-    private const float HitEffectScale = 1.6f;
+    private const float HitEffectScale = 1.6f, EmoteScale = 1.8f;
+    private const int SampleStreak = 5;
 
     /// <summary>Stands in a star effect, which would otherwise end on an empty stage.</summary>
     private const string SamplePiece = "role/prefabs/h001:h001s2_q2";
@@ -67,6 +68,16 @@ public sealed class UIAwardShow : Component, ILateUpdate
             case ITEMTYPE.CHESS_COMBINE_EFFECT:
                 Stage(Effect, item.ModelPath);
                 break;
+            case ITEMTYPE.EMOTION:
+                Place("Chat/Expression:" + item.ModelRes)?.Transform.LocalScale = new Vector3(EmoteScale);
+                break;
+            case ITEMTYPE.CHAT_BUBBLE:
+                ShowBubble(item);
+                break;
+            case ITEMTYPE.STREAK_WIN_TOOLTIP:
+                Place("UI/Prefabs/Battle/WinToolTips/" + item.ModelRes)?.GetComponent<UIWinToolTips>()?.Init(
+                    Localization.GetText("GeneralSet_12", SelfPlayerInfo.Instance.PlayerInfo.UserName), SampleStreak, 0, autoAdjust: true);
+                break;
             default:
                 uIGoodsItem.SceneObject.SetActive(true);
                 uIGoodsItem.InitUI(item);
@@ -127,6 +138,22 @@ public sealed class UIAwardShow : Component, ILateUpdate
         effect.Transform.LocalPosition = StarEffectPlace;
         SkinUtility.LoadAndInstantiate(SamplePiece, 0, effect.Transform)?.SetLayerRecursively(effect.Layer);
         OnClickPlay();
+    }
+
+    private SceneObject? Place(string key) => EngineResLoader.LoadAsset<Template>(key)?.Instantiate(point);
+
+    private void ShowBubble(GoodsData item)
+    {
+        if (UIBubble.CreateFor(item.ID, point) is not { } bubble)
+        {
+            return;
+        }
+
+        bubble.Init(Localization.GetText("GeneralSet_6"), 0, UIBubble.ShowState.Left, UIBubble.SizeType.Large, 1, 0.9f);
+        RectTransform body = bubble.CurItem!.Obj!.RectTransform;
+        Layout.RebuildNow(body);
+        bubble.Transform.LocalScale = new Vector3(localScale);
+        bubble.Transform.LocalPosition = new Vector3(-body.Rect.Width * localScale / 2, 0, 0);
     }
 
     private void ShowPortrait(uint portrait, uint frame)

@@ -11,6 +11,7 @@ public sealed class UIPopupAward : UIMenu<UIPopupAward>, IUpdate
 
     private readonly Queue<AwardItem> _waiting = new();
     private AwardItem? _curItem;
+    private bool _wasCityLit;
 
     /// <summary>For awards that are in the bag already. While a match loads or runs they are neither shown nor kept.</summary>
     public static void Show(IEnumerable<AppendAward>? awards, string? title = null, bool bQueue = false, bool bPreview = false)
@@ -41,6 +42,20 @@ public sealed class UIPopupAward : UIMenu<UIPopupAward>, IUpdate
         if (_curItem == null)
         {
             Close();
+        }
+    }
+
+    protected override void OnInitialize()
+    {
+        _wasCityLit = CityLight.IsVisable;
+        CityLight.IsVisable = false;
+    }
+
+    protected override void OnUninitialize()
+    {
+        if (_wasCityLit && CityLight.HasInstance)
+        {
+            CityLight.IsVisable = true;
         }
     }
 

@@ -97,7 +97,8 @@ public sealed class UIPopupAwardFly : UIMenu<UIPopupAwardFly>, IUpdate
             {
                 image.Sprite = sprite;
                 Vector3 from = start + Scatter(StartSpread * distance);
-                _icons.Add(new IconFlyInfo(image.Transform, from, from + Scatter(ControlSpread * distance), i < valued ? amount / valued : 0));
+                int share = i < valued ? amount / valued : 0;
+                _icons.Add(new IconFlyInfo(image.Transform, from, from + Scatter(ControlSpread * distance), share));
             }
         }
     }

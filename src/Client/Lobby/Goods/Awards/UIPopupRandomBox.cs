@@ -14,14 +14,8 @@ public sealed class UIPopupRandomBox : UIMenu<UIPopupRandomBox>
     public ModelView Burst = null!;
 
     private Routine? _opening;
-    private Action? _opened;
 
-    /// <summary><paramref name="opened"/> is called once the window has closed by itself; a logout drops it.</summary>
-    public static void OpneUI(GoodsData item, Action? opened = null) => ShowWith(window =>
-    {
-        window._opened += opened;
-        window.StartRoutine(ref window._opening, window.Open(item));
-    });
+    public static void OpneUI(GoodsData item) => ShowWith(window => window.StartRoutine(ref window._opening, window.Open(item)));
 
     private IEnumerator Open(GoodsData chest)
     {
@@ -43,6 +37,5 @@ public sealed class UIPopupRandomBox : UIMenu<UIPopupRandomBox>
         UISounds.Play("Sound/UI/eggmachine_end");
         yield return Wait.Seconds(OpenSeconds);
         Close();
-        Guarded.Call(_opened);
     }
 }

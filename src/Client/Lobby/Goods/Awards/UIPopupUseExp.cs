@@ -18,6 +18,7 @@ public sealed class UIPopupUseExp : UIMenu<UIPopupUseExp>
 
     public void OnClickSkip()
     {
+        FunctionSkip.OpenUI(_data);
         Close();
     }
 

@@ -111,7 +111,8 @@ public sealed class CityPicModel : Component, IUpdate
     {
         foreach (Drawable drawable in model.GetComponentsInChildren<Drawable>(includeInactive: true))
         {
-            if (drawable is Renderer renderer && renderer.SharedMaterial?.Shader.Name.StartsWith("Character", StringComparison.Ordinal) == true)
+            if (drawable is Renderer renderer
+                && renderer.SharedMaterial?.Shader.Name.StartsWith("Character", StringComparison.Ordinal) == true)
             {
                 renderer.Material.Shader = Shader.Find(LockShaderName)!;
             }

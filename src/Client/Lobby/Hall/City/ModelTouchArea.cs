@@ -12,7 +12,8 @@ public abstract class ModelTouchArea : Component, IBeginDragHandler, IDragHandle
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (CanMove && RectTransform.ContainsScreenPoint(pointer.Position) && RectTransform.TryScreenToLocal(pointer.Position, out Vector2 point))
+        if (CanMove && RectTransform.ContainsScreenPoint(pointer.Position)
+            && RectTransform.TryScreenToLocal(pointer.Position, out Vector2 point))
         {
             Turn(new Vector3(0, _startPoint.X - point.X, 0));
             _startPoint = point;

@@ -3,18 +3,19 @@ namespace Vexmoor.Client;
 /// <summary>An effect inside a window, which plays when the window is made and whenever it is told to.</summary>
 public sealed class UIParticleSystemNode : Component
 {
-    public Template? PSObj;
+    /// <summary>The resource key of the effect.</summary>
+    public string PSObj = "";
 
     private SceneObject? _effect;
 
     public void Init()
     {
-        if (_effect != null || PSObj == null)
+        if (_effect != null || EngineResLoader.LoadAsset(PSObj) is not { } template)
         {
             return;
         }
 
-        _effect = PSObj.Instantiate(Transform);
+        _effect = template.Instantiate(Transform);
         _effect.Transform.LocalScale = Vector3.One;
         _effect.SetLayerRecursively(SceneObject.Layer);
         GetComponent<RenderDepthOffset>()?.Refresh();

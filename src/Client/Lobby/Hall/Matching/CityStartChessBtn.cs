@@ -27,7 +27,8 @@ public sealed class CityStartChessBtn : Component
         CityMatchingTimer.SceneObject.SetActive(isMatching);
         TextName.Key = !IsMember ? "Hall_StartChess" : Team.IsReady(Self.UserId) ? "Hall_ReadyCancel" : "Hall_Ready";
         CityFirstWin.SetActive(!isMatching && !Self.PlayerInfo.IsDailyFirstWin);
-        TextCandyComment.SetKey("HallCandy_Comment", NumberText.Exact(Self.playerProperty.GetProperty(PropertyType.PROPERTY_WEEKCANDYCOUNT)),
+        TextCandyComment.SetKey("HallCandy_Comment",
+            NumberText.Exact(Self.playerProperty.GetProperty(PropertyType.PROPERTY_WEEKCANDYCOUNT)),
             NumberText.Exact(Self.playerProperty.GetProperty(PropertyType.PROPERTY_MAXWEEKCANDYCOUNT)));
         CityCreateRoomBtn.Gray = isMatching || !Teams.CheckModeLvUnlock(PVPMODE.CUSTOM);
         ModeTaskButton.Refresh();

@@ -73,7 +73,8 @@ public sealed class UIHallModeItem : Component
     protected override void OnDisable() => CancelInvoke();
 
     private static string CountDown(bool isOpen) =>
-        Teams.GetOpenOrCloseTime(isOpen) is { Ticks: > 0 } span ? $"{(int)span.TotalHours:D2}:{span.Minutes:D2}:{span.Seconds:D2}" : "00:00:00";
+        Teams.GetOpenOrCloseTime(isOpen) is { Ticks: > 0 } span
+            ? $"{(int)span.TotalHours:D2}:{span.Minutes:D2}:{span.Seconds:D2}" : "00:00:00";
 
     private void RefreshState()
     {

@@ -77,7 +77,8 @@ public sealed class NoticeManager : AccountManager<NoticeManager>
         notice.PicUrl != "" && UINetRawImage.CheckFileInLocal(Util.ProcessLagUrl(notice.PicUrl), bDown: true);
 
     private IEnumerable<CSDTNotice> OpenNotices() =>
-        _notices.Where(notice => notice.NoticeType == NOTICETYPE.NOTICETYPE_OPEN && IsCurrent(notice)).OrderByDescending(notice => notice.Id);
+        _notices.Where(notice => notice.NoticeType == NOTICETYPE.NOTICETYPE_OPEN && IsCurrent(notice))
+            .OrderByDescending(notice => notice.Id);
 
     [CsTcpMsgCallback(CSMsgID.NTF_NOTICE)]
     private void OnAddNotice(CSTcpMsg msg)

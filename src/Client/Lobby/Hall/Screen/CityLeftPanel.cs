@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>The hall's left side: the player's card, the list of personal screens under it, and the team panel that makes way for that.</summary>
+/// <summary>
+/// The hall's left side: the player's card, the list of personal screens under it, and the team panel that makes way for that.
+/// </summary>
 public sealed class CityLeftPanel : Component, IUpdate
 {
     public CityMainPlayerButton CityMainPlayerButton = null!;

@@ -59,5 +59,6 @@ public sealed class UIHallMainLastWorldChat : Component, IUpdate
 
     public void Hide() => _hideTime = 0;
 
-    public void Update() => Group.Alpha = Math.Clamp(Group.Alpha + (Time.Real < _hideTime ? 1 : -1) * FadesPerSecond * Time.UnscaledDelta, 0, 1);
+    public void Update() =>
+        Group.Alpha = Math.Clamp(Group.Alpha + (Time.Real < _hideTime ? 1 : -1) * FadesPerSecond * Time.UnscaledDelta, 0, 1);
 }

@@ -70,5 +70,6 @@ public static class FunctionSkip
             && type.IsAssignableTo(typeof(IUIMenu)) ? type : null;
 
     private static MethodInfo? OpenerOf(Type window) =>
-        Array.Find(window.GetMethods(BindingFlags.Public | BindingFlags.Static), method => method.Name == "OpenUI" && method.GetParameters().Length == 1);
+        Array.Find(window.GetMethods(BindingFlags.Public | BindingFlags.Static),
+            method => method.Name == "OpenUI" && method.GetParameters().Length == 1);
 }

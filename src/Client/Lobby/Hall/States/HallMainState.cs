@@ -66,7 +66,8 @@ public sealed class HallMainState : THallState<HallMainState>
     private static IEnumerator LoadTown()
     {
         MainCityManager city = MainCityManager.Instance;
-        foreach (string name in (string[])[Player.SceneId == 0 ? MainCityManager.DefaultSceneName : Player.SceneName, MainCityManager.DefaultSceneName])
+        string own = Player.SceneId == 0 ? MainCityManager.DefaultSceneName : Player.SceneName;
+        foreach (string name in (string[])[own, MainCityManager.DefaultSceneName])
         {
             while (city.IsLoading)
             {

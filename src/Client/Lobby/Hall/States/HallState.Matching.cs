@@ -32,7 +32,8 @@ public sealed partial class HallState
                 UIPopupTips.ShowLocalized("Common_TimeOut");
                 break;
             case RESULT.RESOURCEVERSION_NOT_MATCH or RESULT.APKVERSION_NOT_MATCH:
-                UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("MatchFail_NeedUpdate"), OnUpdateAnswer);
+                UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("MatchFail_NeedUpdate"),
+                    OnUpdateAnswer);
                 break;
             case RESULT.OFF_SEASON:
                 UIPopupTips.ShowLocalized("Mode_Tips_5");

@@ -8,7 +8,9 @@ public sealed class HallStateAttribute : TypeRegisterAttribute;
 public abstract class THallState<T> : SingletonFsmState<T>
     where T : THallState<T>, new()
 {
-    /// <summary>Puts the page on top of the hall's stack; does nothing outside the hall. It goes with <see cref="HallState.GoBack"/>.</summary>
+    /// <summary>
+    /// Puts the page on top of the hall's stack; does nothing outside the hall. It goes with <see cref="HallState.GoBack"/>.
+    /// </summary>
     public static void Enter(object? arg = null)
     {
         if (HallState.IsInstanceActive)

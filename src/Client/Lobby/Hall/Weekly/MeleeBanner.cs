@@ -9,7 +9,8 @@ public sealed class MeleeBanner : Component
     public Text BackstoryText = null!;
 
     /// <summary>The week's first award; none when there is no such item.</summary>
-    public static GoodsData? AwardOf(MeleeData data) => data.Awards is [var award, ..] ? GoodsData.Create(award.Id, (int)award.Count) : null;
+    public static GoodsData? AwardOf(MeleeData data) =>
+        data.Awards is [var award, ..] ? GoodsData.Create(award.Id, (int)award.Count) : null;
 
     /// <param name="picture">1 for the announcement, 2 for the task.</param>
     public void Show(MeleeData data, int picture)

@@ -17,7 +17,8 @@ public sealed class PvpCombatSettlement
     public CampData? SelfCampData => ListCampData.FindLast(row => row.IsMySelf);
 
     /// <summary>Each place of a camp in which a computer player is out, once.</summary>
-    public List<uint> ListIsRobot => [.. ListCampData.Where(row => row.PlayerStat is { IsRobot: true, IsDeath: true }).Select(row => row.Rank).Distinct()];
+    public List<uint> ListIsRobot =>
+        [.. ListCampData.Where(row => row.PlayerStat is { IsRobot: true, IsDeath: true }).Select(row => row.Rank).Distinct()];
 
     public PVPMODE Mode { get; set; }
 
@@ -58,7 +59,8 @@ public sealed class PvpCombatSettlement
     /// <summary>When all losers are out the match is over, and the winners' places are final too.</summary>
     internal void Fill(IList<CSDTCampData> camps, string userId)
     {
-        bool isOver = camps.Where(camp => camp.WinType != WINTYPE.WINTYPE_WIN).SelectMany(camp => camp.PlayerStat).All(stat => stat.IsDeath);
+        bool isOver =
+            camps.Where(camp => camp.WinType != WINTYPE.WINTYPE_WIN).SelectMany(camp => camp.PlayerStat).All(stat => stat.IsDeath);
         PlayerUserId = userId;
         ListCampData.Clear();
         foreach (CSDTCampData camp in camps)

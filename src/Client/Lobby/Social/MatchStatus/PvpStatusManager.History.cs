@@ -36,7 +36,8 @@ public sealed partial class PvpStatusManager
 
     /// <summary>The newest first, and as many as the player may see.</summary>
     public List<PvpCombatSettlement> GetHistoryPvpData() =>
-        [.. _history.OrderByDescending(record => record.PvpId).Take((int)Self.playerProperty.GetProperty(PropertyType.PROPERTY_MAXPVPCOMBAT))];
+        [.. _history.OrderByDescending(record => record.PvpId)
+            .Take((int)Self.playerProperty.GetProperty(PropertyType.PROPERTY_MAXPVPCOMBAT))];
 
     public void ClearHistoryPvp()
     {

@@ -137,7 +137,10 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
 
     public void ReqSettleMentAwards(ulong pvpId, IEnumerable<uint> robotRankList) =>
         HallConnector.SendMsg(
-            new CSTcpMsg(CSMsgID.REQ_GET_EVAL_AWARD) { Req = { GetEvalAward = new() { PvpId = pvpId, RobotRankList = { robotRankList } } } },
+            new CSTcpMsg(CSMsgID.REQ_GET_EVAL_AWARD)
+            {
+                Req = { GetEvalAward = new() { PvpId = pvpId, RobotRankList = { robotRankList } } },
+            },
             answer =>
             {
                 if (answer?.Rsp is { ErrCode: RESULT.SUCCESS, GetEvalAward: { } awards })

@@ -110,7 +110,8 @@ public sealed partial class TeamManager : AccountManager<TeamManager>
                 Self.PlayerInfo.Status = PLAYERSTATUS.PLAYERSTATUS_TEAM;
                 Self.PlayerInfo.NotifyChange();
             }
-            else if (TeamInfoData.RecordOf(id)?.Status == PLAYERSTATUS.PLAYERSTATUS_PVP && (!TeamInfo.IsReady(id) || TeamInfo.IsCaptain(id)))
+            else if (TeamInfoData.RecordOf(id)?.Status == PLAYERSTATUS.PLAYERSTATUS_PVP
+                && (!TeamInfo.IsReady(id) || TeamInfo.IsCaptain(id)))
             {
                 PlayerInfoManager.Instance.ReqPlayerStatusInfo(id);
             }

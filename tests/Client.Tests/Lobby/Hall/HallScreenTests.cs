@@ -1,0 +1,100 @@
+namespace Vexmoor.Client.Tests;
+
+public sealed class HallScreenTests : HallTest
+{
+    [Fact]
+    public void A_locked_mode_says_why_and_the_choice_outlasts_a_restart()
+    {
+        Game.LogIn(level: 3);
+        Assert.True(Driver.IsShown("UIHallMain/ModeRedPointObj"));
+        Choose(PVPMODE.MELEE);
+        Assert.Equal(("From level 4", PVPMODE.NEW_PLAYER), (Tip, TeamManager.Instance.CurrentMode));
+
+        Driver.Back();
+        Choose(PVPMODE.VEXMOOR);
+        Choose(PVPMODE.VEXMOOR_RANK);
+        Assert.False(Driver.IsShown("UIHallMain/ModeRedPointObj"));
+
+        Game.Restart();
+        Assert.Equal("Ranked match", Driver.Read("UIHallMain/CityMode/TxtModeName"));
+    }
+
+    [Fact]
+    public void The_weekly_game_is_announced_once_and_gives_way_when_it_closes()
+    {
+        Game.LogIn(level: 3);
+        Server.Change(Game.Id, player => player.SetLevel(4));
+        Game.Restart();
+        Driver.Tap("UIPopupMeleeTips/Go");
+        Driver.Tap("UIHallMain/ModeTaskButton");
+        Driver.Tap("UIPopupTaskMode/GetAwardBtn");
+        Assert.Equal(Localization.GetText("MeleeMode_2"), Tip);
+
+        Game.Restart();
+        Assert.False(UIPopupMeleeTips.HasInstance);
+        Driver.Tap("UIHallMain/ModeTaskButton");
+        Game.MoveClock(TimeSpan.FromDays(4));
+        Driver.WaitUntil(() => !UIPopupTaskMode.HasInstance);
+        Assert.Equal("Classic match", Driver.Read("UIHallMain/CityMode/TxtModeName"));
+    }
+
+    [Fact]
+    public void What_the_console_announces_appears_and_goes_when_it_is_withdrawn()
+    {
+        const string RedPoint = "UIHallMain/CityNoticeButton/GoRedPoint";
+        Game.LogIn();
+        Assert.False(Driver.IsShown(RedPoint), "The welcome was shown at the login.");
+
+        Game.Command("notice Storm \"Tie the tents down\"");
+        Game.Command("marquee \"Back soon\" +1h");
+        Assert.True(Driver.IsShown(RedPoint));
+        Assert.Equal("Back soon", UIMarquee.Instance.TxtMsg.Value);
+
+        Driver.Tap("UIHallMain/CityNoticeButton/ButtonClick");
+        Assert.Equal("Tie the tents down", Driver.Read("UIHallActNotice/TextNotice"));
+        Assert.False(Driver.IsShown(RedPoint));
+
+        Game.Command("withdraw 1000");
+        Game.Command("withdraw 1001");
+        Assert.Equal("Welcome to the fair", Driver.Read("UIHallActNotice/TextHeading"));
+        Assert.True(Driver.IsShown("UIHallActNotice/Picture"));
+        Assert.False(UIMarquee.HasInstance);
+
+        Game.Command("withdraw 1");
+        Game.Command("notice Brief \"Soon over\" +10s");
+        Game.Command("clock +1h");
+        Assert.True(Driver.IsShown("UIHallActNotice/@Notice_None"));
+    }
+
+    [Fact]
+    public void Popups_come_one_after_another()
+    {
+        Game.LogIn();
+        Game.Command("popup welcome.jpg +1d");
+        Game.Command("notice Storm Soon");
+
+        Game.Restart();
+        Driver.WaitFor<UIPopupActPage>();
+        Assert.False(PopupManager.Instance.OpenPopup() || UIHallActNotice.HasInstance);
+
+        Driver.Tap("UIPopupActPage/Close");
+        Driver.Tap("UIHallActNotice/Close");
+        Assert.True(PopupManager.Instance.OpenPopup());
+        AssertQuietHall();
+    }
+
+    [Fact]
+    public void The_hall_screen_comes_also_when_the_loader_was_busy_and_the_avatar_turns_with_a_drag()
+    {
+        Game.LogIn();
+        Driver.Drag("at:640,400", "at:740,400");
+        Assert.InRange(CityMain.BackModel!.CharacterObj!.Transform.LocalEulerAngles.Y, 360 + 14 - 100, 360 + 14 - 60);
+
+        HallState.Instance.Fsm.LeaveCurrentState();
+        MainCityManager.Instance.SetSceneSync("Scene_2_1", null, LoadSceneType.None);
+        HallState.Instance.EnterDefaultState();
+
+        AssertQuietHall();
+        Assert.Equal("Scene_2_0_Hall", MainCityManager.Instance.CurrentSence);
+    }
+}

@@ -1,0 +1,145 @@
+using Vexmoor.Server;
+
+namespace Vexmoor.Client.Tests;
+
+/// <summary>From the hall into a match and back, also when the line or the server fails on the way.</summary>
+public sealed class RoadTests : HallTest
+{
+    [Fact]
+    public void A_player_gets_from_the_splash_through_a_whole_match_back_to_the_hall()
+    {
+        Game.LogIn();
+        Game.Restart();
+        Game.ClosePopups();
+        Driver.Tap("UIHallMain/PlayButton");
+        Driver.Tap("UIHallMain/BtnClose");
+        Assert.Equal(Localization.GetText("Match_2"), Tip);
+
+        double pressed = Time.Real;
+        Play();
+        Assert.InRange(Time.Real - pressed, 0, 10);
+        WaitForTheMatchToRun();
+        Assert.False(UIHallMain.HasInstance || CityModelCamera.HasInstance || CityMain.Instance != null);
+
+        // Who buys nothing is out after a dozen rounds.
+        for (double end = Time.Real + 1800; !BattleState.Screens!.IsFinishShown; Frames(10, 0.2))
+        {
+            Assert.True(Time.Real < end, "The player was never out.");
+        }
+
+        Driver.Tap("@Battle_Finish_2");
+        AssertQuietHall();
+        Assert.False(Server.Get<Matches>().IsPlaying(Game.Id));
+    }
+
+    [Fact]
+    public void Every_open_mode_leads_into_its_own_kind_of_match_and_leaves_nothing_behind()
+    {
+        Game.LogIn(level: 5);
+        List<(int Objects, int Tasks, int Routines, int Listeners)> counts = [];
+        foreach (PVPMODE mode in TeamManager.Instance.ModeTypes.ToArray())
+        {
+            Choose(mode);
+            Play();
+            WaitForTheMatchToRun();
+            Assert.Equal(mode, Server.Get<Matches>().Find(BattleConnector.Instance.LoginParam!.BattleId)!.Match.Mode);
+
+            Server.Restart();
+            AssertQuietHall();
+            Driver.Pass(5);
+            counts.Add(HallCensus.Take());
+        }
+
+        // The first visit to the list of modes and to a match makes what is kept.
+        Assert.All(counts[2..], count => Assert.Equal(counts[1], count));
+    }
+
+    [Theory]
+    [InlineData("hall")]
+    [InlineData("search")]
+    [InlineData("found")]
+    [InlineData("loading")]
+    [InlineData("match")]
+    public void After_a_restart_of_the_server_the_player_stands_in_a_quiet_hall(string moment)
+    {
+        Game.LogIn();
+        Reach(moment);
+
+        Server.Restart();
+        if (moment != "hall")
+        {
+            Driver.WaitFor<UIPopupTips>(seconds: 60);
+        }
+
+        AssertQuietHall();
+        Play();
+    }
+
+    [Fact]
+    public void A_server_that_stays_away_is_asked_for_five_times_and_then_the_player_decides()
+    {
+        Game.LogIn();
+        Server.Stop();
+        Driver.WaitFor<UIPopupDialog>();
+
+        Server.Start();
+        Driver.Tap("UIPopupDialog/@NetExp_1");
+        AssertQuietHall();
+    }
+
+    [Theory]
+    [InlineData("loading", false)]
+    [InlineData("match", false)]
+    [InlineData("match", true)]
+    public void A_match_goes_on_after_its_line_was_cut_or_the_game_was_killed(string moment, bool isKilled)
+    {
+        Game.LogIn();
+        Reach(moment);
+        ulong match = BattleConnector.Instance.LoginParam!.BattleId;
+
+        if (isKilled)
+        {
+            Game.Restart();
+        }
+        else
+        {
+            HallConnector.Instance.Network.Disconnect();
+            BattleConnector.Instance.Network.Disconnect();
+        }
+
+        Driver.WaitUntil(() => BattleRunState.IsInstanceActive && BattleConnector.Instance.State == ConnectionState.Online, seconds: 120);
+        int round = BattleStuff.BattleContext!.CurRound;
+        Driver.WaitUntil(() => BattleStuff.BattleContext!.CurRound > round, seconds: 120);
+        Assert.Equal(match, BattleConnector.Instance.LoginParam!.BattleId);
+        Assert.False(UIScreenLock.IsVisable || UIPopupDialog.IsVisable || UIHallMain.HasInstance);
+    }
+
+    [Fact]
+    public void A_logout_while_the_found_match_is_shown_does_not_enter_it()
+    {
+        Game.LogIn();
+        Reach("found");
+
+        OnlineState.Instance.ProcessLogout(platformLogout: true);
+        Driver.Pass(5);
+
+        Assert.False(BattleState.IsInstanceActive || UIHallMatching.HasInstance || BattleConnector.Instance.LoginParam != null);
+    }
+
+    private void Reach(string moment)
+    {
+        if (moment == "hall")
+        {
+            return;
+        }
+
+        Driver.Tap("UIHallMain/PlayButton");
+        Driver.WaitUntil(() => moment switch
+        {
+            "search" => Search.IsMatching,
+            "found" => UIHallMatching.HasInstance,
+            "loading" => BattleLoadingState.IsInstanceActive,
+            _ => BattleRunState.IsInstanceActive && BattleStuff.BattleContext!.CurPhase == RoundPhase.Battle,
+        }, seconds: 180);
+    }
+}

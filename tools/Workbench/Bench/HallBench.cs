@@ -1,0 +1,114 @@
+using System.Diagnostics;
+
+namespace Vexmoor.Workbench;
+
+/// <summary>
+/// The hall against a real server: how long it takes to come, what a frame at rest costs, and what ten matches leave behind.
+/// </summary>
+public sealed class HallBench : IBench
+{
+    private const int Rounds = 10;
+
+    public string Name => "hall";
+
+    public void Run()
+    {
+        using var home = new ScratchHome();
+        using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
+        using var driver = new Driver();
+        using var game = new LiveGame(driver);
+        try
+        {
+            GameServices.Start();
+            MeasureEntry(game);
+            MeasureRounds(game, driver);
+            game.StopLockstep();
+            MeasureFrames();
+        }
+        finally
+        {
+            GameServices.Stop();
+        }
+    }
+
+    // From the frame in which the login has ended to the first one drawn with the hall screen.
+    private static void MeasureEntry(LiveGame game)
+    {
+        var watch = new Stopwatch();
+        bool hasCome = false;
+        void Look()
+        {
+            if (!hasCome && UIHallMain.HasInstance)
+            {
+                hasCome = true;
+                watch.Stop();
+            }
+            else if (!OnlineState.IsInstanceActive)
+            {
+                watch.Restart();
+            }
+        }
+
+        FrameLoop.Add(FramePhase.EndOfFrame, Look);
+        game.LogIn();
+        FrameLoop.Remove(FramePhase.EndOfFrame, Look);
+        double drawing = FrameCost.OfOne().Milliseconds;
+        Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}");
+        Console.WriteLine($"From the login to the hall: {watch.ElapsedMilliseconds} ms, and {drawing:0} ms for its first picture.\n");
+    }
+
+    private static void MeasureRounds(LiveGame game, Driver driver)
+    {
+        List<string[]> rows = [["after match", "objects", "tasks", "routines", "listeners", "textures", "heap MB"]];
+        for (int round = 1; round <= Rounds; round++)
+        {
+            driver.Tap("UIHallMain/PlayButton");
+            driver.WaitUntil(() => BattleRunState.IsInstanceActive, seconds: 120);
+            driver.Pass(20);
+            FrameCost.OfOne();
+            game.Server.Restart();
+            driver.WaitUntil(() => UIHallMain.HasInstance && (HallRequest.IsOnline || UIPopupDialog.IsVisable));
+            if (UIPopupDialog.IsVisable)
+            {
+                // Every fifth login needs the player's consent.
+                driver.Tap("UIPopupDialog/@NetExp_1");
+            }
+
+            game.ClosePopups();
+            driver.Pass(8);
+            FrameCost.OfOne();
+            (int objects, int tasks, int routines, int listeners) = HallCensus.Take();
+            rows.Add([$"{round}", $"{objects}", $"{tasks}", $"{routines}", $"{listeners}", $"{Texture.DeviceCount}",
+                $"{GC.GetTotalMemory(true) / 1e6:0.0}"]);
+        }
+
+        Table.Print(rows);
+        Console.WriteLine();
+    }
+
+    private static void MeasureFrames()
+    {
+        RenderLevelManager.Instance.Apply(RenderLevel.Low);
+        FrameCost.WarmUp(TimeSpan.FromSeconds(3));
+        List<string[]> rows = [["level", "frames/s", "ms", "own ms", "draw calls", "triangles", "bytes"]];
+        foreach (RenderLevel level in (RenderLevel[])[RenderLevel.High, RenderLevel.Middle, RenderLevel.Low])
+        {
+            RenderLevelManager.Instance.Apply(level);
+            rows.Add(Measure($"{level}"));
+        }
+
+        CityMain.IsVisable = CityModelCamera.IsVisable = false;
+        rows.Add(Measure("Low, town covered"));
+        Table.Print(rows);
+    }
+
+    private static string[] Measure(string name)
+    {
+        FrameCost cost = FrameCost.Measure();
+        return
+        [
+            name, $"{1000 / cost.Milliseconds:0}", $"{cost.Milliseconds:0.0}", $"{cost.OwnMilliseconds:0.00}",
+            $"{Graphics.Statistics.DrawCalls}", $"{Graphics.Statistics.Triangles}", $"{cost.Bytes}",
+        ];
+    }
+}
