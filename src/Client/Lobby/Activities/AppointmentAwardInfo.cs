@@ -71,7 +71,7 @@ public sealed class AppointmentAwardInfo : AccountManager<AppointmentAwardInfo>
         }
         else
         {
-            UIPopupTips.Show(GameUtil.GetErrorCodeMsg(answer.Rsp.ErrCode));
+            UIPopupTips.Show(GameUtil.GetErrorCodeMsg((uint)answer.Rsp.ErrCode));
         }
 
         NotifyChange();
