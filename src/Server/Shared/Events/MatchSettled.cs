@@ -34,3 +34,9 @@ public sealed record MatchFigures
     /// <summary>One entry for each piece bought: its id in the table of pieces.</summary>
     public IReadOnlyList<uint> Bought { get; init; } = [];
 }
+
+/// <summary>
+/// The result of a match leaves for its player, once: at the settlement, or at the next login. <c>ChangeStar</c> holds the battle
+/// stars that the place is worth; the pass books them and fills its own fields.
+/// </summary>
+public sealed record ResultSent(CSNtfPvpStatus Result);

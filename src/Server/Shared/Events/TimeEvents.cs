@@ -17,3 +17,9 @@ public sealed record WorldDayBegan(int Day);
 
 /// <summary>For the world, about ten times a second. <c>NowMs</c> counts from the server's start and ignores the console's clock.</summary>
 public sealed record Tick(long NowMs);
+
+/// <summary>After the listeners of <see cref="DayBegan"/>: each feature fills its own fields of the notice.</summary>
+public sealed record TellingDay(CSNtfPassDayBody Notice);
+
+/// <summary>After the listeners of <see cref="WeekBegan"/>: each feature fills its own fields of the notice.</summary>
+public sealed record TellingWeek(CSNtfPassWeekBody Notice);

@@ -1,0 +1,103 @@
+namespace Vexmoor.Server.Tests;
+
+public sealed class SeasonTests() : ServerTest(new TestServerOptions { ChangeTables = LeaveAprilFree })
+{
+    private static readonly TimeSpan ToApril = TimeSpan.FromDays(60);
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASeasonsEndIsPaidOnce_AndTheNextIsAnnouncedOnce(bool staysOnLine)
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        Server.Change(ann.Id, player => player.SetRating(1250));
+        Server.Change(ann.Id, player => player.SetRating(1010));
+        long candy = Server.CountOf(ann.Id, "candy");
+
+        Pass(ToApril);
+        var request = new CSReqRankSeasonEval { Index = ann.Take<CSNtfRankSeasonEval>().Single().Index };
+        var first = ann.Ask<CSRspRankSeasonEval>(request);
+
+        Assert.Equal((1u, 0u, 800u, 1250u), (first.OldIndex, first.NewIndex, first.NewInitMMR, first.OldMaxMMR));
+        Assert.Empty(ann.Ask<CSRspRankSeasonEval>(request).Awards);
+        Assert.Equal(candy + 600, Server.CountOf(ann.Id, "candy"));
+        Assert.Equal(RESULT.FAIL, ann.Try(new CSReqRankSeasonEval { Index = 2 }));
+
+        Pass(TimeSpan.FromDays(30));
+        Assert.Equal(2u, ann.Take<CSNtfOffSeasonToNewSeason>().Single().Id);
+        CSDTStat stat = ann.LogIn().Stat;
+        Assert.Equal((1250u, 800u), (stat.SeasonInfo[1].MaxMMR, stat.SeasonInfo[2].MaxMMR));
+        Assert.Empty(ann.Take<CSNtfOffSeasonToNewSeason>());
+        Assert.Empty(ann.Take<CSNtfRankSeasonEval>());
+
+        void Pass(TimeSpan span)
+        {
+            if (!staysOnLine)
+            {
+                ann.LogOut();
+            }
+
+            Server.MoveClock(span);
+            if (!staysOnLine)
+            {
+                ann.LogIn();
+            }
+        }
+    }
+
+    [Fact]
+    public void TheSeasonsAwardNeedsBothGoals_AndComesOnce()
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4);
+        for (int i = 0; i < 10; i++)
+        {
+            ann.PlayMatch(4, PVPMODE.VEXMOOR_RANK);
+        }
+
+        Assert.Equal(10u, ann.Take<CSNtfSeasonTaskProgress>()[^1].CurrTaskProgress);
+        Assert.Equal(RESULT.FAIL, ann.Try(new CSReqGetSeasonAward()));
+        Server.Change(ann.Id, player => player.SetRating(600));
+        Assert.NotEmpty(ann.Ask<CSRspGetSeasonAward>(new CSReqGetSeasonAward()).Awards);
+        Assert.Equal(RESULT.AWARDS_BE_GOTTEN, ann.Try(new CSReqGetSeasonAward()));
+        Assert.True(ann.LogIn().Season.SeasonAwarded);
+    }
+
+    [Fact]
+    public void TheWeeklyAwardComesOnceAWeek()
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4);
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Equal(RESULT.FAIL, ann.Try(new CSReqGetMeleeAward()));
+            ann.PlayMatch(1, PVPMODE.MELEE);
+        }
+
+        Assert.NotEmpty(ann.Ask<CSRspGetMeleeAward>(new CSReqGetMeleeAward()).Awards);
+        Assert.Equal(RESULT.AWARDS_BE_GOTTEN, ann.Try(new CSReqGetMeleeAward()));
+        Server.MoveClock(TimeSpan.FromDays(7));
+        Assert.Equal(ann.Login.Extra.WeekIndex + 1, ann.Take<CSNtfWeekIndex>().Single().WeekIndex);
+        Assert.Equal((0u, false), (ann.LogIn().Melee.Progress, ann.Login.Melee.GetAward));
+    }
+
+    [Theory]
+    [InlineData(0u, 0)]
+    [InlineData(1u, 61)]
+    [InlineData(9000u, 1)]
+    public void TheRankingHasFiftyPlacesAndThePlayers(uint rating, int place)
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        Server.Change(ann.Id, player => player.SetRating(rating));
+
+        var ranking = ann.Ask<CSRspGetNumRank>(new CSReqGetNumRank());
+
+        Assert.Equal(place, ranking.Rank);
+        Assert.Equal(Enumerable.Range(1, 50), ranking.Items.OrderByDescending(row => row.Number).Select(row => row.Rank));
+    }
+
+    private static void LeaveAprilFree(Tables tables)
+    {
+        SeasonInfo seasons = tables.Get<SeasonInfo>().Clone();
+        seasons.Datas[1].BeginDate = "2026-05-01";
+        tables.Replace(seasons);
+    }
+}

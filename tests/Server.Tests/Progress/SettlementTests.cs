@@ -1,0 +1,124 @@
+namespace Vexmoor.Server.Tests;
+
+public sealed class SettlementTests : ServerTest
+{
+    [Theory]
+    [InlineData(1000u, 1u, 56)]
+    [InlineData(1000u, 4u, 8)]
+    [InlineData(1000u, 5u, -6)]
+    [InlineData(1000u, 8u, -42)]
+    [InlineData(5u, 8u, -5)]
+    public void TheResultTellsTheChangeThatWasMade(uint rating, uint place, int change)
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4);
+        Server.Change(ann.Id, player => player.SetRating(rating));
+
+        ann.PlayMatch(place, PVPMODE.VEXMOOR_RANK);
+
+        CSNtfPvpStatus result = ann.Take<CSNtfPvpStatus>().Single();
+        Assert.Equal((change, rating + change), (result.MMRChangeOne, (long)result.Stat.MMR));
+        Assert.Equal(Math.Max(rating, result.Stat.MMR), result.Stat.SeasonInfo[1].MaxMMR);
+        Assert.Equal(10 * place, result.Stat.SeasonInfo[1].Modes[1].AvgRank);
+        Assert.Equal(result.Stat, ann.LogIn().Stat);
+    }
+
+    [Fact]
+    public void AMatchPaysWhatItsResultLists_AndTheFirstWinOnceADay()
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        long candy = Server.CountOf(ann.Id, "candy");
+
+        ann.PlayMatch(1);
+        ann.PlayMatch(1);
+        Server.MoveClock(TimeSpan.FromDays(1));
+        ann.PlayMatch(5);
+        ann.PlayMatch(4);
+
+        List<CSNtfPvpStatus> results = ann.Take<CSNtfPvpStatus>();
+        Assert.Equal([true, false, false, true], results.Select(result => result.DailyFirstWin));
+        Assert.Equal((2u, 25u, 75u), (results[0].Level, results[0].CurrencyExp, results[0].ChangeExp));
+        Assert.Equal(candy + results.Sum(CandyOf), Server.CountOf(ann.Id, "candy"));
+        Assert.Equal((4u, 2u, 2u), (results[3].Stat.CompetitionCnt, results[3].Stat.MvpCnt, results[3].Stat.CompetitionCntDaily));
+    }
+
+    [Fact]
+    public void AResultWaitsForAnAbsentPlayer_AndIsPaidOnce()
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        long candy = Server.CountOf(ann.Id, "candy");
+        ann.Do(new CSReqPvp());
+        ann.EnterMatch();
+        ann.Hall.HangUp();
+        ann.Battle!.Request(ann.EndReport(2));
+        Server.Restart();
+
+        Assert.Equal(candy, ann.LogIn().Items.Where(item => item.Id == Inventory.Candy).Sum(item => item.Count));
+        CSNtfPvpStatus result = ann.Take<CSNtfPvpStatus>().Single();
+        ann.LogIn();
+
+        Assert.Empty(ann.Take<CSNtfPvpStatus>());
+        Assert.Equal(1u, result.CampResult.Camp.Single(camp => camp.PlayerStat[0].Id == ann.Id).Rank);
+        Assert.InRange(CandyOf(result), 1, 500);
+        Assert.Equal(candy + CandyOf(result), Server.CountOf(ann.Id, "candy"));
+    }
+
+    [Fact]
+    public void ADesertedMatchCostsRatingAndPaysNothing()
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4);
+        Server.Change(ann.Id, player => player.SetRating(1000));
+        ann.Do(new CSReqPvp { Mode = PVPMODE.VEXMOOR_RANK });
+        ann.EnterMatch();
+        ann.LogOut();
+        Server.Pass(900);
+
+        ann.LogIn();
+
+        CSNtfPvpStatus result = ann.Take<CSNtfPvpStatus>().Single();
+        Assert.Equal((-42, 0, 0u), (result.MMRChangeOne, result.Award.Count, result.ChangeExp));
+    }
+
+    [Fact]
+    public void TheWeeksLimitCutsCandy_ACardComesOnTop_AndTheTopLevelStays()
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 30);
+        uint full = Server.Tables.Get<AccountLevelInfo>().Datas[^1].NeedExp;
+        Server.Change(ann.Id, player =>
+        {
+            player.Account.Experience = full - 10;
+            player.Get<Bonuses>().Ends[3051] = long.MaxValue;
+        });
+
+        for (int i = 0; i < 26; i++)
+        {
+            ann.PlayMatch(1);
+        }
+
+        List<CSNtfPvpStatus> results = ann.Take<CSNtfPvpStatus>();
+        Assert.Equal((30u, full, 10u), (results[0].Level, results[0].CurrencyExp, results[0].ChangeExp));
+        Assert.InRange(results[0].Award[0].Count, results[0].EvalWeekMoney + 1, 200u);
+        Assert.Equal((1500u, 0), (results[^1].EvalWeekMoney, results[^1].Award.Count));
+        Assert.Equal(20, ann.LogIn().Extra.HistoryPvp.Count);
+        Server.MoveClock(TimeSpan.FromDays(7));
+        Assert.Equal(0u, ann.LogIn().Extra.EvalWeekMoney);
+    }
+
+    [Fact]
+    public void HistoryAndAwardFiguresSayWhatTheResultSaid()
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        ulong id = ann.PlayMatch(3);
+        CSNtfPvpStatus result = ann.Take<CSNtfPvpStatus>().Single();
+
+        string path = Path.Combine(Server.Get<PublicFiles>().Folder, ann.Take<CSNtfPvpHistory>().Single().Path);
+        var awards = ann.Ask<CSRspGetEvalAward>(new CSReqGetEvalAward { PvpId = id, RobotRankList = { 7, 99 } });
+
+        Assert.Equal(result.CampResult, PvpHistoryData.Parser.ParseFrom(File.ReadAllBytes(path)).CampResult);
+        Assert.Equal(result.Award[0].Count, awards.PlayerAwards[ann.Id].Awards[0].Count);
+        Assert.Equal([7u], awards.RobotAwards.Keys);
+        Assert.Equal(RESULT.FAIL, Server.Join("Bob").Try(new CSReqGetEvalAward { PvpId = id }));
+    }
+
+    private static long CandyOf(CSNtfPvpStatus result) =>
+        result.Award.Concat(result.LevelUpAward).Where(award => award.Id == Inventory.Candy).Sum(award => award.Count);
+}
