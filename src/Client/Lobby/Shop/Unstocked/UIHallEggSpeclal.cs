@@ -1,0 +1,8 @@
+namespace Vexmoor.Client;
+
+/// <summary>An empty page for a special wheel. The shop shows every wheel on <see cref="UIHallEggCommon"/>.</summary>
+[ResourceConfig("UI/Prefabs/Hall/Shop/UIHallEggSpeclal")]
+public sealed class UIHallEggSpeclal : UIAttach
+{
+    public override uint param => AttachTab.EggSpeclal;
+}
