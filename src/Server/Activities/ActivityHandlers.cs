@@ -15,15 +15,14 @@ internal sealed class ActivityHandlers(Tables tables, Calendar calendar, FirstDa
     [Hears]
     private void Fill(Player player, LoggingIn login) => login.Answer.Activity = Describe(player);
 
-    // Last, because the client reopens its daily tasks at this notice, and their progress must have been reset by then.
-    [Hears(Order = HearsAttribute.Last)]
-    private void TellDay(Player player, DayBegan day)
-    {
-        CSDTActivity events = Describe(player);
-        player.Notify(new CSNtfPassDayBody { Activity = events });
+    [Hears]
+    private void Fill(Player player, TellingDay day) => day.Notice.Activity = Describe(player);
 
-        // The day's notice alone redraws no screen.
-        if (events.Groups.ContainsKey(FirstDays.Group))
+    // Follows the day's notice, which by itself redraws no screen.
+    [Hears(Order = HearsAttribute.Last + 1)]
+    private void TellNewTasks(Player player, DayBegan day)
+    {
+        if (firstDays.IsRunning(player))
         {
             player.Notify(new CSNtfActivityData { GroupId = FirstDays.Group });
         }

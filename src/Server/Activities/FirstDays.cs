@@ -10,6 +10,9 @@ internal sealed class FirstDays(Tables tables, Calendar calendar, Conditions con
 
     private readonly ActivityData[] _tasks = [.. tables.Get<ActivityInfo>().Datas.Where(task => task.GroupId == Group)];
 
+    public bool IsRunning(Player player) =>
+        !player.Get<Record>().HasEnded && tables.OpenEvent(Group, calendar.Seconds) is { } row && DayOf(player) <= row.Duration;
+
     /// <summary>Null when the calendar is over.</summary>
     public CSDTActivityGroup? Describe(Player player)
     {
@@ -98,9 +101,6 @@ internal sealed class FirstDays(Tables tables, Calendar calendar, Conditions con
 
     // Day 2 begins with the first midnight at or after the account was made, as the client counts.
     private long DayOf(Player player) => calendar.Day + 2 - (player.Account.RegisterTime + TimeSpan.SecondsPerDay - 1) / TimeSpan.SecondsPerDay;
-
-    private bool IsRunning(Player player) =>
-        !player.Get<Record>().HasEnded && tables.OpenEvent(Group, calendar.Seconds) is { } row && DayOf(player) <= row.Duration;
 
     private bool IsUnlocked(Player player, ActivityData task) =>
         task.Day <= DayOf(player) && _tasks.All(other => other.CondGroup != task.PreCondGroup || IsReached(player, other));

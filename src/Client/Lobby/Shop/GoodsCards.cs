@@ -4,7 +4,7 @@ namespace Vexmoor.Client;
 public sealed class GoodsCards : Component
 {
     public UIEggAwardItem UIEggAwardItem = null!;
-    public UIAwardShow UIAwardShow = null!;
+    public UIAwardShow? Preview;
 
     private readonly List<UIEggAwardItem> _cards = [];
     private IReadOnlyList<GoodsData> _goods = [];
@@ -18,10 +18,10 @@ public sealed class GoodsCards : Component
         {
             field = value < 0 ? _goods.Count - 1 : value >= _goods.Count ? 0 : value;
             Refresh();
-            UIAwardShow.SceneObject.SetActive(_goods.Count > 0);
+            Preview?.SceneObject.SetActive(_goods.Count > 0);
             if (_goods.Count > 0)
             {
-                UIAwardShow.InitUI(_goods[field]);
+                Preview?.InitUI(_goods[field]);
             }
         }
     }

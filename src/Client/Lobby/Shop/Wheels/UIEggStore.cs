@@ -12,6 +12,7 @@ public sealed class UIEggStore : UILink, IUpdate
 
     public UIMachineShow UIMachineShow = null!;
     public Text txtWheel = null!;
+    public Text txtPrize = null!;
     public Button btnTuchClick = null!;
     public ButtonView TapHint = null!;
     public ModelView StopEffect = null!;
@@ -55,6 +56,8 @@ public sealed class UIEggStore : UILink, IUpdate
 
         if (reel.Target is { } prize)
         {
+            txtPrize.Value = prize.Name;
+            txtPrize.Color = prize.NameColor();
             Rays.SetActive(true);
             StopEffect.ShowEffect("Effect/chest-open", prize);
         }

@@ -12,8 +12,8 @@ public sealed class WheelPicture : Component
         for (int i = 0; i < Slices.ChildCount && prizes.Count > 0; i++)
         {
             // The finest and the plainest take turns, so that neighbours differ in colour.
-            int step = i / 2 % prizes.Count;
-            GoodsData prize = prizes[i % 2 == 0 ? prizes.Count - 1 - step : step];
+            int turn = i % prizes.Count;
+            GoodsData prize = prizes[turn % 2 == 0 ? prizes.Count - 1 - turn / 2 : turn / 2];
             Transform slice = Slices.GetChild(i);
             slice.Find("Ground")!.GetComponent<Image>()!.Color = Theme.Color($"quality.{Math.Max(0, (int)prize.Quality - 1)}.top");
             slice.Find("Prize")!.GetComponent<Image>()!.Sprite = prize.GetSprite();
