@@ -48,5 +48,38 @@ public sealed class ActivityTests : ServerTest
         Assert.Equal(ALPHA_ACTIVITY_STATE.ALPHA_ACTIVITY_STATE_AWARDED, _ann.Take<CSNtfAlphaActivity>().Single().State);
     }
 
+    [Fact]
+    public void ALonePlayerOfMiddlingSkillFinishesTheCalendarWithThreeMatchesADay()
+    {
+        IList<ChessData> pieces = Server.Tables.Get<ChessInfo>().Datas;
+        ActivityData[] tasks = [.. Server.Tables.Get<ActivityInfo>().Datas];
+        var dice = new Random(1);
+        HashSet<uint> claimed = [];
+        for (int day = 1; day <= 8; day++)
+        {
+            for (int match = 0; match < 3; match++)
+            {
+                // Twelve won rounds stand for a whole match: in each, three purchases and two gold of interest.
+                var round = new CSDTRoundItem { WinType = WINTYPE.WINTYPE_WIN, MoneySourceList = { [(uint)MONEYSOURCE.INTEREST] = 2 } };
+                round.BuyChessList.Add(pieces.OrderBy(_ => dice.Next()).Take(3).ToDictionary(piece => piece.Id, _ => 1u));
+                round.UpgradeStarChessList.Add(pieces[0].Id, match == 0 ? 1u : 0);
+                round.EquipComposeList.Add(1, match == 0 && day % 3 == 1 ? 1u : 0);
+                bool canRank = Server.Read(_ann.Id, player => player.Account.Level) >= 3;
+                _ann.PlayMatch(place: (uint)((day * 3 + match) * 3 % 8 + 1), canRank ? PVPMODE.VEXMOOR_RANK : PVPMODE.VEXMOOR, rounds: 12, round);
+            }
+
+            if (day == 3)
+            {
+                _ann.Do(new CSReqBuyEgg { EggId = 1, Count = 1 });
+                _ann.Do(new CSReqEggLottery { EggId = 1, Count = 1 });
+            }
+
+            claimed.UnionWith([.. tasks.Select(task => task.Id).Except(claimed).Where(id => Claim(id) == RESULT.SUCCESS)]);
+            Server.MoveClock(TimeSpan.FromDays(1));
+        }
+
+        Assert.Empty(tasks.Select(task => task.Id).Except(claimed));
+    }
+
     private RESULT Claim(uint task) => _ann.Try(new CSReqGetActivityAward { GroupId = 1, Id = task });
 }

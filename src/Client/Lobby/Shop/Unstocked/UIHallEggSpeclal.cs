@@ -5,4 +5,8 @@ namespace Vexmoor.Client;
 public sealed class UIHallEggSpeclal : UIAttach
 {
     public override uint param => AttachTab.EggSpeclal;
+
+    public EggData? Egg { get; private set; }
+
+    public override void InitUI(object? arg) => Egg = arg as EggData;
 }

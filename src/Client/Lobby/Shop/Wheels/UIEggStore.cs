@@ -59,7 +59,7 @@ public sealed class UIEggStore : UILink, IUpdate
             txtPrize.Value = prize.Name;
             txtPrize.Color = prize.NameColor();
             Rays.SetActive(true);
-            StopEffect.ShowEffect("Effect/chest-open", prize);
+            StopEffect.ShowEffect("Effect/confetti", prize);
         }
 
         yield return Wait.Seconds(PrizeSeconds);
