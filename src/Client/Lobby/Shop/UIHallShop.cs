@@ -73,10 +73,11 @@ public sealed class UIHallShop : UIMenu<UIHallShop>
     /// <summary>Fades all but the backdrop out while <paramref name="isOn"/>, for the wheel's reel, and in again after it.</summary>
     public void UpdateCanvasGroup(bool isOn)
     {
+        // It stays active: a back button that came back later would take the key from the popup with the prizes.
         _fade?.Kill();
-        Safe.SetActive(true);
+        _content.BlocksRaycasts = !isOn;
         _fade = Tween.To(this, () => _content.Alpha, alpha => _content.Alpha = alpha, isOn ? 0f : 1f, FadeSeconds)
-            .From(isOn ? 1 : 0).SetUnscaled().OnComplete(() => Safe.SetActive(!isOn));
+            .From(isOn ? 1 : 0).SetUnscaled();
     }
 
     public void OnClose()
@@ -104,7 +105,7 @@ public sealed class UIHallShop : UIMenu<UIHallShop>
     {
         _fade?.Kill();
         _content.Alpha = 1;
-        Safe.SetActive(true);
+        _content.BlocksRaycasts = true;
     }
 
     // The tab comes with a restock, but stays when the last pack is sold.

@@ -15,7 +15,7 @@ public sealed class ActivityRuleTests : ClientTest
     public void DaysTurnJustAfterTheDailyRefresh(long sinceFirstRefresh, int day)
     {
         long firstRefresh = new DateTimeOffset(2025, 3, 6, 16, 0, 1, TimeSpan.Zero).ToUnixTimeSeconds();
-        Logins.LogIn(login =>
+        Logins.LogIn(adjust: login =>
         {
             login.RefreshTimeDaily = "16:00:01";
             login.ServerTime = firstRefresh + sinceFirstRefresh;
@@ -35,7 +35,7 @@ public sealed class ActivityRuleTests : ClientTest
     [InlineData(true, 11, 14)]
     public void TheFirstPurchaseIsOfferedWhileAPackIsLeft(bool isOffered, params int[] bought)
     {
-        Logins.LogIn(login =>
+        Logins.LogIn(adjust: login =>
         {
             login.Activity.Groups[2] = new();
             login.FirstCharge.Add(bought.ToDictionary(id => (uint)id, _ => 1u));
