@@ -11,6 +11,7 @@ internal sealed class PracticeOrders(Tables tables)
 {
     private const CHANELTYPE Channel = CHANELTYPE.CHANELTYPE_PLD;
     private const int MostOpenOrders = 50;
+    private const int SmallPack = 1, SupplyPack = 3;
     private const string Paid = "0";
     private const string Undecided = "3";
 
@@ -35,6 +36,10 @@ internal sealed class PracticeOrders(Tables tables)
         ChargeData product = Refuse.IfMissing(Product(request.GoodsId));
         Purchases purchases = player.Get<Purchases>();
         Refuse.If(purchases.WelcomePacks.Contains(product.Id));
+
+        // The supply pack only makes up the difference to the small one.
+        Refuse.If(product is { Type: CHARGETYPE.CHARGE_FIRST, PrivatePara: SupplyPack }
+            && !purchases.WelcomePacks.Any(id => Product(id)?.PrivatePara == SmallPack));
 
         // A welcome pack is sold once, so a newer order for it replaces the older.
         purchases.Open.RemoveAll(order => product.Type == CHARGETYPE.CHARGE_FIRST && order.GoodsId == product.Id);

@@ -39,6 +39,10 @@ public sealed class ActivityTests : ServerTest
     }
 
     [Fact]
+    public void TheSupplyPackIsNotSoldWithoutTheSmallOne() =>
+        Assert.Equal(RESULT.FAIL, _ann.Try(new CSReqApplyOrderId { GoodsId = 13, ChannelType = CHANELTYPE.CHANELTYPE_PLD }));
+
+    [Fact]
     public void TheEarlyGiftIsClaimedOnce()
     {
         Assert.Equal(ALPHA_ACTIVITY_STATE.ALPHA_ACTIVITY_STATE_CAN_GET, _ann.Take<CSNtfAlphaActivity>()[^1].State);
