@@ -36,6 +36,7 @@ internal sealed class PracticeOrders(Tables tables)
         ChargeData product = Refuse.IfMissing(Product(request.GoodsId));
         Purchases purchases = player.Get<Purchases>();
         Refuse.If(purchases.WelcomePacks.Contains(product.Id));
+        Refuse.If(product.Type == CHARGETYPE.CHARGE_PASSPORT && PassRules.RunningOf(player).IsGolden());
 
         // The supply pack only makes up the difference to the small one.
         Refuse.If(product is { Type: CHARGETYPE.CHARGE_FIRST, PrivatePara: SupplyPack }
