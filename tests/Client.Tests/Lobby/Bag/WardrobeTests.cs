@@ -39,7 +39,7 @@ public sealed class WardrobeTests : BagScreenTest
         bob.Do(new CSReqPvp { Mode = PVPMODE.VEXMOOR });
         HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
         Driver.WaitUntil(() => BattleState.IsInstanceActive);
-        PvpPlayerData seat = SEATS.Single(player => player.Id == Game.Id);
+        PvpPlayerData seat = bob.EnterMatch().Players.Single(player => player.Id == Game.Id);
         Assert.Equal(items, Kinds.Select(kind => seat.CurShowItems[(uint)kind]));
         Assert.Equal((board, Fox), (seat.SceneSkin, seat.ChessPlayerSkin));
     }
@@ -61,7 +61,11 @@ public sealed class WardrobeTests : BagScreenTest
 
         List<GoodsData> all = GoodsData.Create(ITEMTYPE.HEAD_PIC, onlyOne: false)!;
         Game.Change(player => player.Grant(all.Select(portrait => new Award { Id = portrait.ID, Count = 1 })));
-        Driver.Scroll("Disc/TxtIdx", 1);
+        for (int place = int.Parse(Driver.Read("Disc/TxtIdx").Split('/')[0], provider: null); place <= all.Count; place++)
+        {
+            Driver.Scroll("Disc/TxtIdx", 1);
+        }
+
         Driver.Pass(1);
         Assert.Equal($"1/{all.Count}", Driver.Read("Disc/TxtIdx"));
 

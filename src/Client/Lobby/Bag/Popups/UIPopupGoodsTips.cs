@@ -49,7 +49,7 @@ public sealed class UIPopupGoodsTips : UIMenu<UIPopupGoodsTips>, IUpdate
         {
             cell.InitUI(goods);
             cell.SetShowName(true);
-            cell.SetShowType(true, goods.TypeText());
+            cell.Get<Text>("Kind")!.Value = goods.TypeText();
         });
         Layout.RebuildNow(Transform);
         TraRoot.Position = (TipPlacement.Choose(anchor, eTipsPos.Above).Point + new Vector2(0, OffsetDis)).WithZ(TraRoot.Position.Z);

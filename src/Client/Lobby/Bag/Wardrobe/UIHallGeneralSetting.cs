@@ -79,6 +79,9 @@ public sealed class UIHallGeneralSetting : UIMenu<UIHallGeneralSetting>
         subTab = Math.Clamp(subTab, 0, Kinds[tab].Length - 1);
         Tabs.CurIndex = tab;
         ChildGroups[tab].CurIndex = subTab;
+
+        // A group that has never been open does not follow its tab yet.
+        Array.ForEach(ChildGroups, group => group.RefreshTab());
         Page.Show(Kinds[tab][subTab], tagShowId);
     }
 
