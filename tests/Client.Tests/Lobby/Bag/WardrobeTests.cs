@@ -105,6 +105,12 @@ public sealed class WardrobeTests : BagScreenTest
     // Puts the one on, and takes off whatever else is still in use.
     private void Swap(ITEMTYPE kind, uint id)
     {
+        for (int turns = 0; turns < 10 && !Driver.IsShown($"Disc/{id}"); turns++)
+        {
+            Driver.Scroll("Disc/TxtIdx", 1);
+        }
+
+        Driver.Pass(1);
         Driver.Tap($"Disc/{id}");
         Driver.Pass(1);
         Assert.Equal(GoodsData.GetGoodsName(id), Driver.Find("Preview").GetComponent<UIAwardShow>()!.txtName.Value);
