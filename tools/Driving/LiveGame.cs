@@ -47,8 +47,7 @@ public sealed class LiveGame : IDisposable
         ScriptedPlayer owner = Server.Join(PlayerName, level);
         owner.LogOut();
         Server.Change(owner.Id, prepare ?? (_ => { }));
-        string secret = owner.LoginRequest.AuthSDKCode[Invitation.SecretParameter];
-        SafeFile.WritePrivate(DesktopAccounts.FileOf(_invitation, OwnChannel), Encoding.ASCII.GetBytes(secret));
+        KeepSecret(_invitation, owner.LoginRequest.AuthSDKCode[Invitation.SecretParameter]);
 
         PressLogin(_driver);
         WaitUntilOnline();
@@ -64,6 +63,10 @@ public sealed class LiveGame : IDisposable
         driver.Tap($"UILogin/TransLoginBtns/{OwnChannel}");
         driver.Tap("@Region_Enter");
     }
+
+    /// <summary>Has the next login go to the account of this secret.</summary>
+    public static void KeepSecret(Invitation invitation, string secret) =>
+        SafeFile.WritePrivate(DesktopAccounts.FileOf(invitation, OwnChannel), Encoding.ASCII.GetBytes(secret));
 
     /// <summary>Passes the page on which a new account gets its name.</summary>
     public static void ChooseName(Driver driver, string name)

@@ -41,6 +41,7 @@ public sealed class HallMainState : THallState<HallMainState>
         UIAccountBind.DestroyInstance();
         UIHallActNotice.DestroyInstance();
         UIPopupTaskMode.DestroyInstance();
+        UIPopupPlayerMenu.Hide();
         if (UIMarquee.HasInstance)
         {
             UIMarquee.Instance.FadeOut();
@@ -63,6 +64,7 @@ public sealed class HallMainState : THallState<HallMainState>
         UIPopupPhoneNumBind.OfferOnce();
         yield return UIPopupPhoneNumBind.Closed;
         yield return PopupManager.ShowPopupTips();
+        TeamManager.Instance.IsEnterRoom();
     }
 
     /// <summary>Waits its turn at the loader. The hall opens also when neither the player's town nor the usual one can be had.</summary>
