@@ -34,6 +34,7 @@ public sealed class PlayTogetherTests : IDisposable
         ReachQuietPage(HallMainState.Name);
         Follow(_ann, "bob");
         Follow(_bob, annId);
+        Chat();
 
         Drive(_ann, "tap ModeArrow", "tap PnlModeList/MELEE", "tap CityTeamPanle/BtnFold", "tap CityTeamPanle/BtnInvite");
         Drive(_bob, "wait UIPopupTeamInvites/Ann", "tap UIPopupTeamInvites/BtnAccept", "wait PlayButton/@Hall_ReadyCancel");
@@ -73,6 +74,16 @@ public sealed class PlayTogetherTests : IDisposable
     private static void Follow(PlayerProcess game, string nameOrId) => Drive(game,
         "tap CityFriendButton/ButtonClick", "tap BtnFindFriend/clickArea", $"type Panle/InputField {nameOrId}", "tap BtnFind",
         "tap Panle/BtnEach", "wait @Friend_FollowSuccess", "back");
+
+    // Following back has greeted Ann in private, so her window opens there.
+    private void Chat()
+    {
+        const string Open = "tap CityChatOpenBtn/ButtonClick", Close = "tap UIChat/CloseBtn";
+        Drive(_ann, "wait CityChatOpenBtn/GoRedPoint", Open, "type UIChat/InputField Ready?", "key Enter", "tap UIChat/@Chat_Channel_2");
+        Drive(_bob, "wait CityChatOpenBtn/GoRedPoint", Open, "wait UIChat/List/Ready?", "tap UIChat/@Chat_Channel_2",
+            "type UIChat/InputField Hello!", "tap UIChat/SendBtn", Close);
+        Drive(_ann, "wait UIChat/List/Hello!", Close);
+    }
 
     private string LogIn(PlayerProcess game, string name)
     {

@@ -39,6 +39,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
         HallConnector.Instance.ConnectionStateChangeCallback += OnConnectionChanged;
         GameSettings.Instance.ApplySettings();
         PlayBgm(true);
+        UIPopupBulletScreen.Show(ChatMgr.Instance.TagShowBulletScreen);
         if (HallRequest.IsOnline)
         {
             BagDataMgr.Instance.ReqGoodsShowRandom(null);

@@ -33,6 +33,9 @@ public static partial class CampText
         .. Enumerable.Repeat(new BattleChatCampInfo(CampMsgType.Sprite, Star), (int)card.CardLvl),
     ];
 
+    public static List<BattleChatCampInfo> AboutItem(string words, EquipmentData item) =>
+        [new(CampMsgType.Text, words), new(CampMsgType.Sprite, "equip_" + item.ResId), new(CampMsgType.Text, item.Res.LocalizedName)];
+
     public static string Build(IEnumerable<BattleChatCampInfo> parts) =>
         Marker + string.Concat(parts.Select(part => $"{(int)part.MsgType};{part.Content.Replace(';', ',').Replace('|', '/')}|"));
 
