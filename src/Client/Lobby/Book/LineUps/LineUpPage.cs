@@ -60,6 +60,14 @@ public sealed class UIPicChessLineUp : LineUpPage
     public override uint param => AttachTab.PicChessLineUp;
 
     protected override (uint, uint, uint) Levels => (AttachTab.PicLineUpInfo, AttachTab.PicCombinationInfo, AttachTab.PicStrategyInfo);
+
+    protected override void OnListShown()
+    {
+        if (HallRequest.IsOnline)
+        {
+            ActivitiesDataMgr.Instance.SkipInterface((uint)FuncSkip.UIHallPicBook, param);
+        }
+    }
 }
 
 [ResourceConfig("UI/Prefabs/Hall/PicBook/UIPicBattleChessLineUp")]
