@@ -22,10 +22,23 @@ public sealed class MatchBookTests : SeatedMatchTest
         Assert.False(UIBattlePicBook.IsVisable || UIPopupChessTips.HasInstance);
         Driver.Tap("Button_BaiKe");
         Assert.Equal(AttachTab.PicBattleChessLineUp, UIBattlePicBook.Instance.picBack.CurrentTab);
+        Assert.True(Driver.IsShown("@Book_LineUpsIntro"));
 
+        Driver.Tap("item_0/Left");
         Driver.Tap("btnPicGameManual/clickArea");
         Driver.Tap("btnPicLineUp/clickArea");
         Assert.True(Driver.IsShown("@Book_LineUpsIntro"));
+    }
+
+    [Fact]
+    public void The_book_gives_way_to_the_finish_screen()
+    {
+        Sit();
+        Driver.Tap("Button_BaiKe");
+
+        UIBattlePlayerFinish.ShowSelfFinish(8);
+
+        Assert.False(UIBattlePicBook.IsVisable);
     }
 
     [Fact]
