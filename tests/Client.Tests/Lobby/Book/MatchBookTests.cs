@@ -42,6 +42,30 @@ public sealed class MatchBookTests : SeatedMatchTest
     }
 
     [Fact]
+    public void A_piece_that_was_taken_out_comes_last_with_a_mark_that_explains_it()
+    {
+        Sit();
+        Driver.Tap("Button_BaiKe");
+        UIPicBookBattleHero list = UIBattlePicBook.Instance.picBack.Find<UIPicBookBattleHero>()!;
+        ChessmanCardRes first = list.Pieces[0];
+        uint[] removed = BattleConfig.Instance.RemoveHeroChessmanIds;
+        BattleConfig.Instance.RemoveHeroChessmanIds = [first.CardResId];
+        try
+        {
+            Driver.Tap("UIDropdownRace/Header");
+            Driver.Tap($"UIDropdownRace/{first.Races[0].LocalizedName}");
+            Assert.Equal(first, list.Pieces[^1]);
+
+            Driver.Tap("UIBattlePicBook/picBan");
+            Assert.True(Driver.IsShown("@PicComment_10"));
+        }
+        finally
+        {
+            BattleConfig.Instance.RemoveHeroChessmanIds = removed;
+        }
+    }
+
+    [Fact]
     public void In_a_team_a_row_asks_the_teammate_for_its_piece()
     {
         Sit(mode: TeamMode);
