@@ -9,8 +9,7 @@ public sealed class UISelfRankItem : Component, IUpdate
     public UIRankingRow Row = null!;
     public CanvasGroup Group = null!;
 
-    /// <summary>Stands for a place that is no number.</summary>
-    public Text textRank = null!;
+    public SceneObject NotPlaced = null!;
 
     private float _away;
 
@@ -23,14 +22,12 @@ public sealed class UISelfRankItem : Component, IUpdate
     public void InitUI(int selfRank, int threshold)
     {
         PlayerInfo player = SelfPlayerInfo.Instance.PlayerInfo;
-        bool isNumber = selfRank >= 1 && selfRank <= threshold;
         Row.SetFillParam(RankLine.Of(player, selfRank, player.MMR), 0);
-        if (!isNumber)
+        NotPlaced.SetActive(selfRank < 1);
+        if (selfRank < 1 || selfRank > threshold)
         {
-            Row.Place.textRank.Value = "–";
+            Row.Place.textRank.Value = selfRank < 1 ? "–" : Localization.GetText("Ranking_8", threshold);
         }
-
-        textRank.Value = isNumber ? "" : selfRank < 1 ? Localization.GetTextSimple("Ranking_9") : Localization.GetText("Ranking_8", threshold);
     }
 
     public void Update()
