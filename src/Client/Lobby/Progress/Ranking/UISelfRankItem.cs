@@ -22,12 +22,9 @@ public sealed class UISelfRankItem : Component, IUpdate
     public void InitUI(int selfRank, int threshold)
     {
         PlayerInfo player = SelfPlayerInfo.Instance.PlayerInfo;
-        Row.SetFillParam(RankLine.Of(player, selfRank, player.MMR), 0);
+        string place = selfRank < 1 ? "–" : selfRank > threshold ? Localization.GetText("Ranking_8", threshold) : NumberText.Of(selfRank);
+        Row.SetFillParam(RankLine.Of(player, selfRank, player.MMR) with { PlaceText = place }, 0);
         NotPlaced.SetActive(selfRank < 1);
-        if (selfRank < 1 || selfRank > threshold)
-        {
-            Row.Place.textRank.Value = selfRank < 1 ? "–" : Localization.GetText("Ranking_8", threshold);
-        }
     }
 
     public void Update()
