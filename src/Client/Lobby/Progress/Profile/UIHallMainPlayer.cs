@@ -45,6 +45,7 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
 
     protected override void OnUninitialize()
     {
+        UIHallModifyName.DestroyInstance();
         UIHallCupInfo.DestroyInstance();
         UIHallCombatSettlement.DestroyInstance();
         UIHallShare.DestroyInstance();
