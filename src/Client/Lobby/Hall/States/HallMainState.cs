@@ -40,6 +40,7 @@ public sealed class HallMainState : THallState<HallMainState>
         UIHallMain.DestroyInstance();
         UIAccountBind.DestroyInstance();
         UIHallActNotice.DestroyInstance();
+        UIHallAppointmentAward.DestroyInstance();
         UIPopupTaskMode.DestroyInstance();
         UIPopupPlayerMenu.Hide();
         if (UIMarquee.HasInstance)
