@@ -59,8 +59,20 @@ internal sealed class History(World world, Tables tables, Calendar calendar, Pub
     [Hears]
     private static void Fill(Player player, LoggingIn login) => login.Answer.Extra.HistoryPvp.Add(PathsOf(player));
 
-    [Hears]
-    private static void Describe(Player player, Describing profile) => profile.Base.PvpHistory.Add(PathsOf(player));
+    [Hears(Order = HearsAttribute.Last)]
+    private static void Describe(Player player, Describing profile)
+    {
+        bool maySee = profile.ViewerId == player.Id || profile.Base.HistoryPvpShowPermission switch
+        {
+            HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_ALL => true,
+            HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_FANS => profile.ViewerId is { } viewer && player.Get<Relations>().IsMutual(viewer),
+            _ => false,
+        };
+        if (maySee)
+        {
+            profile.Base.PvpHistory.Add(PathsOf(player));
+        }
+    }
 
     private static List<PastMatch> MatchesOf(Player player) => player.Get<PastMatches>().Matches;
 

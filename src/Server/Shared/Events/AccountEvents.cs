@@ -18,7 +18,8 @@ public sealed record LoggedIn;
 public sealed record WentOffline;
 
 /// <summary>Each feature fills its own fields of a profile. The login answer takes its <c>Stat</c> from here too.</summary>
-public sealed record Describing(CSDTPlayerBaseInfo Base, CSDTStat Stat);
+/// <param name="ViewerId">Who asks; null for a profile that anybody may get.</param>
+public sealed record Describing(CSDTPlayerBaseInfo Base, CSDTStat Stat, string? ViewerId);
 
 /// <summary>The status starts as hall or off line; a feature that knows better overwrites it, matches last.</summary>
 public sealed record DescribingStatus(CSDTPlayerStatusInfo Status);
