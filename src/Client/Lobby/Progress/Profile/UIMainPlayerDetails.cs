@@ -14,6 +14,7 @@ public sealed class UIMainPlayerDetails : Component
     public Image sliExp = null!;
     public Button btnExp = null!;
     public SceneObject Bonuses = null!;
+    public SceneObject btnChangeName = null!;
     public SceneObject btnShare = null!;
     public SceneObject goCopy = null!;
     public SceneObject goURLCode = null!;
@@ -36,11 +37,14 @@ public sealed class UIMainPlayerDetails : Component
         txtLv.SetKey("Team_26", $" {info.Level}");
         btnExp.Enabled = isSelf;
         Bonuses.SetActive(isSelf);
+        btnChangeName.SetActive(isSelf);
         btnShare.SetActive(isSelf && !HallConnector.Instance.TagPackageCheckSkip);
         goURLCode.SetActive(isSelf && InviteCode != "");
         ShowExperience();
         ShowInviteCode();
     }
+
+    public void ChangeName() => UIHallModifyName.ShowPopup();
 
     public void Share() => UIHallShare.OpenUI(eShareType.PlayerInfo);
 
