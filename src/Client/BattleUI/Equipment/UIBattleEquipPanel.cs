@@ -10,6 +10,7 @@ public sealed partial class UIBattleEquipPanel : PrefabSingleton<UIBattleEquipPa
 
     public SceneObject Window = null!;
     public ScrollViewFiller ScrollFiller = null!;
+    public RectTransform Image_ScrollMask = null!;
     public UIEquipLabel EquipLabel = null!;
     public SceneObject Image_ComposeTip = null!;
     public Button Button_Equip = null!;
