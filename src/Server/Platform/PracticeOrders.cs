@@ -35,6 +35,7 @@ internal sealed class PracticeOrders(Tables tables)
         ChargeData product = Refuse.IfMissing(Product(request.GoodsId));
         Purchases purchases = player.Get<Purchases>();
         Refuse.If(purchases.WelcomePacks.Contains(product.Id));
+        Refuse.If(product.Type == CHARGETYPE.CHARGE_PASSPORT && PassRules.RunningOf(player).IsGolden());
 
         // A welcome pack is sold once, so a newer order for it replaces the older.
         purchases.Open.RemoveAll(order => product.Type == CHARGETYPE.CHARGE_FIRST && order.GoodsId == product.Id);

@@ -9,6 +9,9 @@ public sealed class Settings
 
     public bool NewPlayerMode { get; set; } = true;
 
+    /// <summary>Whether the game's channel sells for money. It decides which offers of the Golden Pass hold.</summary>
+    public bool Payment { get; set; } = true;
+
     public bool PhoneBinding { get; set; }
 
     public bool AgeLimit { get; set; }

@@ -12,9 +12,9 @@ public sealed class SeasonTests() : ServerTest(new TestServerOptions { ChangeTab
         ScriptedPlayer ann = Server.Join("Ann");
         Server.Change(ann.Id, player => player.SetRating(1250));
         Server.Change(ann.Id, player => player.SetRating(1010));
-        long candy = Server.CountOf(ann.Id, "candy");
 
         Pass(ToApril);
+        long candy = Server.CountOf(ann.Id, "candy");
         var request = new CSReqRankSeasonEval { Index = ann.Take<CSNtfRankSeasonEval>().Single().Index };
         var first = ann.Ask<CSRspRankSeasonEval>(request);
 

@@ -11,7 +11,7 @@ internal static class LateAnswers
 {
     public static void Recover(CSTcpMsg answer)
     {
-        if (answer.Rsp.ErrCode == RESULT.SUCCESS && HallRequest.IsOnline && (ChangesWear(answer.Head.MsgId) || MovesItems(answer)))
+        if (answer.Rsp.ErrCode == RESULT.SUCCESS && HallRequest.IsOnline && (ChangesBag(answer.Head.MsgId) || MovesItems(answer)))
         {
             Log.Warning($"{answer.Head.MsgId} came too late to be applied. Logging in again to refill the bag.");
             HallConnector.Instance.Disconnect();
@@ -19,8 +19,10 @@ internal static class LateAnswers
         }
     }
 
-    private static bool ChangesWear(CSMsgID id) => id is CSMsgID.RSP_SET_ITEM or CSMsgID.RSP_UNSET_ITEM or CSMsgID.RSP_RANDOM_ITEM
-        or CSMsgID.RSP_HEADPIC_SET or CSMsgID.RSP_USE_CHESS_PLAYER or CSMsgID.RSP_REMOVE_EXPIRE_ITEM;
+    // These answers name no items.
+    private static bool ChangesBag(CSMsgID id) => id is CSMsgID.RSP_SET_ITEM or CSMsgID.RSP_UNSET_ITEM or CSMsgID.RSP_RANDOM_ITEM
+        or CSMsgID.RSP_HEADPIC_SET or CSMsgID.RSP_USE_CHESS_PLAYER or CSMsgID.RSP_REMOVE_EXPIRE_ITEM
+        or CSMsgID.RSP_EXCHANGE_PASSPORT_GOODS;
 
     private static bool MovesItems(CSTcpMsg answer) =>
         MovesItems(MessageRegistry.FieldOf(answer.Head.MsgId)?.Accessor.GetValue(answer.Rsp));

@@ -31,6 +31,11 @@ public sealed partial class PayManager
             ClearPayInfo();
         }
 
+        if (delivery.PassportAwards.Any(award => CfgDataMgr.Instance.GetItemBaseData(award.Id)?.Type == ITEMTYPE.ADVANCED_PASSPORT))
+        {
+            BattlePassportMgr.Instance.NotifiBuyChargeSucceed();
+        }
+
         UIPopupTips.ShowLocalized("Pay_PaySuccess", positiveFeedbackAudio: true);
         if (ShopMgr.Instance.GetChargeDataById(delivery.GoodsId) is { Unit: CURRENCYTYPE.CURRENCY_DOLLAR } row)
         {

@@ -9,6 +9,8 @@ public sealed class BagAgreementTests : HallLineTest
 
     private Random _dice = new();
 
+    private static BattlePassportMgr Pass => BattlePassportMgr.Instance;
+
     /// <summary>Every request that changes the bag has a line here. One that the server refuses is as good as any.</summary>
     private (string Name, Action Ask)[] Requests =>
     [
@@ -28,6 +30,13 @@ public sealed class BagAgreementTests : HallLineTest
         ("draw", () => Bag.SendEggLotteryCost(AnyRow<EggInfo, EggData>(table => table.Datas).Id, 1)),
         ("pack", () => Bag.OnBuyGoods(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, AnyRow<GoodsInfo, GoodsDetail>(table => table.Datas).Id, 1)),
         ("pay", () => Buy(OneOf(ShopMgr.Instance.GetChargeDatas()))),
+        ("letter", () => EmailDataMgr.Instance.ReqCanGetEmailAward(UpTo(2) - 1)),
+        ("golden pass", () => Pass.ReqBuyBP(UpTo(6))),
+        ("pass levels", () => Pass.ReqBuyBPLv(UpTo(3))),
+        ("level award", () => Pass.ReqGetBPLvAward(Pass.GetSkipTagertLv(), OneOf(Enum.GetValues<PASSPORTLEVALAWARD>()))),
+        ("task card", () => Pass.OnReqUesTaskCardByTaskId(OneOf(Pass.GetWeekTaskListByWeek(1)).Id)),
+        ("pass task", () => Pass.ReqGetBPTaskAward(OneOf(Pass.GetWeekTaskListByWeek(1)).Id)),
+        ("pass goods", () => Pass.ReqPasportShopExchange(OneOf(Pass.GetShopDatas()).Id, 1)),
         ("rename", () => Self.ReqModifyUserName($"Name{UpTo(999)}")),
     ];
 
@@ -39,7 +48,8 @@ public sealed class BagAgreementTests : HallLineTest
     {
         _dice = new Random(seed);
         Give(("candy", 3000), ("donuts", 500), ("doll", 1), ("fox-trial", 9), ("owl-trial", 9), ("snow-trial", 9), ("candy-card", 9),
-            ("experience-card", 9), ("wooden-chest", 12), ("painted-chest", 12), ("fair-chest", 6), ("crowned-chest", 3));
+            ("experience-card", 9), ("wooden-chest", 12), ("painted-chest", 12), ("fair-chest", 6), ("crowned-chest", 3),
+            ("coins", 900), ("task-card", 9), ("starry-frame", 1), ("stars", 1500));
         List<string> story = [];
         for (int step = 0; step < Steps; step++)
         {
@@ -75,6 +85,7 @@ public sealed class BagAgreementTests : HallLineTest
         .. Bag.GetGoodsDatas(CHESS_PLAYER_SKIN).Where(skin => Bag.IsGoodsUsing(skin.ID))
             .Select(skin => $"skin {skin.ID} in use").Distinct(),
         .. Self.PlayerInfo.expBonus.Concat(Self.PlayerInfo.candyBonus).Select(bonus => $"bonus {bonus}"),
+        $"pass {Pass.Period} at {Pass.CurLv} with {Pass.CurStarCnt} {Pass.IsCharge}",
         $"avatar {Bag.GetUsingChessPlayer()!.ID} in {Self.PlayerInfo.ChessPlayerSkin}",
         $"{Self.PlayerInfo.UserName} looks {Self.PlayerInfo.headIconId} {Self.PlayerInfo.HeadPicFrame} {Self.PlayerInfo.SceneId}",
     ];
@@ -85,10 +96,13 @@ public sealed class BagAgreementTests : HallLineTest
         .. WornTypes().Select(type => $"{type} [{string.Join(' ', player.Looks.InUseOf(type))}] shows {player.Looks.ShownOf(type)}"),
         .. player.Looks.InUseOf(CHESS_PLAYER_SKIN).Select(skin => $"skin {skin} in use"),
         .. player.Get<Bonuses>().Ends.Select(bonus => $"bonus {bonus}"),
+        Describe(player.Get<SeasonPass>()),
         $"avatar {player.Looks.Avatar} in {player.Looks.ShownOf(CHESS_PLAYER_SKIN)}",
         $"{player.Account.Name} looks {player.Looks.ShownOf(HEAD_PIC)} "
             + $"{player.Looks.ShownOf(HEAD_PIC_FRAME)} {player.Looks.ShownOf(SCENE)}",
     ];
+
+    private static string Describe(SeasonPass pass) => $"pass {pass.Season} at {pass.Level} with {pass.Stars} {pass.IsGolden()}";
 
     private string Happen(Action ask)
     {

@@ -215,6 +215,7 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
         player.Level = status.Level;
         player.CurExp = status.CurrencyExp;
         Self.playerProperty.SetProperty(PropertyType.PROPERTY_WEEKEXPCOUNT, status.WeekExp);
+        BattlePassportMgr.Instance.TakeMatchResult(status);
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_PVP_END)]

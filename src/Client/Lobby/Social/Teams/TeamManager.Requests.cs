@@ -229,6 +229,7 @@ public sealed partial class TeamManager
     private void OnJoined(CSRspJoinTeam info)
     {
         TellInHall(Localization.GetText("Team_22"), isGood: true);
+        DelectInviteDataByTeamId(info.TeamId);
         bool staysUnready = TeamInfo.IsValid && !TeamInfo.IsReady(Self.UserId);
         JoinTeam(info);
         if (HallState.IsInstanceActive && !staysUnready)
@@ -244,6 +245,11 @@ public sealed partial class TeamManager
         if (result == RESULT.TEAM_DISMISSED && TeamInfo.LastTeamId == teamId)
         {
             TeamInfo.LastTeamId = 0;
+        }
+
+        if (result is RESULT.TEAM_DISMISSED or RESULT.TEAM_PLAYERS_FULL)
+        {
+            DelectInviteDataByTeamId(teamId);
         }
 
         string? reason = result switch

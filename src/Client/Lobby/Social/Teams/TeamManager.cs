@@ -56,6 +56,7 @@ public sealed partial class TeamManager : AccountManager<TeamManager>
     {
         ClearData();
         TeamInfo.LastTeamId = 0;
+        ClearInvites();
     }
 
     public bool IsInTeam() => TeamInfo.IsValid;
@@ -87,6 +88,7 @@ public sealed partial class TeamManager : AccountManager<TeamManager>
             return;
         }
 
+        ExpireOneInvite();
         if (CurrentMode == PVPMODE.MELEE && !CheckModeIsOpen(PVPMODE.MELEE))
         {
             UpdateCurrentMode();

@@ -1,0 +1,16 @@
+namespace Vexmoor.Server;
+
+/// <summary>Whom a player follows, is followed by and has blocked. Each list holds ids, the oldest first.</summary>
+[Stored("relations")]
+public sealed class Relations
+{
+    public List<string> Follows { get; } = [];
+
+    public List<string> Fans { get; } = [];
+
+    public List<string> Blocked { get; } = [];
+
+    public bool Blocks(string id) => Blocked.Contains(id);
+
+    public bool IsMutual(string id) => Follows.Contains(id) && Fans.Contains(id);
+}

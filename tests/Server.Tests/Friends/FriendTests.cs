@@ -1,0 +1,48 @@
+namespace Vexmoor.Server.Tests;
+
+public class FriendTests() : ServerTest(new TestServerOptions { ChangeTables = SmallLimits })
+{
+    [Fact]
+    public void FollowsAreToldOnceAndComeBackAtTheNextLogin()
+    {
+        ScriptedPlayer ann = Server.Join("Ann"), bob = Server.Join("Bob");
+        ann.Do(new CSReqFollowPlayer { Id = bob.Id });
+        ann.Do(new CSReqFollowPlayer { Id = bob.Id });
+        Assert.Equal(ann.Id, bob.Take<CSNtfNewFollower>().Single().Fans);
+        bob.Do(new CSReqFollowPlayer { Id = ann.Id });
+        Assert.True(bob.Take<CSNtfFollowList>().Single().Follows[ann.Id]);
+
+        bob.Do(new CSReqUnfollowPlayer { Id = ann.Id });
+        bob.Do(new CSReqUnfollowPlayer { Id = ann.Id });
+        Assert.Single(ann.Take<CSNtfLostFollower>());
+        Server.Restart();
+        Assert.Equal(1u, ann.LogIn().Stat.FollowCount);
+        Assert.False(ann.Take<CSNtfFollowList>().Single().Follows[bob.Id]);
+        Assert.Equal(1u, bob.LogIn().Extra.FansCount);
+    }
+
+    [Fact]
+    public void ResidentsFollowBackAndFansComeInPages()
+    {
+        ScriptedPlayer ann = Server.Join();
+        Array.ForEach(["NPC3", "NPC1", "NPC2"], id => ann.Do(new CSReqFollowPlayer { Id = id }));
+        Assert.Equal(["NPC3 NPC1", "NPC2", "", ""], new[] { 0u, 1u, 2u, uint.MaxValue }
+            .Select(page => string.Join(' ', ann.Ask<CSRspGetFansList>(new CSReqGetFansList { BeginIndex = page }).IdList)));
+        Assert.All(["NPC4", "nobody", "", ann.Id], id => Assert.Equal(RESULT.FAIL, ann.Try(new CSReqFollowPlayer { Id = id })));
+    }
+
+    [Fact]
+    public void TheBlacklistIsBoundedAndNumbersTheNewestHighest()
+    {
+        ScriptedPlayer ann = Server.Join();
+        Array.ForEach(["NPC1", "NPC2"], id => ann.Do(new CSReqAddBlacklist { Id = id }));
+        Assert.Equal(RESULT.FAIL, ann.Try(new CSReqAddBlacklist { Id = "NPC3" }));
+        ann.Do(new CSReqRemoveBlacklist { Id = "NPC1" });
+        ann.Do(new CSReqAddBlacklist { Id = "NPC3" });
+        ann.LogIn();
+        Assert.Equal(["NPC3", "NPC2"], ann.Take<CSNtfBlacklist>().Single().Blacklist.OrderByDescending(entry => entry.Value).Select(entry => entry.Key));
+    }
+
+    private static void SmallLimits(Tables tables) =>
+        tables.Replace(new CommonInfo(tables.Common) { FollowMaxNum = 3, BlacklistMaxNum = 2, GetBatchFansCount = 2 });
+}

@@ -1,0 +1,37 @@
+namespace Vexmoor.Server.Tests;
+
+public class MailTests : ServerTest
+{
+    [Fact]
+    public void GiftsAreGivenOnce()
+    {
+        ScriptedPlayer ann = Server.Join();
+        CSDTMail welcome = Assert.Single(MailsOf(ann));
+        Assert.Equal(1u, welcome.Flag);
+        Server.Command($"mail {ann.Id} Not_A_Key Text \"7 candy\"");
+        CSDTMail given = MailsOf(ann)[^1];
+        Assert.Equal(0u, given.Flag);
+
+        ann.Do(new CSReqGetMailAward { Id = given.Id });
+        Assert.Equal(RESULT.FAIL, ann.Try(new CSReqGetMailAward { Id = given.Id }));
+        Assert.Equal(7, Server.CountOf(ann.Id, "candy"));
+        Assert.Equal(welcome.Awards, ann.Ask<CSRspGetMailAward>(new CSReqGetMailAward()).Awards);
+
+        Server.Restart();
+        ann.LogIn();
+        Assert.All(MailsOf(ann), mail => Assert.True(mail is { IsRead: true, IsGetAward: true }));
+        Assert.Equal(RESULT.FAIL, ann.Try(new CSReqGetMailAward()));
+    }
+
+    [Fact]
+    public void AFullMailboxLosesOldLettersButNoGifts()
+    {
+        ScriptedPlayer ann = Server.Join();
+        Server.Change(ann.Id, player => Enumerable.Range(0, 120).ToList().ForEach(number => player.Raise(new MailSent($"{number}", "", []))));
+        ann.LogIn();
+        List<CSDTMail> mails = MailsOf(ann);
+        Assert.Equal((100, "Mail_Welcome_Title", "21"), (mails.Count, mails[0].Title, mails[1].Title));
+    }
+
+    private static List<CSDTMail> MailsOf(ScriptedPlayer player) => [.. player.Hall.Notices.SelectMany(notice => notice.Ntf.Mails)];
+}
