@@ -192,6 +192,37 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
+    public void TheTipsOfEveryPieceFitOnTheScreen()
+    {
+        SitWithTwoCards();
+        foreach (ChessmanCardRes kind in Match.ModeCfgBase.HeroChessmanIds.Select(id => ChessmanCardResManager.Instance.GetResByCardId(id, 3)))
+        {
+            var card = new ChessmanCardData { Res = kind, State = ChessmanCardState.OnHand, OwnerId = Host.ID };
+            Board.SetChessmanInfoActive(true, card);
+            BattleHeroTipShopElement.Instance.FreshView(new CardShowView(card));
+            Frames();
+            Assert.Empty(ScreenCheck.Faults().Where(fault => fault.Contains("BattleHeroTip")));
+            Assert.True(BottomOf(UIBattleSellArea.Instance.Rect_Sell.RectTransform) >= BottomOf(Info.Button_Ready.RectTransform) + 44, kind.Name);
+            Assert.True(BottomOf(BattleHeroTipShopElement.Instance.Window) >= -UIScreen.Size.Y / 2, kind.Name);
+        }
+
+        static float BottomOf(RectTransform rect) => rect.TransformPoint(rect.Rect.Min.WithZ(0)).Y;
+    }
+
+    [Fact]
+    public void AnotherDragDoesNotWaitForTheAnswerToTheLast()
+    {
+        SitWithTwoCards();
+        SetShop(open: false);
+        Driver.SettleSeconds = 0;
+        Driver.Drag("hand:0", "cell:2,1");
+        Driver.Drag("hand:1", "cell:5,1");
+        Driver.Pass(0.5);
+        Assert.Equal(2, Host.OwnPieces.Count);
+        AssertInStep();
+    }
+
+    [Fact]
     public void TheCloseUpViewTakesNoMoves()
     {
         SitWithTwoCards();

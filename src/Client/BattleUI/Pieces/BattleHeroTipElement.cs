@@ -2,7 +2,7 @@ using static Vexmoor.Simulation.CommandMoveChessman;
 
 namespace Vexmoor.Client;
 
-/// <summary>The tip of a piece on the board or the bench, in the place of the players' list. It follows a fight, and opens the sell area.</summary>
+/// <summary>The tip of a piece, in the place of the players' list. It follows a fight, and opens the sell area.</summary>
 [NeedsRect]
 [ResourceConfig("UI/Prefabs/Battle/Tips/Element/BattleHeroTipElement", true)]
 public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>, ILateUpdate
