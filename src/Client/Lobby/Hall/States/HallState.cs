@@ -58,6 +58,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
         HallConnector.Instance.Network.UnregisterMsgCallback(this);
         HallConnector.Instance.ConnectionStateChangeCallback -= OnConnectionChanged;
         MarqueeMgr.Instance.IsShowMarquee = false;
+        ChatMgr.Instance.CleraData();
 
         // No window of the lobby outlives it. A tip may still say why it was left.
         UIPopupManager.Instance.ClearActions();

@@ -65,9 +65,10 @@ public sealed partial class FriendsDataMgr
 
     private void OnFollowed(string id)
     {
-        if (_fans.Contains(id))
+        if (_fans.Contains(id) && _mutual.Add(id))
         {
-            _mutual.Add(id);
+            string greeting = Localization.GetText("Friend_EachFriendSuccess", SelfPlayerInfo.Instance.PlayerInfo.UserName);
+            ChatMgr.Instance.ReqSendChat(new SendChatData(greeting, ReceiverId: id));
         }
 
         _follows.Add(id);
