@@ -54,13 +54,11 @@ public sealed class UIBattleGiveEquipArea : PrefabSingleton<UIBattleGiveEquipAre
         question.ConfirmCallback = () =>
         {
             SetGiveAreaActive(null);
-            Composing.Give(item, () => OnGiven(item));
+            Composing.Give(item, () => TellTeammate(item));
         };
         UISecondaryPopupView.OpenView(question, item.Res.LocalizedName);
     }
 
-    private static void OnGiven(EquipmentData item)
-    {
-        UISounds.Play("Sound/UI:equipget");
-    }
+    private static void TellTeammate(EquipmentData item) => BattleState.Instance.ReqPvPCampChat(
+        BattleStuff.HostPlayer!.ID, CampText.AboutEquipment(Localization.GetText("UIBattle_TeamPvp_03"), item), isInitiativeRequest: true);
 }
