@@ -199,7 +199,7 @@ public sealed class BoardInputTests : BoardTest
         float lowest = BottomOf(Info.Button_Ready.RectTransform) + 44;
         foreach (uint id in BattleConfig.Instance.HeroChessmanIds)
         {
-            ChessmanCardRes kind = ChessmanCardResManager.Instance.GetResByEntityId(id)!;
+            ChessmanCardRes kind = ChessmanCardResManager.Instance.GetResByCardId(id, 1)!;
             var card = new ChessmanCardData { Res = kind, State = ChessmanCardState.OnHand, OwnerId = Host.ID };
             Board.SetChessmanInfoActive(true, card);
             BattleHeroTipShopElement.Instance.FreshView(new CardShowView(card));
@@ -295,7 +295,7 @@ public sealed class BoardInputTests : BoardTest
         Driver.Tap("share:0");
         Assert.Same(lent, Board.CurPresenterChessman);
         Driver.Tap("Button_AskFor");
-        Assert.True(Driver.IsShown($"UIBattlePlayerPanel/{lent.Res.Name}"));
+        Assert.True(Driver.IsShown("UIBattlePlayerPanel/I need*"));
         Driver.DoubleTap("share:0");
         Assert.Empty(Host.ShareCards);
 
@@ -314,6 +314,37 @@ public sealed class BoardInputTests : BoardTest
         Driver.Pass(0.5);
         Assert.Same(Host.Teammate, BattleStuff.LockPlayer);
         AssertInStep();
+    }
+
+    [Fact]
+    public void WhereTheModeAllowsItPiecesGoThroughTheMailbox()
+    {
+        SitWithTwoCards(TeamMode);
+        TeamBattleModelFunction rules = Match.ModeCfgBase.TeamModelFuntion;
+        bool before = rules.IsGivpChess;
+        try
+        {
+            rules.IsGivpChess = true;
+            BattlePlayer mate = Host.Teammate;
+            mate.IsComputer = false;
+            ChessmanCardRes gift = Host.GetHandCardByPos(0)!.Res;
+            Driver.Tap("hand:0");
+            Driver.Tap("Button_Give");
+            Assert.Same(gift, Assert.Single(mate.MailboxCards).Res);
+
+            mate.GuideRefreshHandCards([]);
+            mate.ChessmanMailBoxAccept(true, gift.EntityResId, 0, 0, 0);
+            mate.ChessmanGive(true, gift.EntityResId, 0, 0);
+            SetShop(open: true);
+            Assert.DoesNotContain(ScreenCheck.Faults(), fault => fault.Contains("UIHeroSelectPanel"));
+            Driver.Tap("MailBoxElement(0)");
+            Assert.Equal((0, 2), (Host.MailboxCards.Count, Host.HandCards.Count));
+            AssertInStep();
+        }
+        finally
+        {
+            rules.IsGivpChess = before;
+        }
     }
 
     [Theory]
