@@ -333,6 +333,7 @@ public sealed class BoardInputTests : BoardTest
             Assert.Same(gift, Assert.Single(mate.MailboxCards).Res);
 
             mate.GuideRefreshHandCards([]);
+            mate.SetGold(10);
             mate.ChessmanMailBoxAccept(true, gift.EntityResId, 0, 0, 0);
             mate.ChessmanGive(true, gift.EntityResId, 0, 0);
             SetShop(open: true);

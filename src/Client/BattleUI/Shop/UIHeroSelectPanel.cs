@@ -6,9 +6,10 @@ namespace Vexmoor.Client;
 public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPanel>, ILockPlayerMonitor, ILateUpdate
 {
     private const float CloseSeconds = 0.1f;
+    private const float CardGap = 19, CardGapBesideMail = 6;
 
     public CanvasGroup ViewPanel = null!;
-    public RectTransform Content = null!;
+    public HorizontalLayout Content = null!;
     public RectTransform Rect_ChessmanTipPoint = null!;
 
     /// <summary>For the tutorial, which shows it to keep touches from the shop; they count as outside.</summary>
@@ -136,7 +137,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     {
         for (int i = 0; i < count; i++)
         {
-            UIBattleHeroCardElement slot = UIBattleHeroCardElement.Create(Content)!;
+            UIBattleHeroCardElement slot = UIBattleHeroCardElement.Create(Content.Transform)!;
             slot.Name = nameOf(i);
             slot.ClearView();
             slots.Add(slot);
@@ -162,6 +163,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
             MailBoxList[pos].PlayAppearEffects();
         }
 
+        Content.Spacing = player.MailboxCards.Count > 0 ? CardGapBesideMail : CardGap;
         UIBattleInfoPanel.Instance?.IsChessmanInfoChange = true;
     }
 
