@@ -31,7 +31,7 @@ internal sealed class Residents(World world, Tables tables, Calendar calendar)
 
     private void MoveIn(Player resident, string name, int index, BotInfo bots)
     {
-        resident.TryRename(name + BotName.Mark);
+        resident.TryRename(name + NameRules.BotMark);
         resident.Account.RegisterTime = calendar.Seconds;
         resident.Looks.Dress(tables,
         [

@@ -14,7 +14,7 @@ public sealed class AccountScreenTests : HallTest
         Driver.WaitFor<UIHallSetUserName>();
         Driver.Tap("UIHallSetUserName/14502");
         foreach ((string name, string reason) in
-            new[] { (" ", "SetName_2"), ("888", "SetName_3"), ("an asshole", "SetName_4"), ("bob", "SetName_5") })
+            new[] { (" ", "SetName_2"), ("888", "SetName_3"), ("an asshole", "SetName_4"), ("bob", "SetName_5"), ("<>", "SetName_2") })
         {
             Driver.Type("UIHallSetUserName/inputName", name);
             Driver.Tap("UIHallSetUserName/BtnConfirm");
