@@ -41,6 +41,17 @@ public sealed class RankingTests : ProgressTest
     }
 
     [Fact]
+    public void All_fifty_rows_have_their_names_at_once_and_residents_keep_their_mark()
+    {
+        Game.LogIn();
+
+        Driver.Tap("CityRankButton/ButtonClick");
+
+        Assert.Equal(50, RankDataMgr.Instance.Rows.Count);
+        Assert.All(RankDataMgr.Instance.Rows, row => Assert.EndsWith(" (bot)", row.PlayerData.UserName, StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_history_for_friends_opens_with_the_friendship_and_not_before()
     {
         Game.LogIn();
