@@ -41,7 +41,10 @@ internal sealed class ChatHandlers(World world, Tables tables, Calendar calendar
         Refuse.If(asked.InviteDes.Length > InviteInfo.MaxDescriptionLength);
         Refuse.If(badWords.AreIn(asked.InviteDes), RESULT.DIRTY_WORD);
 
-        InviteInfo invitation = asked with { OwnerId = "", RoomId = (int)team.Id, RoomType = (int)team.Mode, MemberCount = team.Members.Count };
+        InviteInfo invitation = asked with
+        {
+            OwnerId = "", RoomId = (int)team.Id, RoomType = (int)team.Mode, MemberCount = team.Members.Count,
+        };
         chat.NextInvitation = calendar.Seconds + InvitationPauseSeconds;
         TellAll(new CSNtfWorldInvite { WorldInvite = LineOf(player, invitation.ToJson(), emotion: 0) });
         return new() { NextSendTime = chat.NextInvitation };

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Vexmoor.Server;
 
 /// <summary>Players report lines; the operator reads the reports and mutes.</summary>
@@ -14,7 +16,7 @@ internal sealed class Moderation(World world, Calendar calendar)
         Refuse.If(reported == player);
 
         // Control characters would act on the operator's terminal.
-        string content = string.Concat(request.Content.EnumerateRunes().Where(rune => !System.Text.Rune.IsControl(rune)).Take(MaxReportLength));
+        string content = string.Concat(request.Content.EnumerateRunes().Where(rune => !Rune.IsControl(rune)).Take(MaxReportLength));
         List<ChatReport> reports = world.Get<ChatReports>().Reports;
         reports.RemoveAll(old => old.ReporterId == player.Id && old.PlayerId == reported.Id && old.Content == content);
         reports.Add(new ChatReport(calendar.Seconds, player.Id, reported.Id, content));

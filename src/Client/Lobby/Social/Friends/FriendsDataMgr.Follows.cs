@@ -15,7 +15,7 @@ public sealed partial class FriendsDataMgr
         }
 
         UIPopupDialog.OpenYesNo(Localization.GetText("Friend_UnfollowFriendTitle"), Localization.GetText("Friend_UnfollowFriendComment"),
-            WhenConfirmed(() => OnUnfollowPlayerById(id)));
+            UIPopupDialog.IfConfirmed(() => OnUnfollowPlayerById(id)));
     }
 
     public void OnReqFollowPlayerById(string? id)
@@ -40,7 +40,13 @@ public sealed partial class FriendsDataMgr
             _ => OnUnfollowed(id), _ => NotifyChange(), HallRequestOptions.Lock);
 
     /// <summary>Asks for the page of fans that follows those held, or completes them.</summary>
-    public void ReqMoreFans() => OnGetFansByIndexByCount(Limits.GetBatchFansCount == 0 ? 0 : (uint)_fans.Count / Limits.GetBatchFansCount);
+    public void ReqMoreFans()
+    {
+        if (HallRequest.IsOnline)
+        {
+            OnGetFansByIndexByCount(Limits.GetBatchFansCount == 0 ? 0 : (uint)_fans.Count / Limits.GetBatchFansCount);
+        }
+    }
 
     /// <param name="beginIndex">The number of the page, from 0.</param>
     public void OnGetFansByIndexByCount(uint beginIndex) =>
@@ -54,14 +60,6 @@ public sealed partial class FriendsDataMgr
 
             NotifyChange();
         });
-
-    private static Action<ButtonType> WhenConfirmed(Action action) => button =>
-    {
-        if (button == ButtonType.Button1)
-        {
-            action();
-        }
-    };
 
     private void OnFollowed(string id)
     {
@@ -98,10 +96,7 @@ public sealed partial class FriendsDataMgr
             Refresh(id);
         }
 
-        if (HallRequest.IsOnline)
-        {
-            ReqMoreFans();
-        }
+        ReqMoreFans();
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_NEW_FOLLOWER)]

@@ -76,6 +76,8 @@ public sealed partial class TeamManager
         {
             TeamInfo.AddSlot(player.Id, player.Slot);
         }
+
+        IsEnterRoom();
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_TEAM_READY)]
@@ -91,8 +93,17 @@ public sealed partial class TeamManager
     [CsTcpMsgCallback(CSMsgID.NTF_TEAM_PVP_END)]
     private void NtfTeamStatus(CSTcpMsg msg) => TeamInfo.Status = eTeamStatus.Teaming;
 
+    private static void CheckHidePlayerMenu(string userId)
+    {
+        if (UIPopupPlayerMenu.HasInstance && (userId == Self.UserId || userId == UIPopupPlayerMenu.Instance.UserId))
+        {
+            UIPopupPlayerMenu.Hide();
+        }
+    }
+
     private void Remove(string userId, string newCaptainId)
     {
+        CheckHidePlayerMenu(userId);
         TeamInfo.RemoveMember(userId, newCaptainId);
         TeamInfoData.RecordOf(userId)?.CheckUpdateStatus(true);
         if (userId == Self.UserId)

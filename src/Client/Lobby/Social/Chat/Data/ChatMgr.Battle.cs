@@ -81,8 +81,6 @@ public sealed partial class ChatMgr
         {
             ShowBattleDanmaku(sender, line);
         }
-
-        RefreshChatViewSendTime();
     }
 
     private static void ShowBattleDanmaku(BattlePlayerData sender, in ChatMsgData line)
@@ -111,7 +109,6 @@ public sealed partial class ChatMgr
         {
             var request = new CSReqPvpChat { ChatType = channel, Content = content, Emotion = emotion };
             BattleConnector.SendMsg(new(CSMsgID.REQ_PVP_CHAT) { Req = { PvpChat = request } }, canRepeat: true);
-            RefreshChatViewSendTime();
         }
         else if (GetSelfPlayerData() is { } self)
         {

@@ -14,6 +14,10 @@ public sealed partial class ChatMgr
 
     public int PrivateChatCnt => _partners.Count;
 
+    private static IReadOnlyList<string> Follows => FriendsDataMgr.Instance.GetFriendIdsByType(FRIENDTYPE.FOLLOW);
+
+    private IEnumerable<string> PartnerIds => _partners.Select(static partner => partner.UserId);
+
     /// <summary>The line is listed when the answer comes, and marked if the server has not taken it.</summary>
     public void ReqSendChat(SendChatData line)
     {
@@ -29,10 +33,12 @@ public sealed partial class ChatMgr
             }
 
             bool isDelivered = answer?.Rsp.ErrCode == RESULT.SUCCESS;
-            AddPrivateLine(line.ReceiverId, NewLine(line.Content, line.ExpressionId).From(Self.PlayerInfo) with { IsUndelivered = !isDelivered });
+            ChatMsgData sent = NewLine(line.Content, line.ExpressionId).From(Self.PlayerInfo);
+            AddPrivateLine(line.ReceiverId, sent with { IsUndelivered = !isDelivered });
             if (!isDelivered && IsOnScreen(line.ReceiverId))
             {
-                UIPopupTips.ShowLocalized(answer?.Rsp.ErrCode == RESULT.FAIL ? "Chat_Refused" : "Chat_NotSent", negativeFeedbackAudio: true);
+                string key = answer?.Rsp.ErrCode == RESULT.FAIL ? "Chat_Refused" : "Chat_NotSent";
+                UIPopupTips.ShowLocalized(key, negativeFeedbackAudio: true);
             }
         }
     }
@@ -100,18 +106,18 @@ public sealed partial class ChatMgr
     /// <summary>Asks who of the partners and the followed players is on line, for those whose turn it is.</summary>
     public void RefreshPartnerStatuses()
     {
-        foreach (string id in FriendsDataMgr.Instance.GetFriendIdsByType(FRIENDTYPE.FOLLOW).Union(_partners.Select(partner => partner.UserId)))
+        foreach (string id in Follows.Union(PartnerIds))
         {
             PlayerInfoManager.Instance.GetPlayerInfo(id)?.CheckUpdateStatus(true);
         }
     }
 
-    private static bool IsOnline(string id) => PlayerInfoManager.Instance.GetPlayerInfo(id) is { Status: not PLAYERSTATUS.PLAYERSTATUS_OFFLINE };
+    private static bool IsOnline(string id) =>
+        PlayerInfoManager.Instance.GetPlayerInfo(id) is { Status: not PLAYERSTATUS.PLAYERSTATUS_OFFLINE };
 
     private void UpdateChatStateList()
     {
-        IEnumerable<string> newcomers = FriendsDataMgr.Instance.GetFriendIdsByType(FRIENDTYPE.FOLLOW)
-            .Except([.. _partners.Select(static partner => partner.UserId)]);
+        string[] newcomers = [.. Follows.Except(PartnerIds)];
         _partners.AddRange(newcomers.Where(IsOnline).Select(static id => new ChatState(id)));
         _partners.ForEach(static partner => partner.IsOnline = IsOnline(partner.UserId));
     }

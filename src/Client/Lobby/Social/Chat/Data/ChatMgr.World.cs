@@ -18,7 +18,8 @@ public sealed partial class ChatMgr
     public int WorldChatCnt => GetChatCount(EChatType.WORLD_CHAT);
 
     /// <summary>Outside the list, a record with <see cref="ChatMsgData.NoId"/>.</summary>
-    public ChatMsgData GetWorldChatByIdx(int index) => index >= 0 && index < WorldChatCnt ? _lines[(int)EChatType.WORLD_CHAT][index] : new();
+    public ChatMsgData GetWorldChatByIdx(int index) =>
+        index >= 0 && index < WorldChatCnt ? _lines[(int)EChatType.WORLD_CHAT][index] : new();
 
     public List<ChatMsgData> GetLastWorldMsg(int count) => [.. _lines[(int)EChatType.WORLD_CHAT].TakeLast(count)];
 
@@ -35,9 +36,8 @@ public sealed partial class ChatMgr
         return Self.PlayerInfo.Level >= WorldChatLimit;
     }
 
-    /// <summary>The line is listed when it comes back from the server. One with a bad word is shown masked, and to the sender only.</summary>
-    /// <param name="answered">Runs when the answer has been dealt with.</param>
-    public void ReqSendWorldChat(SendChatData line, Action? answered = null)
+    /// <summary>The line is listed when it comes back from the server. One with a bad word stays here, masked.</summary>
+    public void ReqSendWorldChat(SendChatData line)
     {
         if (!CheckWorldChatLevel())
         {
@@ -52,14 +52,9 @@ public sealed partial class ChatMgr
 
         ChatConnector.Instance.Login();
         SetInterval(EChatType.WORLD_CHAT, Awaiting);
-        RefreshChatViewSendTime();
         HallRequest.Send(
             new(CSMsgID.REQ_WORLD_CHAT) { Req = { WorldChat = new() { Content = line.Content, Emotion = line.ExpressionId } } },
-            then: answer =>
-            {
-                RspSendWorldChat(answer?.Rsp);
-                answered?.Invoke();
-            });
+            then: answer => RspSendWorldChat(answer?.Rsp));
     }
 
     /// <summary>Invites everybody into the player's team.</summary>
@@ -145,7 +140,8 @@ public sealed partial class ChatMgr
     private static void TellNotSent() => UIPopupTips.ShowLocalized("Chat_NotSent", negativeFeedbackAudio: true);
 
     private void TellLevelLimit() => UIPopupDialog.Open1(
-        Localization.GetText("Chat_ChatLimitTips"), Localization.GetText("Chat_ChatLimit", WorldChatLimit), Localization.GetText("Common_Ok"));
+        Localization.GetText("Chat_ChatLimitTips"), Localization.GetText("Chat_ChatLimit", WorldChatLimit),
+        Localization.GetText("Common_Ok"));
 
     private void RspSendWorldChat(CSRspBody? answer)
     {
@@ -171,8 +167,6 @@ public sealed partial class ChatMgr
                 TellNotSent();
                 break;
         }
-
-        RefreshChatViewSendTime();
     }
 
     private void RspSendInviteMsg(CSRspBody? answer)

@@ -22,9 +22,6 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     /// <summary>So many lines were cut from the front of that channel's list; for the private one, of the conversation on screen.</summary>
     public event Action<EChatType, int>? ChatMsgDelDlg;
 
-    /// <summary>A channel's pause may have changed.</summary>
-    public event Action? OnRefreshSendTime;
-
     /// <summary>The level from which the player may write to everybody.</summary>
     public uint WorldChatLimit { get; private set; }
 
@@ -57,7 +54,6 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
 
         // A match goes on through a new login to the hall, and keeps its lines.
         Array.Clear(_pauseEnds);
-        RefreshChatViewSendTime();
     }
 
     public override void Clear()
@@ -95,8 +91,6 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     /// <summary>The seconds that are left of the pause, or <see cref="Awaiting"/>.</summary>
     public long GetChatRefreshTime(EChatType type) =>
         _pauseEnds[(int)type] == Awaiting ? Awaiting : SecondsUntil(_pauseEnds[(int)type]);
-
-    public void RefreshChatViewSendTime() => Guarded.Call(OnRefreshSendTime);
 
     public bool GetRedPointState(EChatType type) => _redPoints.ElementAtOrDefault((int)type);
 
