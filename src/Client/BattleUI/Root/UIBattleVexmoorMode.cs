@@ -83,6 +83,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         UIBarragePanel.DestroyInstance();
         UIBattleGroupBuffPanel.DestroyInstance();
         GroupBuffTipView.DestroyInstance();
+        UIBattlePicBook.DestroyInstance();
         UIBubbleTips.DestroyInstance();
         UIMatchRecordPanel.DestroyInstance();
         UIBattleDPSPanel.DestroyInstance();
