@@ -35,10 +35,10 @@ public sealed class DeterminismTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 7, "8ab93c65cea974fe")]
-    [InlineData(0, 11, "cf7bd0a104419e9c")]
-    [InlineData(2, 3, "231863a5b299bf07")]
-    [InlineData(3, 5, "f98bc390486509e2")]
+    [InlineData(0, 7, "488f93131d97b4ea")]
+    [InlineData(0, 11, "7a45d065434842b4")]
+    [InlineData(2, 3, "2ac17897ca7b1a39")]
+    [InlineData(3, 5, "6d0be386945a3fda")]
     public void TheRulesAreThoseOfThisVersion(int modeEntry, ulong seed, string pinned)
     {
         string digest = $"{Digests(players: 8, seed, pace: 500, modeEntry)[^1]:x16}";

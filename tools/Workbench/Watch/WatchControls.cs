@@ -60,6 +60,10 @@ public sealed class WatchControls : Component, IUpdate
         }
     }
 
+    // A team's screen lays its swipe area over all of the board.
+    private static bool IsOverBoard(Pointer pointer) =>
+        UIRaycast.First(pointer.Position) is not { } top || top.GetComponent<UIScrollSlider>() != null;
+
     private void SetSpeed(int step) =>
         (_speed, _speedLabel.Value) = (step, string.Format(Localization.GetText("Watch_Speed"), Speeds[step]));
 
@@ -88,7 +92,7 @@ public sealed class WatchControls : Component, IUpdate
     private void Orbit(BattlePlayer watched)
     {
         Pointer pointer = Input.Primary;
-        _isDragging = pointer.IsHeld && (pointer.WentDown ? !EventSystem.IsPointerOverUI(pointer.Id) : _isDragging);
+        _isDragging = pointer.IsHeld && (pointer.WentDown ? IsOverBoard(pointer) : _isDragging);
         Vector2 turn = _isDragging && !pointer.WentDown ? pointer.Delta * DegreesPerHeight / Screen.Height : default;
         _wanted = Input.WentDown(Key.MouseRight)
             ? Usual

@@ -15,6 +15,19 @@ public sealed class UIBattleFlashTips : UIMenu<UIBattleFlashTips>
     private SceneObject? _shown;
     private bool _isShowing;
 
+    /// <summary>Reads the players' streak fires while the match loads: after a fight that would cost a frame.</summary>
+    public static void Warmup(BattleContext match)
+    {
+        PreLoadRes();
+        foreach (BattlePlayer player in match.PlayerMgr.PlayerList)
+        {
+            if (GoodsData.GetGoodsData(player.GetShowItem(ITEMTYPE.STREAK_WIN_TOOLTIP), ITEMTYPE.STREAK_WIN_TOOLTIP) is { } fire)
+            {
+                Warmupper.WarmupArtRes(UIWinToolTips.Folder + fire.ModelRes, 0);
+            }
+        }
+    }
+
     public static void ShowTips(ShowWinTipsData data)
     {
         if (BattleStuff.IsSpeedUpMode)

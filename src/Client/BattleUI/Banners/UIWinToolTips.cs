@@ -4,6 +4,8 @@ namespace Vexmoor.Client;
 [NeedsRect]
 public sealed class UIWinToolTips : Component
 {
+    public const string Folder = "UI/Prefabs/Battle/WinToolTips/";
+
     public RectTransform[] WinTools = [];
     public Text[] TipsTxt = [];
     public Text[] WinNumTxt = [];

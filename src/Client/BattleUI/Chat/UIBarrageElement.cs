@@ -4,6 +4,8 @@ namespace Vexmoor.Client;
 [NeedsRect]
 public sealed class UIBarrageElement : Component, IUpdate
 {
+    private const string TextKey = "UI/Prefabs/Common/UIBarrageElementText";
+    private const string ImageKey = "UI/Prefabs/Common/UIBarrageElementImage";
     private const float CrossingSeconds = 10;
     private const float GapSeconds = 1.5f;
     private const float QueuedGapSeconds = 0.3f;
@@ -25,6 +27,8 @@ public sealed class UIBarrageElement : Component, IUpdate
     public int LineCount => _lines.Count;
 
     private float Speed => _width / CrossingSeconds;
+
+    public static void Warmup() => Warmupper.WarmupArtRes([TextKey, ImageKey], 0);
 
     public bool CanEmit() => EmitCoolTime <= 0;
 
@@ -76,10 +80,10 @@ public sealed class UIBarrageElement : Component, IUpdate
         switch (content)
         {
             case string words:
-                GameObjectPoolMgr.Alloc("UI/Prefabs/Common/UIBarrageElementText", line)?.GetComponent<Text>()?.Value = words;
+                GameObjectPoolMgr.Alloc(TextKey, line)?.GetComponent<Text>()?.Value = words;
                 break;
             case Sprite sprite:
-                GameObjectPoolMgr.Alloc("UI/Prefabs/Common/UIBarrageElementImage", line)?.GetComponent<Image>()?.Sprite = sprite;
+                GameObjectPoolMgr.Alloc(ImageKey, line)?.GetComponent<Image>()?.Sprite = sprite;
                 break;
             case Sprite[] sprites:
                 Array.ForEach(sprites, sprite => Add(line, sprite));

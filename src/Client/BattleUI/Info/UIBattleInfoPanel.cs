@@ -258,7 +258,9 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         if (isShort && seconds != _announcedSecond)
         {
             Fx_TimeDown.Restart();
-            UISounds.Play("Sound/UI:countdown");
+
+            // Each second is one decibel louder than the one before.
+            UISounds.Play("Sound/UI:countdown", MathF.Pow(10, -seconds / 20f));
         }
 
         _announcedSecond = isShort ? seconds : -1;

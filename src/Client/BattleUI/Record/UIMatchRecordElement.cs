@@ -33,12 +33,12 @@ public sealed class UIMatchRecordElement : Component, IScrollViewFillItem
             return;
         }
 
-        string opponent = player.Context.PlayerMgr.GetPlayer(stat.TargetPlayerId) is { } enemy
-            ? Marked(enemy)
-            : UIBattleHelper.WildRoundName(line.RoundIndex);
-        PlayerMatchElement.SetValue(Marked(player), opponent, stat.SelfLeftChess.Count, stat.EnemyLeftChess.Count);
+        BattlePlayer? enemy = player.Context.PlayerMgr.GetPlayer(stat.TargetPlayerId);
+        string opponent = enemy == null ? UIBattleHelper.WildRoundName(line.RoundIndex) : UIBattleHelper.NameOf(enemy);
+        PlayerMatchElement.SetValue(UIBattleHelper.NameOf(player), opponent, stat.SelfLeftChess.Count, stat.EnemyLeftChess.Count);
+        PlayerMatchElement.Texts[0].Color = ColorOf(player);
+        PlayerMatchElement.Texts[1].Color = ColorOf(enemy);
     }
 
-    private static string Marked(BattlePlayer player) =>
-        player.CampId == BattleStuff.HostCamp ? $"<color=#5fb526>{UIBattleHelper.NameOf(player)}</color>" : UIBattleHelper.NameOf(player);
+    private static Color ColorOf(BattlePlayer? player) => Theme.Color(player?.CampId == BattleStuff.HostCamp ? "mark.good" : "text.main");
 }

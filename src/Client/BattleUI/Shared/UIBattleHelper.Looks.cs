@@ -5,6 +5,8 @@ namespace Vexmoor.Client;
 // Pictures, colours, names and pooled elements.
 public static partial class UIBattleHelper
 {
+    private const int LongestName = 18;
+
     public static bool IsGuideBattle => BattleStuff.BattleCreateInfo is { IsGuide: true };
 
     public static Sprite? GetHeroIcon(uint resId) => UIAtlasManager.Instance.LoadSprite("hero_" + resId);
@@ -28,8 +30,8 @@ public static partial class UIBattleHelper
     public static string GetChessmanNameByQualityHexColor(uint quality, string name) =>
         $"<color=#{Utility.ToUint24(GetChessmanQualityColor(quality)):X6}>{name}</color>";
 
-    /// <summary>A player's name as it may stand in any label: on one line, and without anything that reads as a tag.</summary>
-    public static string NameOf(BattlePlayer? player) => Harmless(player?.UserName);
+    /// <summary>A player's name as it may stand in any label: short, on one line, and without anything that reads as a tag.</summary>
+    public static string NameOf(BattlePlayer? player) => Utility.GetShortString(Harmless(player?.UserName), LongestName);
 
     /// <summary>What another player has typed, made fit for a label.</summary>
     public static string Harmless(string? text) => Util.RemoveRichTextChar(text ?? "").ReplaceLineEndings(" ");
@@ -63,7 +65,7 @@ public static partial class UIBattleHelper
     public static UIDPSElement? GetDPSElement(Transform? parent = null) => UIDPSElement.Create(parent, usePool: true);
 
     public static SceneObject? GetWinToolTips(string res, Transform parent) =>
-        GameObjectPoolMgr.Alloc("UI/Prefabs/Battle/WinToolTips/" + res, parent, Vector3.Zero, Vector3.One, Quaternion.Identity);
+        GameObjectPoolMgr.Alloc(UIWinToolTips.Folder + res, parent, Vector3.Zero, Vector3.One, Quaternion.Identity);
 
     /// <summary>Lays a panel out in two frames, during which it is not seen, and then calls <paramref name="done"/>.</summary>
     public static void ForceFreshLayout(RectTransform? rect, Action? done = null)

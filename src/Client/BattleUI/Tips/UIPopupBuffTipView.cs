@@ -25,6 +25,8 @@ public sealed class UIPopupBuffTipView : PopupTip<UIPopupBuffTipView>
         }
     }
 
+    protected override void OnUninitialize() => PvpStatusManager.Instance.ClearBufferState();
+
     private void InitItem(SceneObject anchor, IdentityBattleData record, eTipsPos placement)
     {
         (eTipsPos side, Vector2 point) = TipPlacement.Choose(anchor.RectTransform, placement);

@@ -23,6 +23,8 @@ public static class ArtWarmup
         context.PlayerMgr.PlayerList.ForEach(ChessPlayerPerformer.Warmup);
         Warmupper.WarmupArtRes([.. context.PlayerMgr.PlayerList.Select(player => AvatarOutfit.StarUpOf(player) ?? "")], 0);
         MatchMusic.Warmup();
+        UIBattleFlashTips.Warmup(context);
+        UIBarrageElement.Warmup();
         FloatTexts.Warmup();
         AudioManager.Instance.Reserve(AudioManager.MaxSoundCount);
         ObjectPool<BuffEffect>.Default.Reserve(UsualBuffEffects);

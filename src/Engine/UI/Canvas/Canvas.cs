@@ -62,8 +62,9 @@ public sealed class Canvas : Drawable
         {
             SceneObject.Layer = root.SceneObject.Layer;
         }
-        else if (Mode == CanvasMode.Screen)
+        else if (Mode == CanvasMode.Screen && !OverrideSorting)
         {
+            // One that overrides the sorting is part of a panel that has yet to get its parent, and keeps its own size.
             SceneObject.Layer = SceneObject.Layer == Layers.Default ? Layers.UI : SceneObject.Layer;
             RectTransform.Pivot = new Vector2(0.5f);
             RectTransform.Size = UIScreen.Aim(EventCamera!);

@@ -37,7 +37,7 @@ public sealed class MatchPartsScene : WindowScene
     {
         for (uint look = 0; look < 4; look++)
         {
-            float y = 240 - 150 * look;
+            float y = 240 - 150f * look;
             Bubble(look, -600, y).Init("Three Menhirs in one stall!", 0, UIBubble.ShowState.Left, UIBubble.SizeType.Large, 1, 1);
             Bubble(look, -260, y).Init("", 12001 + (int)look, UIBubble.ShowState.Left, UIBubble.SizeType.Large, 1, 1);
             Bubble(look, 200, y).Init2("Shall we wait for one more, or begin at once with the dolls?", 0, UIBubble.ShowState.Right,

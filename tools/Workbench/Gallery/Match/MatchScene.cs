@@ -17,13 +17,24 @@ public sealed class MatchScene : SeatedScene
 
     public void Versus()
     {
-        Sit(phase: RoundPhase.BattleStart);
+        Sit(UsualRound + 1, RoundPhase.BattleStart);
         Application.AdvanceUnseen(0.5);
     }
 
     public void Victory() => PlayUntil(WINTYPE.WINTYPE_WIN);
 
     public void Defeat() => PlayUntil(WINTYPE.WINTYPE_FAIL);
+
+    public void Streaks()
+    {
+        Sit();
+        foreach ((BattlePlayer player, int streak) in WatchedMatch.Context.PlayerMgr.PlayerList.Zip([5, 8, 10, -3]))
+        {
+            player.RoundResultCombo = streak;
+        }
+
+        Application.AdvanceUnseen(1);
+    }
 
     public void Synergy()
     {

@@ -31,5 +31,9 @@ public sealed class FnIncBuffLvlAndTrigger : BuffFunction<FnIncBuffLvlAndTrigger
         return ExecFunction(meta.Fn, area, source, carrier);
     }
 
-    protected override void Warmup(FnIncBuffLvlAndTriggerMeta meta, uint skinId) => Warmupper.WarmupBuff(meta.BuffResId, skinId);
+    protected override void Warmup(FnIncBuffLvlAndTriggerMeta meta, uint skinId)
+    {
+        Warmupper.WarmupBuff(meta.BuffResId, skinId);
+        Warmupper.WarmupFunction(meta.Fn, skinId);
+    }
 }

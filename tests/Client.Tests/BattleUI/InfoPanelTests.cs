@@ -1,0 +1,179 @@
+namespace Vexmoor.Client.Tests;
+
+public class InfoPanelTests : SeatedMatchTest
+{
+    [Fact]
+    public void EveryNumberIsTheMatchsOwnAlsoOnOtherBoardsAndAfterCatchingUp()
+    {
+        Play(BotMatch.Create(4, 7));
+        for (int round = 2; round <= 12; round += 2)
+        {
+            BattleStuff.LockPlayer = Players[round / 2 % Players.Count];
+            CatchUpTo(round, RoundPhase.RoundStart);
+            BattlePlayer watched = BattleStuff.LockPlayer;
+            Frames();
+            int foretold = Info.Forecast.Income;
+            int before = watched.Gold;
+            int? paid = null;
+            void NotePay(int _, RoundPhase phase) => paid ??= watched.Gold - before;
+            Match.PhaseChangeCallback += NotePay;
+            PlayUntil(() => paid != null);
+            Match.PhaseChangeCallback -= NotePay;
+            Assert.Equal(foretold, paid);
+            if (watched == Host)
+            {
+                Assert.Equal($"+{paid}", UITopTipWindow.Instance.RoundExt.Text_TotalGoldValue.Value);
+            }
+
+            while (Match.CurRound == round)
+            {
+                Frames(8, 0.25);
+                AssertNumbersOf(watched);
+            }
+        }
+    }
+
+    [Fact]
+    public void ReadyIsOfferedAfterAWhileAndEndsThePreparation()
+    {
+        Sit(round: 5);
+        Assert.False(Driver.IsShown("Button_Ready"));
+
+        Driver.WaitFor("Button_Ready");
+        Assert.InRange(Match.PhaseLastTimeMs, UIBattleInfoPanel.ReadyAfterMs, UIBattleInfoPanel.ReadyAfterMs + 1000);
+        Driver.Tap("Button_Ready");
+
+        Driver.WaitUntil(() => Match.CurPhase == RoundPhase.BattleStart, seconds: 2);
+        Assert.False(Driver.IsShown("Button_Ready"));
+    }
+
+    [Theory]
+    [InlineData(500)]
+    [InlineData(1000)]
+    [InlineData(9999)]
+    public void BotsHaveDoneTheirShoppingWhenReadyIsOffered(uint rating)
+    {
+        BattleCreateInfo info = BotMatch.Create(4, 7);
+        info.PlayerList.ForEach(bot => bot.Mmr = rating);
+        using var match = new HeadlessMatch(info);
+        HashSet<(int Round, uint Bot)> busy = [], late = [];
+        foreach (BattlePlayer bot in match.Context.PlayerMgr.PlayerList)
+        {
+            bot[BattlePlayerAttrType.Gold].ValueChangeCallback += _ =>
+            {
+                if (match.Context.CurPhase != RoundPhase.Prepare)
+                {
+                    return;
+                }
+
+                (match.Context.PhaseLastTimeMs < UIBattleInfoPanel.ReadyAfterMs ? busy : late).Add((match.Context.CurRound, bot.ID));
+            };
+        }
+
+        while (!match.Context.Finished)
+        {
+            match.Advance(1000);
+        }
+
+        Assert.True(late.Count * 20 < busy.Count, $"{late.Count} of {busy.Count} preparations were cut short.");
+    }
+
+    [Fact]
+    public void TheLastSixSecondsAreCountedDownOnceEach()
+    {
+        Sit();
+        List<string> announced = [];
+        for (Info.Fx_TimeDown.SetActive(false); Match.CurPhase == RoundPhase.Prepare; Info.Fx_TimeDown.SetActive(false))
+        {
+            Frames(1, 0.1);
+            if (Info.Fx_TimeDown.ActiveSelf)
+            {
+                announced.Add(Info.Text_StageTime.Value);
+            }
+        }
+
+        Assert.Equal(["5", "4", "3", "2", "1", "0"], announced);
+    }
+
+    [Fact]
+    public void ExperienceIsBoughtAfterAQuestionAndRefusedWithAReason()
+    {
+        Sit();
+        Host.Gold = Match.ModeCfgBase.LearningCostGold;
+        Driver.Tap("GuideButton_ReadChessBook");
+        Assert.Equal(0, Host.Exp);
+        Driver.Tap("Button_Confirm");
+        Driver.WaitUntil(() => Host.Gold == 0);
+        Frames();
+        AssertNumbersOf(Host);
+        Assert.Equal(Match.ModeCfgBase.LearningGainExp, Host.Exp);
+
+        Driver.Tap("GuideButton_ReadChessBook");
+        Driver.WaitFor("@Battle_Error_02");
+
+        Driver.Tap(UIBattlePlayerPanel.Instance.BattlePlayerSimpleList.First(row => row.PlayerData != Host));
+        Driver.Tap("GuideButton_ReadChessBook");
+        Driver.WaitFor("@Battle_Error_10");
+        Driver.Tap("Button_BackHost");
+        Assert.Same(Host, BattleStuff.LockPlayer);
+    }
+
+    [Theory]
+    [InlineData("Button_MoneyAction", "GoldTipWindow")]
+    [InlineData("Button_ProbabilityAction", "ProbabilityTipWindow")]
+    [InlineData("Button_ChessmanAction", "ChessCountTipWindow")]
+    [InlineData("Button_Store", "@Battle_Guide_BubbleTip_3")]
+    [InlineData("Button_MeleeRuleAction", "@MeleeTaskRule_1_Title")]
+    public void ATipStandsWhileItsControlIsHeld(string control, string tip)
+    {
+        BattleCreateInfo weekly = BotMatch.Create(2, 7);
+        weekly.PvpMode = PVPMODE.MELEE;
+        weekly.MeleeRule = 1;
+        Play(weekly);
+
+        Driver.Press(control);
+        Driver.Pass(0.6);
+        Assert.True(Driver.IsShown(tip));
+        Assert.Empty(ScreenCheck.Faults());
+        Driver.Release();
+        Assert.False(Driver.IsShown(tip));
+    }
+
+    [Fact]
+    public void ACalmFrameAllocatesNothingWithEveryPanelOpen()
+    {
+        Sit(round: 6);
+        Driver.Tap("Button_OpenDps");
+        Driver.Tap("Button_OpenDes");
+        UISwitchViewControl.Instance.OpenView(UIMatchRecordPanel.Instance.SceneObject);
+        PlayUntil(() => Match.PhaseLastTimeMs > 16_000);
+        Array.ForEach([.. Enumerable.Range(0, 40)], second => second.ToCachedString());
+        Frames(60);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(150);
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Theory]
+    [InlineData(872, "00:14:32")]
+    [InlineData(90_000, "01:00:00")]
+    public void TheClockWrapsAfterADay(float seconds, string text) => Assert.Equal(text, UIBattleInfoPanel.GetTime(seconds));
+
+    private static void AssertNumbersOf(BattlePlayer watched)
+    {
+        Assert.Equal($"{watched.Gold}", Info.Text_Money.Value);
+        Assert.Equal($"Level {watched.MatchLevel}", Info.Text_BtnPlayerLevel.Value);
+        Assert.Equal($"{watched.OwnPieces.Count}/{watched.MatchLevel}", Info.Text_ChessmanCount.Value);
+        Assert.Contains($">{watched.Exp - watched.LvlInfo.Exp}<", Info.Text_Exp.Value);
+        UIBattleGroupBuffPanel synergies = UIBattleGroupBuffPanel.Instance;
+        Assert.Equal(
+            UIBattleHelper.GetIdentityOrder(watched.BattleCardsData.Identities, valid: false)
+                .Select(record => (record.Res.LocalizedName, record.EffectNum, $"{record.ActiveCount}")).Order(),
+            synergies.ActiveBuffs.Concat(synergies.UnActiveBuffs)
+                .Select(row => (row.Text_Name.Value, row.GetBuffProgress(), row.Text_GrounpCount.Value.Split('>', '<')[2])).Order());
+        Assert.All(UIBattlePlayerPanel.Instance.BattlePlayerSimpleList.Where(row => !row.PlayerData.IsFinish), row =>
+            Assert.Equal(($"{row.PlayerData.Hp}", $"{row.PlayerData.Gold}"), (row.Text_HP.Value, row.Text_Money.Value)));
+    }
+}

@@ -1,0 +1,106 @@
+namespace Vexmoor.Client.Tests;
+
+public class SurrenderTests : SeatedMatchTest
+{
+    private static UIGiveUpTips Vote => UIBattle.Instance.GetComponentInChildren<UIGiveUpTips>()!;
+
+    [Fact]
+    public void GivingUpWaitsForItsRoundAndLeadsOutOfTheMatch()
+    {
+        Sit(players: 3);
+        AskToGiveUp();
+        Driver.WaitFor("You can give up from round*");
+        Driver.Back();
+        CatchUpTo(Match.ModeCfgBase.SurrenderRound, RoundPhase.Prepare);
+
+        AskToGiveUp();
+        Driver.Tap("UIPopupDialog/@Common_Yes");
+        Driver.WaitFor<UIBattlePlayerFinish>();
+        Assert.Equal("Place 3", Driver.Read("Text_SelfFinishRank"));
+
+        Driver.Tap("UIBattlePlayerFinish/Watch");
+        Assert.False(Driver.IsShown("Button_Store"));
+        Driver.Tap(UIBattlePlayerPanel.Instance.BattlePlayerSimpleList.First(row => row.PlayerData != Host));
+        Assert.True(Driver.IsShown("Button_Store"));
+        Driver.Tap("Button_OverStage");
+        Driver.Tap("UIPopupDialog/@Battle_Finish_2");
+        Assert.False(BattleState.IsInstanceActive);
+    }
+
+    [Fact]
+    public void ARefusedVoteMakesTheTeamWaitAndAnAgreedOneEndsItsMatch()
+    {
+        Sit(round: 9, players: 4, mode: TeamMode);
+        Host.Teammate.IsComputer = false;
+        AskToGiveUp();
+        Driver.Tap("UIPopupDialog/@Common_Yes");
+        Driver.WaitFor("@UIBattle_Info_12");
+        Assert.StartsWith("00:4", Vote.Text_CurWaitTime.Value);
+        Assert.False(Vote.Buttons.ActiveSelf);
+
+        Host.Teammate.DoGiveUp(false);
+        Driver.WaitFor("@Battle_VoteRefused");
+        Assert.Equal(Localization.GetText("UIBattle_Info_13", Match.ModeCfgBase.GiveUpCDRound), Surrender.Refusal(Host));
+
+        // The teammate asks while this client is away.
+        Host.LastGiveUpRound = Host.Teammate.LastGiveUpRound = 0;
+        BattleStuff.IsSpeedUpMode = true;
+        Host.Teammate.DoGiveUp(true);
+        BattleStuff.IsSpeedUpMode = false;
+        Driver.Tap("Button_Confire");
+        Driver.WaitFor("@Battle_VoteAgreed");
+        Driver.WaitFor("UIBattlePlayerFinish/Text_Rank");
+        Assert.Equal(string.Concat(Players.Where(player => !player.IsFinish).Select(player => "  " + player.UserName)),
+            UIBattlePlayerFinish.Instance.TxtWinnerName.Value);
+        Driver.Tap("UIBattlePlayerFinish/Leave");
+        Assert.False(BattleState.IsInstanceActive);
+    }
+
+    [Fact]
+    public void EverySettingActsAndIsKept()
+    {
+        Sit(players: 2);
+        GameSettings settings = GameSettings.Instance;
+        bool[] Switches() =>
+        [
+            settings.BarrageOn, settings.DpsOn, settings.ChessmanInfoOn, settings.StarOn, settings.ZoomScreenOn, settings.AutoScreenZoomIn,
+            settings.MoveChessClickOn, settings.GreenLineOpenOn, settings.SellPosOn, settings.AchromatopsiaOn,
+        ];
+        Driver.Tap("Button_Set");
+        foreach ((int index, Toggle toggle) in UIBattleSettings.Instance.Pages[0].GetComponentsInChildren<Toggle>().Index())
+        {
+            bool[] expected = Switches();
+            expected[index] = !toggle.Value;
+            Driver.Tap(toggle);
+            Assert.Equal(expected, Switches());
+        }
+
+        Driver.Tap("@BattleSettings_Picture");
+        Driver.Tap("@BattleSettings_Low");
+        Driver.Tap("@BattleSettings_Middle");
+        Driver.Tap("FpsBtn/40");
+        Assert.Equal((RenderLevel.Middle, TargetFrameRateLevel.Low, true), (settings.PictureQuality, settings.HighFps, settings.BarrageOn));
+
+        Driver.Tap("@BattleSettings_Sound");
+        Driver.Tap("Bgm");
+        Driver.Tap("AudioSlider");
+        Assert.Equal((false, true), (AudioManager.Instance.BgmEnable, settings.BgmOn));
+        Driver.Back();
+        Assert.False(settings.BgmOn);
+        Assert.InRange(settings.AudioVolume, 0.4f, 0.7f);
+    }
+
+    [Theory]
+    [InlineData(45, "00:45")]
+    [InlineData(125, "02:05")]
+    [InlineData(6000, "100:00")]
+    [InlineData(-3, "00:00")]
+    public void TheVotesClockReadsMinutesAndSeconds(int seconds, string text) =>
+        Assert.Equal(text, UIGiveUpTips.ConvertSecondsToMMSS(seconds));
+
+    private void AskToGiveUp()
+    {
+        Driver.Tap("Button_Set");
+        Driver.Tap("SurrenderGroup");
+    }
+}
