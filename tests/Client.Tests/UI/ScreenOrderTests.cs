@@ -6,19 +6,6 @@ public sealed class SecondScreen : UIMenu<SecondScreen>
     protected override void OnInitialize() => CanvasList = [GetComponent<Canvas>()];
 }
 
-[ResourceConfig("Widgets/Row", false)]
-public sealed class UIHallEggActivity : CountingPage;
-
-[ResourceConfig("Widgets/Row", false)]
-public sealed class UIEggSpeclal : CountingPage;
-
-public abstract class CountingPage : UIAttach
-{
-    public int Fills { get; private set; }
-
-    public override void InitUI(object? arg) => Fills++;
-}
-
 public sealed class ScreenOrderTests : WindowTest
 {
     [Fact]
@@ -52,26 +39,28 @@ public sealed class ScreenOrderTests : WindowTest
     [Theory]
     [InlineData("TabStrip", "TabButton", "RedPoint", false, 1)]
     [InlineData("List", "PageTab", "goRedPoint", true, 2)]
-    public void AHostMakesEachPageOnceAndKeepsTabsAndRedPointsInStep(string group, string tab, string point, bool refills, int fills)
+    public void AHostMakesEachPageOnceAndKeepsTabsAndRedPointsInStep(string group, string tab, string point, bool refills, int eggShown)
     {
         Show($"""
             <Use template="Widgets/{group}" name="Tabs" left="0" width="400">
               <Use template="Widgets/{tab}" name="A"/><Use template="Widgets/{tab}" name="B"/><Use template="Widgets/{tab}" name="C"/>
             </Use>
-            <PageHost name="Pages" left="400" right="0" tabs="#Tabs" pages="EggActivity, EggSpeclal, None" refillsPages="{refills}"/>
+            <PageHost name="Pages" left="400" right="0" tabs="#Tabs" pages="EggSpeclal, EggActivity, None" refillsPages="{refills}"/>
             """);
         PageHost host = Find<PageHost>("Pages");
         bool hasNews = false;
-        RedPoints.Register(AttachTab.EggSpeclal, () => hasNews);
-        var first = (CountingPage)host.Show(AttachTab.EggActivity)!;
+        RedPoints.Register(AttachTab.EggActivity, () => hasNews);
+        host.Argument = new EggData { Id = 1 };
+        var first = (UIHallEggSpeclal)host.Show(AttachTab.EggSpeclal)!;
+        host.Argument = new EggData { Id = 2 };
 
         Click(Find<RectTransform>("B"));
         Click(Find<RectTransform>("C"));
-        Assert.IsType<UIEggSpeclal>(host.Current);
+        Assert.IsType<UIHallEggActivity>(host.Current);
         Assert.False(first.IsShow());
 
         Click(Find<RectTransform>("A"));
-        Assert.Equal((true, fills, 2), (first.IsShow(), first.Fills, host.Transform.ChildCount));
+        Assert.Equal((true, eggShown, 2), (first.IsShow(), (int)first.Egg!.Id, host.Transform.ChildCount));
 
         hasNews = true;
         Frames(20);

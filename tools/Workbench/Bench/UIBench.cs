@@ -29,12 +29,12 @@ public sealed class UIBench : IBench
         double first = Open(out int elements, closes: false);
         double firstFrame = FrameCost.OfOne().Milliseconds;
         double laterFrame = FrameCost.Measure().Milliseconds;
-        ShopWindow.Instance.Close();
+        WidgetsWindow.Instance.Close();
         Measure.Run(() => Open(out _));
         double warm = Median(() => Open(out _));
         double cold = Median(() =>
         {
-            Assets.Load<Template>(ShopWindow.ResKey!)!.DestroyNow();
+            Assets.Load<Template>(WidgetsWindow.ResKey!)!.DestroyNow();
             return Open(out _);
         });
         return
@@ -53,8 +53,8 @@ public sealed class UIBench : IBench
     private static double Open(out int elements, bool closes = true)
     {
         long start = Stopwatch.GetTimestamp();
-        ShopWindow.IsVisable = true;
-        SceneObject window = ShopWindow.Instance.SceneObject;
+        WidgetsWindow.IsVisable = true;
+        SceneObject window = WidgetsWindow.Instance.SceneObject;
         Application.AdvanceUnseen(1.0 / 60);
         List<Graphic> graphics = window.GetComponentsInChildren<Graphic>();
         graphics.ForEach(graphic => graphic.GetMesh());
@@ -64,7 +64,7 @@ public sealed class UIBench : IBench
         elements = window.GetComponentsInChildren<Transform>(includeInactive: true).Count;
         if (closes)
         {
-            ShopWindow.Instance.Close();
+            WidgetsWindow.Instance.Close();
         }
 
         return milliseconds;
@@ -121,6 +121,6 @@ public sealed class UIBench : IBench
         }
     }
 
-    [ResourceConfig("Gallery/Shop", false)]
-    private sealed class ShopWindow : UIMenu<ShopWindow>;
+    [ResourceConfig("Gallery/Widgets", false)]
+    private sealed class WidgetsWindow : UIMenu<WidgetsWindow>;
 }

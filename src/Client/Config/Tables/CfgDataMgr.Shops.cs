@@ -46,7 +46,7 @@ public sealed partial class CfgDataMgr
 
     /// <summary>What a chest may hold, finest first; null for an item that is no prop.</summary>
     public List<GoodsData>? GetAwardByBoxId(uint boxId) => GetPropInfoCfgInfo(boxId) is not { } chest ? null
-        : [.. Known(ChestPrizes.All(static row => row.PoolId, chest.PoolId).Select(row => row.AwardItem))
+        : [.. GoodsData.Of(ChestPrizes.All(static row => row.PoolId, chest.PoolId).Select(row => row.AwardItem))
             .OrderByDescending(prize => prize.Quality).ThenByDescending(prize => prize.ID)];
 
     private static int RankOf(ITEMTYPE type) => Array.IndexOf(PrizeOrder, type) is >= 0 and var rank ? rank : Unranked;
@@ -59,10 +59,7 @@ public sealed partial class CfgDataMgr
 
     private static Dictionary<uint, GoodsData[]> ByEgg(IEnumerable<EggAward> rows) => rows
         .GroupBy(row => row.EggId, row => row.AwardItem)
-        .Where(awards => Known(awards).Any())
-        .ToDictionary(awards => awards.Key, awards => Known(awards)
+        .Where(awards => GoodsData.Of(awards).Count > 0)
+        .ToDictionary(awards => awards.Key, awards => GoodsData.Of(awards)
             .OrderBy(prize => (prize.Quality, RankOf(prize.Type), prize.ID)).ToArray());
-
-    private static IEnumerable<GoodsData> Known(IEnumerable<Award?> awards) =>
-        awards.OfType<Award>().Select(award => GoodsData.Create(award.Id, (int)award.Count)).OfType<GoodsData>();
 }

@@ -68,6 +68,10 @@ public partial class GoodsData
     /// <summary>Null for an id that the item table lacks.</summary>
     public static GoodsData? Create(uint id, int count) => Create(CfgDataMgr.Instance.GetItemBaseData(id), count);
 
+    /// <summary>Copies for display. Items that the table does not know are left out.</summary>
+    public static List<GoodsData> Of(IEnumerable<Award?> awards) =>
+        [.. awards.OfType<Award>().Select(award => Create(award.Id, (int)award.Count)).OfType<GoodsData>()];
+
     /// <summary>The items of a type in table order, with count 0; null for a type without items.</summary>
     public static List<GoodsData>? Create(ITEMTYPE tp, bool onlyOne) => CfgDataMgr.Instance.GetItemBaseDatasByType(tp) is { } rows
         ? [.. rows.Take(onlyOne ? 1 : rows.Count).Select(row => Create(row, 0)!)]

@@ -25,6 +25,8 @@ public sealed partial class SelfPlayerInfo : Singleton<SelfPlayerInfo>
 
     public ChannelBindInfo ChannelBindInfo => ChannelBindInfo.Instance;
 
+    public AppointmentAwardInfo AppointmentAwardInfo => AppointmentAwardInfo.Instance;
+
     public IPlayerProperty playerProperty { get; } = new();
 
     /// <summary>Every login replaces the record: who watches it must change over in <see cref="LoginCallback"/>.</summary>

@@ -12,6 +12,9 @@ public sealed record RatingChanged(uint Rating) : Deed;
 
 public sealed record PictureShared : Deed;
 
+/// <summary>The player opened a screen that reports it, by the number that tasks lead to it with.</summary>
+public sealed record ScreenVisited(uint Screen) : Deed;
+
 public sealed record WheelTurned(uint Turns) : Deed;
 
 /// <summary>How many tasks are finished now, of those that conditions of this type count.</summary>

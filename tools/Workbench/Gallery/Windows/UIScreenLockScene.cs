@@ -9,5 +9,5 @@ public sealed class UIScreenLockScene : GalleryScene
 
     public void Unseen() => UIScreenLock.Add(this, Seconds, bShow: false);
 
-    protected internal override void Open() => Assets.Load<Template>("Gallery/Shop")!.Instantiate();
+    protected internal override void Open() => Assets.Load<Template>("Gallery/Widgets")!.Instantiate();
 }

@@ -6,7 +6,12 @@ public sealed class Wallet : Component
     public CurrencyView Candy = null!;
     public CurrencyView Donuts = null!;
 
+    /// <summary>Donuts are never shown while payment is closed.</summary>
+    public bool ShowsDonuts = true;
+
     private BagDataMgr? _bag;
+
+    public void TopUp() => UIHallCharge.OpenUI();
 
     public void ExplainCandy() => Explain(Candy, ITEMTYPE.MONEY);
 
@@ -14,6 +19,7 @@ public sealed class Wallet : Component
 
     protected override void OnEnable()
     {
+        Donuts.SceneObject.SetActive(ShowsDonuts && PayManager.PayOpened);
         _bag = BagDataMgr.Instance;
         _bag.GoodsUpdateDlg += OnGoodsUpdated;
         _bag.LoginDlg += ShowAtOnce;

@@ -39,6 +39,7 @@ public sealed class HallMainState : THallState<HallMainState>
         PopupManager.Instance.Stop();
         UIHallMain.DestroyInstance();
         UIHallActNotice.DestroyInstance();
+        UIHallAppointmentAward.DestroyInstance();
         UIPopupTaskMode.DestroyInstance();
         if (UIMarquee.HasInstance)
         {

@@ -1,0 +1,75 @@
+namespace Vexmoor.Client;
+
+/// <summary>What the shop asks before it spends: donuts in place of missing candy, or a way to more donuts.</summary>
+public static class ShopPayment
+{
+    private const string PayCooldown = "Pay";
+    private const float PayCooldownMs = 5000;
+
+    /// <summary>The small picture that stands beside a price.</summary>
+    public static Sprite? CoinOf(GoodsData currency) => currency.Type switch
+    {
+        ITEMTYPE.MONEY => UIAtlasManager.Instance.LoadSprite("dating_tangguo_01"),
+        ITEMTYPE.DIAMOND => UIAtlasManager.Instance.LoadSprite("dating_ttq_01"),
+        _ => currency.GetSprite(),
+    };
+
+    public static bool Owns(GoodsData currency, long price) => BagDataMgr.Instance.GetGoodsCount(currency.ID, currency.InstanceId) >= price;
+
+    /// <summary>For a price that the player does not own. <paramref name="buy"/> runs if donuts can make up for it and the player agrees.</summary>
+    public static void CoverShortfall(GoodsData currency, int price, string goodsName, Action buy)
+    {
+        if (currency.Type == ITEMTYPE.MONEY && BagDataMgr.Instance.CheckBuyEggConsume(price, out int donuts, out int candy))
+        {
+            string title = Localization.GetText("HallStoreBuy");
+            string question = (candy, donuts) switch
+            {
+                (_, 0) => Localization.GetText("HallStoreBuyComment_0", candy, goodsName),
+                (0, _) => Localization.GetText("HallStoreBuyComment_2", donuts, goodsName),
+                _ => Localization.GetText("HallStoreBuyComment_1", candy, donuts, goodsName),
+            };
+            if (PayManager.PayOpened)
+            {
+                UIPopupCandyTips.OpenUI((uint)candy, (uint)donuts, buy, title, question);
+            }
+            else
+            {
+                Ask(title, question, buy);
+            }
+        }
+        else if (currency.Type is ITEMTYPE.MONEY or ITEMTYPE.DIAMOND)
+        {
+            OfferTopUp();
+        }
+    }
+
+    /// <summary>Says that the money does not suffice, and leads to the top-up screen if payment is open.</summary>
+    public static void OfferTopUp()
+    {
+        if (PayManager.PayOpened)
+        {
+            Ask(Localization.GetText("HallCandy_DiamondBuyComment2"), Localization.GetText("HallCandy_AskBuyComment2"), () => UIHallCharge.OpenUI());
+        }
+        else
+        {
+            UIPopupTips.ShowLocalized("HallStoreNoCandy");
+        }
+    }
+
+    public static void Ask(string title, string question, Action onYes) => UIPopupDialog.OpenYesNo(title, question, answer =>
+    {
+        if (answer == ButtonType.Yes)
+        {
+            onYes();
+        }
+    });
+
+    /// <summary>Starts a payment with real money. All buttons that do so share a pause of five seconds.</summary>
+    public static void StartPay(ChargeData product)
+    {
+        if (Util.OperateCD.IsOperate(PayCooldown, PayCooldownMs))
+        {
+            PayManager.Instance.StartPay(product);
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace Vexmoor.Client;
+
+/// <summary>The top-up screen: packs of donuts for real money.</summary>
+[ResourceConfig("UI/Prefabs/Hall/Charge/UIHallCharge")]
+public sealed class UIHallCharge : UIMenu<UIHallCharge>
+{
+    private const int PacksInARow = 4;
+
+    public ScrollViewFiller Packs = null!;
+    public Wallet Wallet = null!;
+    public SceneObject NothingOnSale = null!;
+
+    private Routine? _flight;
+
+    public static void OpenUI(object? arg = null)
+    {
+        if (!HallChargeState.IsInstanceActive)
+        {
+            HallChargeState.Enter(arg);
+        }
+    }
+
+    public void OnClose() => HallState.GoBack();
+
+    public void UpdateItems()
+    {
+        List<ChargeData[]> rows = [.. ShopMgr.Instance.GetChargeDatas(isForStore: true).Chunk(PacksInARow)];
+        NothingOnSale.SetActive(rows is []);
+        Packs.ItemsParams = rows;
+        Packs.RefreshItems();
+    }
+
+    protected override void OnInitialize()
+    {
+        ShopMgr.Instance.OnShopDataChange += UpdateItems;
+        PayManager.Instance.Delivered += OnDelivered;
+    }
+
+    protected override void OnUninitialize()
+    {
+        ShopMgr.Instance.OnShopDataChange -= UpdateItems;
+        PayManager.Instance.Delivered -= OnDelivered;
+        UIPopupAwardFly.DestroyInstance();
+    }
+
+    protected override void OnVisable() => UpdateItems();
+
+    private void OnDelivered(CSNtfPay delivery) => StartRoutine(ref _flight, FlyDonuts((int)delivery.DiamondAwards.Sum(award => award.Count)));
+
+    private IEnumerator FlyDonuts(int count)
+    {
+        yield return UIPopupAward.Closed;
+        if (count > 0)
+        {
+            Image coin = Wallet.Donuts.Coin;
+            UIPopupAwardFly.ShowCandy(count, coin.Sprite, Vector3.Zero, coin.Transform, ITEMTYPE.DIAMOND);
+        }
+    }
+}

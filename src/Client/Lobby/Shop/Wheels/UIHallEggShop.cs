@@ -1,0 +1,19 @@
+namespace Vexmoor.Client;
+
+/// <summary>The window in which a turn of the wheel plays, before its prizes are shown.</summary>
+[ResourceConfig("UI/Prefabs/Hall/Shop/UIHallEggShop")]
+public sealed class UIHallEggShop : UIMenu<UIHallEggShop>
+{
+    public UIEggStore UIEggStore = null!;
+
+    private Routine? _playing;
+
+    /// <param name="action">Called with false at the end; it has to close the window.</param>
+    public static void OpenUI(List<AppendAward> awards, uint eggId, Action<bool>? action)
+    {
+        if (!HasInstance)
+        {
+            ShowWith(window => window.StartRoutine(ref window._playing, window.UIEggStore.ShowEggTigerMachine(awards, eggId, action)));
+        }
+    }
+}
