@@ -11,7 +11,7 @@ public sealed class LiveGame : IDisposable
     public const string PlayerName = "Tester";
 
     private const int OwnChannel = 1;
-    private const int MostPopups = 30;
+    private const int MostPopups = 120;
 
     private readonly Driver _driver;
     private readonly Invitation _invitation;
@@ -126,18 +126,22 @@ public sealed class LiveGame : IDisposable
     {
         for (int presses = 0; HallMainState.IsInstanceActive && HallMainState.HavePopupShow; presses++)
         {
-            _driver.WaitUntil(() => !HallMainState.IsInstanceActive || !HallMainState.HavePopupShow || UIPopupManager.Instance.HasPopup);
+            _driver.WaitUntil(() => !HallMainState.IsInstanceActive || !HallMainState.HavePopupShow || IsAnythingToClose);
             if (presses == MostPopups)
             {
                 throw new DriverException("A popup of the hall does not close at Escape.");
             }
 
-            if (UIPopupManager.Instance.HasPopup)
+            if (IsAnythingToClose)
             {
                 _driver.Back();
             }
         }
     }
+
+    // The windows after a match or a season are screens, and take Escape only when they have played to their end.
+    private static bool IsAnythingToClose => UIPopupManager.Instance.HasPopup || UIHallSettlement.HasInstance || UIHallLevelUp.HasInstance
+        || UIHallCombatSettlement.HasInstance || UIHallSeasonEnd.HasInstance || UIHallSeasonStart.HasInstance;
 
     public void WaitUntilOnline()
     {

@@ -28,7 +28,7 @@ internal sealed class TeamKeeper(Calendar calendar, Teams teams, Matches matches
     [Hears]
     private void Depart(Player player, MatchFound found)
     {
-        if (player.Id == found.Party.Captain && teams.Find(found.Party.TeamId) is { } team)
+        if (teams.Of(player.Id) is { } team && team.Captain == player.Id)
         {
             teams.Save(team with { IsInMatch = true, Members = team.Members.ConvertAll(member => member with { IsReady = false }) });
         }

@@ -46,7 +46,7 @@ public sealed class DialogTests : WindowTest
     [InlineData(false)]
     public void EscapeDoesNotReachTheScreenBehindTheLockOrACountdown(bool isLock)
     {
-        UIExampleRanking.Show();
+        UIRanking.ShowUI();
         if (isLock)
         {
             UIScreenLock.Add(this);
@@ -57,12 +57,12 @@ public sealed class DialogTests : WindowTest
         }
 
         Escape();
-        Assert.True(UIExampleRanking.IsVisable);
+        Assert.True(UIRanking.IsVisable);
 
         UIScreenLock.Reset();
         UIPopupTimeDialog.DestroyInstance();
         Escape();
-        Assert.False(UIExampleRanking.HasInstance);
+        Assert.False(UIRanking.HasInstance);
     }
 
     [Fact]

@@ -11,29 +11,29 @@ public sealed class ScreenOrderTests : WindowTest
     [Fact]
     public void WhatStandsInAScreenStaysInItsRangeAndShowingItAgainBringsAllToTheFront()
     {
-        UIExampleRanking.Show();
-        SceneObject model = Util.CreateRoleObj("role/prefabs/p001:p001_q2", 0, UIExampleRanking.Instance.Transform)!;
-        Drawable figure = model.GetComponent<ModelRenderer>()!, first = UIExampleRanking.Instance.CanvasList[0]!;
+        UIRanking.ShowUI();
+        SceneObject model = Util.CreateRoleObj("role/prefabs/p001:p001_q2", 0, UIRanking.Instance.Transform)!;
+        Drawable figure = model.GetComponent<ModelRenderer>()!, first = UIRanking.Instance.CanvasList[0]!;
         SecondScreen.IsVisable = true;
         Drawable second = SecondScreen.Instance.CanvasList[0]!;
         Assert.InRange(figure.SortingOrder, first.SortingOrder + 1, second.SortingOrder - 1);
 
-        UIExampleRanking.Show();
+        UIRanking.ShowUI();
         Assert.InRange(first.SortingOrder, second.SortingOrder + 1, figure.SortingOrder - 1);
         Escape();
-        Assert.False(UIExampleRanking.HasInstance);
+        Assert.False(UIRanking.HasInstance);
     }
 
     [Fact]
     public void AHiddenDialogLeavesTheBackKeyToTheScreen()
     {
-        UIExampleRanking.Show();
+        UIRanking.ShowUI();
         UIPopupDialog.Open1("", "Hello");
         UIPopupRating.Show(null);
         UIPopupDialog.IsVisable = false;
         UIPopupRating.IsVisable = false;
         Escape();
-        Assert.False(UIExampleRanking.HasInstance);
+        Assert.False(UIRanking.HasInstance);
     }
 
     [Theory]

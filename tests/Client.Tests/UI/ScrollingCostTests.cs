@@ -10,19 +10,25 @@ public sealed class ScrollingCostTests : WindowTest
         // No file holds the glyphs of Cyrillic letters.
         static string NameOf(int i) =>
             i < 20 ? "Al" : new([.. Enumerable.Range(0, i % 60).Select(letter => (char)('А' + (i + letter) % 64))]);
-        static ExampleRanker[] Rankers(Func<int, string> name) =>
-            [.. Enumerable.Range(0, 1000).Select(i => new ExampleRanker($"{i}", name(i), "Wisp", $"{i}", null, "", IsOwn: i % 7 == 6))];
 
-        ScrollThrough(Rankers(_ => "Al"), byWheel);
+        ScrollThrough(_ => "Al", byWheel);
 
-        Assert.Equal(0, ScrollThrough(Rankers(NameOf), byWheel));
+        Assert.Equal(0, ScrollThrough(NameOf, byWheel));
     }
 
-    private static long ScrollThrough(ExampleRanker[] rankers, bool byWheel)
+    private static long ScrollThrough(Func<int, string> nameOf, bool byWheel)
     {
-        ExampleRankingMgr.Instance.Set(ExampleRankingKind.Moor, rankers);
-        UIExampleRanking.Show();
-        ScrollViewFiller list = UIExampleRanking.Instance.List;
+        var ranking = new CSRspGetNumRank();
+        Logins.LogIn("V500");
+        for (int i = 0; i < 1000; i++)
+        {
+            PlayerInfoManager.Instance.FillPlayerBaseInfo(new() { Id = $"V{i}", UsrName = nameOf(i), HeadPic = 14500 + (uint)i % 6 });
+            ranking.Items.Add(new CSDTNumRankItem { Id = $"V{i}", Rank = i + 1, Number = 4000 - 4 * (uint)i });
+        }
+
+        RankDataMgr.Instance.Store(ranking);
+        UIRanking.ShowUI();
+        ScrollViewFiller list = UIRanking.Instance.Panle.Find<RankPage>()!.rankView;
         List<Graphic> graphics = list.SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true);
         void Frame()
         {
@@ -51,7 +57,7 @@ public sealed class ScrollingCostTests : WindowTest
 
         long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         Assert.InRange(list.StartIdx, 100, 1000);
-        UIExampleRanking.Instance.Close();
+        UIRanking.Instance.Close();
         return bytes;
     }
 }

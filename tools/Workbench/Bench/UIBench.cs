@@ -21,7 +21,9 @@ public sealed class UIBench : IBench
     {
         // A player has seen other windows before: the toolkit's code has run and the font is loaded.
         UIPopupDialog.Open1(title: null, "Welcome");
-        UIExampleRankingScene.Show(10);
+        MadeUpPlayer.LogIn();
+        UIRankingScene.Fill(10);
+        UIRanking.ShowUI();
         FrameLoop.Advance(0.1);
         UIMenuManager.CloseAll();
 
@@ -72,8 +74,9 @@ public sealed class UIBench : IBench
 
     private static string[][] Scrolling()
     {
-        UIExampleRankingScene.Show(Rows);
-        ScrollView view = UIExampleRanking.Instance.List.ScrollView!;
+        UIRankingScene.Fill(Rows);
+        UIRanking.ShowUI();
+        ScrollView view = UIRanking.Instance.Panle.Find<RankPage>()!.rankView.ScrollView!;
         float way = 0;
         void Scroll()
         {
@@ -104,8 +107,8 @@ public sealed class UIBench : IBench
 
     private static IEnumerable<string[]> EqualValues()
     {
-        UIExampleRanking window = UIExampleRanking.Instance;
-        (Text text, Image image) = (window.ChosenName, window.GetComponentInChildren<Image>()!);
+        UIRanking window = UIRanking.Instance;
+        (Text text, Image image) = (window.UISelfRankItem.Row.textName, window.GetComponentInChildren<Image>()!);
         (string words, Sprite? sprite, Color color) = (new string(text.Value.AsSpan()), image.Sprite, image.Color);
         (string What, Action Set)[] setters =
         [

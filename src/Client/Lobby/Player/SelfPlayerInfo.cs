@@ -129,7 +129,11 @@ public sealed partial class SelfPlayerInfo : Singleton<SelfPlayerInfo>
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_PASS_DAY)]
-    private void NtfPassDay(CSTcpMsg msg) => DailyBattleCnt = 0;
+    private void NtfPassDay(CSTcpMsg msg)
+    {
+        DailyBattleCnt = 0;
+        PlayerInfo.IsDailyFirstWin = false;
+    }
 
     [CsTcpMsgCallback(CSMsgID.NTF_PASS_WEEK)]
     private void NtfPassWeekChg(CSTcpMsg msg)

@@ -104,13 +104,10 @@ public sealed class PageHost : Component, IUpdate
     }
 
     // A window shows its first page before the components below it have had their hooks.
-    private uint[] CollectTabs()
-    {
-        if (_ids != null)
-        {
-            return _ids;
-        }
+    private uint[] CollectTabs() => _ids ?? BindTabs();
 
+    private uint[] BindTabs()
+    {
         uint[] ids = _ids = Array.ConvertAll(Pages, IdOf);
         _strip = Tabs?.GetComponent<TabButtonGroup>();
         _strip?.TabClickEvent.Add(index => OnTabClicked(ids[index]));

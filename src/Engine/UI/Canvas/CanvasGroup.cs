@@ -14,5 +14,6 @@ public sealed class CanvasGroup : UIComponent
     public bool Interactable = true;
 
     /// <summary>Draws it all aside without moving it, so that a motion and a layout group don't fight over the position.</summary>
-    internal Vector2 Shift { get; set; }
+    [Runtime]
+    public Vector2 Shift { get; set; }
 }

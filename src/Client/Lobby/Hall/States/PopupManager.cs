@@ -29,12 +29,14 @@ public sealed class PopupManager : Singleton<PopupManager>
             yield return PvpStatusManager.Instance.ShowPvpSettlementTips();
         }
 
+        yield return ShowSeasonChange();
         if (TeamManager.Instance.CheckIsShowMeleePopup())
         {
             UIPopupMeleeTips.Open(TeamManager.Instance.WeekMelee);
         }
 
         yield return UIPopupMeleeTips.Closed;
+        yield return ShowSeasonChange();
     }
 
     /// <summary>Goes through the queue anew. False, and nothing happens, unless the main page is shown and done with its own run.</summary>
@@ -51,4 +53,24 @@ public sealed class PopupManager : Singleton<PopupManager>
 
     /// <summary>What has not been shown waits for the next run.</summary>
     internal void Stop() => Scheduler.Instance.StopCoroutine(ref _run);
+
+    private static IEnumerator ShowSeasonChange()
+    {
+        while (SeasonMgr.Instance.CloneRankSeason is { } change)
+        {
+            if (change.RankSeasonEval.OldIndex != 0)
+            {
+                UIHallSeasonEnd.OpenUI();
+                yield return UIHallSeasonEnd.Closed;
+            }
+
+            if (change.RankSeasonEval.NewIndex != 0)
+            {
+                UIHallSeasonStart.OpenUI();
+                yield return UIHallSeasonStart.Closed;
+            }
+
+            SeasonMgr.Instance.EndChange(change);
+        }
+    }
 }

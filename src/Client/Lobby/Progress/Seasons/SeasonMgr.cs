@@ -77,6 +77,7 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
     {
         _savedChange = AccountProfile.GetProfileString(ProfileKey);
         AskIfAnnounced();
+        NotifyDataChange();
     }
 
     public override void Clear()
@@ -173,7 +174,8 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
         }
     }
 
-    private void Present(CloneRankSeason change)
+    /// <summary>Has the hall show a change, in place of any that waits.</summary>
+    public void Present(CloneRankSeason change)
     {
         CloneRankSeason = change;
         PopupManager.Instance.OpenPopup();

@@ -45,7 +45,7 @@ public sealed partial class PvpStatusManager
         _historyNumber++;
     }
 
-    private void AddToHistory(PvpHistoryData file, PlayerInfo owner)
+    public void AddToHistory(PvpHistoryData file, PlayerInfo owner)
     {
         if (_history.Exists(record => record.PvpId == file.PvpId))
         {

@@ -171,7 +171,23 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
 
     private IEnumerator ShowResultWindows()
     {
-        yield break;
+        if (ShowSettlement())
+        {
+            UIHallSettlement.OpenUI();
+            yield return UIHallSettlement.Closed;
+        }
+
+        if (ShowLevelUp())
+        {
+            UIHallLevelUp.OpenUI();
+            yield return UIHallLevelUp.Closed;
+        }
+
+        if (GetListCampDatas(out List<CSDTCampData>? camps))
+        {
+            UIHallCombatSettlement.OpneUI(CreatPvpCombatSettlement(camps, Self.PlayerInfo, normalPvpShow: true));
+            yield return UIHallCombatSettlement.Closed;
+        }
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_PVP_STATUS)]
@@ -195,12 +211,14 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
         }
     }
 
-    private void Book(CSNtfPvpStatus status)
+    /// <summary>Takes over what a finished match brought, and keeps its result for the hall.</summary>
+    public void Book(CSNtfPvpStatus status)
     {
         PvpStatuDatas = status;
+        EvalAward = null;
         PvpCombatSettlement.Mode = status.Mode;
         PvpCombatSettlement.DailyFirstWin = status.DailyFirstWin;
-        PvpCombatSettlement.DailyFirstWinAward += status.Award.Where(award => award.Para.Count > 0).Sum(award => (int)award.Count);
+        PvpCombatSettlement.DailyFirstWinAward = status.Award.Where(award => award.Para.Count > 0).Sum(award => (int)award.Count);
         PlayerInfo player = Self.PlayerInfo;
         player.IsDailyFirstWin |= status.DailyFirstWin;
         AwardConsumeHandler.AddAward(status.Award);
@@ -208,6 +226,7 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
         if (status.Stat != null)
         {
             player.FillStat(status.Stat);
+            Self.DailyBattleCnt = status.Stat.CompetitionCntDaily;
         }
 
         Self.playerProperty.SetProperty(PropertyType.PROPERTY_WEEKCANDYCOUNT, status.EvalWeekMoney);

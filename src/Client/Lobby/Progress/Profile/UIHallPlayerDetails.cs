@@ -1,0 +1,68 @@
+namespace Vexmoor.Client;
+
+/// <summary>The first page of a profile: who the player is, the cups, and what can be done with another player.</summary>
+[ResourceConfig("UI/Prefabs/Hall/MainPlayer/UIHallPlayerDetails", true)]
+public sealed class UIHallPlayerDetails : UIAttach
+{
+    public UIMainPlayerCupLevel UIMainPlayerCupLevel = null!;
+    public UIMainPlayerDetails UIMainPlayerDetails = null!;
+    public SceneObject btnFllows = null!;
+    public SceneObject btnIsFllows = null!;
+    public SceneObject btnUnFllows = null!;
+
+    private PlayerInfo? _player;
+
+    public override uint param => AttachTab.PlayerDetails;
+
+    private static SelfPlayerInfo Self => SelfPlayerInfo.Instance;
+
+    public override void InitUI(object? arg)
+    {
+        _player = arg as PlayerInfo ?? _player;
+        Refresh();
+    }
+
+    public void OnFollowClick() => FriendsDataMgr.Instance.OnFollowOrUnfollow(_player!.UserId);
+
+    protected override void OnEnable()
+    {
+        FriendsDataMgr.Instance.OnFriendDataChange += Refresh;
+        Self.playerProperty.OnIPropertyChange += OnPropertyChange;
+        Self.LoginCallback += OnLogin;
+    }
+
+    protected override void OnDisable()
+    {
+        FriendsDataMgr.Instance.OnFriendDataChange -= Refresh;
+        Self.playerProperty.OnIPropertyChange -= OnPropertyChange;
+        Self.LoginCallback -= OnLogin;
+    }
+
+    private void OnLogin(CSRspLogin? login) => Refresh();
+
+    private void OnPropertyChange(int property, long before, long after)
+    {
+        if (property is PropertyType.PROPERTY_SETNAMECOUNT or PropertyType.PROPERTY_FANSCOUNT)
+        {
+            Refresh();
+        }
+    }
+
+    private void Refresh()
+    {
+        if (_player == null)
+        {
+            return;
+        }
+
+        PlayerInfo player = UIHallMainPlayer.Newest(_player);
+        bool isSelf = player == Self.PlayerInfo;
+        bool isMutual = FriendsDataMgr.Instance.CheckFriendStatuByIdByType(player.UserId, FRIENDTYPE.FOLLOW_EACH_OTHER);
+        bool isFollowed = isMutual || FriendsDataMgr.Instance.CheckFriendStatuByIdByType(player.UserId, FRIENDTYPE.FOLLOW);
+        UIMainPlayerCupLevel.InitUI(player, isSelf);
+        UIMainPlayerDetails.InitUI(player, isSelf);
+        btnFllows.SetActive(!isSelf && !isFollowed);
+        btnIsFllows.SetActive(!isSelf && isFollowed && !isMutual);
+        btnUnFllows.SetActive(!isSelf && isMutual);
+    }
+}

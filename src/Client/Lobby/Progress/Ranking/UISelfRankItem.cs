@@ -1,0 +1,41 @@
+namespace Vexmoor.Client;
+
+/// <summary>The local player's row at the foot of a ranking.</summary>
+public sealed class UISelfRankItem : Component, IUpdate
+{
+    private const float AwayDistance = 150;
+    private const float SlideSeconds = 0.4f;
+
+    public UIRankingRow Row = null!;
+    public CanvasGroup Group = null!;
+
+    /// <summary>Stands for a place that is no number.</summary>
+    public Text textRank = null!;
+
+    private float _away;
+
+    /// <summary>The row slides off the screen's lower edge, or back.</summary>
+    [Runtime]
+    public bool IsAway { get; set; }
+
+    /// <param name="selfRank">Less than 1 for no place.</param>
+    /// <param name="threshold">The last place that is told as a number.</param>
+    public void InitUI(int selfRank, int threshold)
+    {
+        PlayerInfo player = SelfPlayerInfo.Instance.PlayerInfo;
+        bool isNumber = selfRank >= 1 && selfRank <= threshold;
+        Row.SetFillParam(RankLine.Of(player, selfRank, player.MMR), 0);
+        if (!isNumber)
+        {
+            Row.Place.textRank.Value = "–";
+        }
+
+        textRank.Value = isNumber ? "" : selfRank < 1 ? Localization.GetTextSimple("Ranking_9") : Localization.GetText("Ranking_8", threshold);
+    }
+
+    public void Update()
+    {
+        _away = Mathf.MoveTowards(_away, IsAway ? 1 : 0, Time.UnscaledDelta / SlideSeconds);
+        Group.Shift = new Vector2(0, -AwayDistance * _away * _away);
+    }
+}

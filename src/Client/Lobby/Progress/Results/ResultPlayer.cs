@@ -1,0 +1,22 @@
+namespace Vexmoor.Client;
+
+/// <summary>Portrait, name and follow button of a line in a match's table.</summary>
+[NeedsRect]
+public sealed class ResultPlayer : Component
+{
+    public UIHeadBoxItem Head = null!;
+    public Text textRoleName = null!;
+    public FollowButton btnFriendClick = null!;
+
+    /// <summary>None leaves it empty.</summary>
+    public void Show(CSDTPvpPlayerStat? player)
+    {
+        SceneObject.SetActive(player != null);
+        if (player != null)
+        {
+            Head.InitUI(player.HeadPic, player.CurShowItems.GetValueOrDefault((uint)ITEMTYPE.HEAD_PIC_FRAME));
+            textRoleName.Value = player.UsrName;
+            btnFriendClick.Show(player.Id);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+namespace Vexmoor.Client;
+
+/// <summary>The season's award with the tasks that earn it.</summary>
+public sealed class UISeasonAward : Component
+{
+    public Text textSNumber = null!;
+    public Text textTimeValue = null!;
+    public UIGoodsItem picAward = null!;
+    public Text textAward = null!;
+    public UISeasonTaskItem UISeasonTaskItem = null!;
+    public CanvasGroup btnGetRewards = null!;
+    public SceneObject textIsAccept = null!;
+
+    private readonly List<UISeasonTaskItem> _rows = [];
+    private SeasonArchivesData? _season;
+    private bool _isDone;
+
+    public void InitUI(SeasonArchivesData itemSeason)
+    {
+        _season = itemSeason;
+        textSNumber.SetKey("BattlePassport_Season", itemSeason.Id);
+        textTimeValue.Value = itemSeason.TimeValue;
+        picAward.InitUI(itemSeason.GoodsData, bDefCB: true);
+        textAward.Value = itemSeason.GoodsData?.Name ?? "";
+        UpdateUI();
+    }
+
+    public void UpdateUI()
+    {
+        bool isTaken = SelfPlayerInfo.Instance.PlayerInfo.season.SeasonAwarded;
+        SeasonMgr.GetSeasonTaskData(_season, out List<SeasonTaskData> tasks, out _isDone);
+        _rows.ShowCopies(UISeasonTaskItem, tasks, static (row, task) => row.InitUI(task));
+        btnGetRewards.SceneObject.SetActive(!isTaken);
+        btnGetRewards.Gray = !_isDone;
+        textIsAccept.SetActive(isTaken);
+    }
+
+    public void Claim()
+    {
+        if (_isDone)
+        {
+            SeasonMgr.Instance.OnReqRankSeasonAward();
+        }
+        else
+        {
+            UIPopupTips.ShowLocalized("SeasonPlay_27");
+        }
+    }
+}
+
+public sealed class UISeasonTaskItem : Component
+{
+    public Text textDesTitle = null!;
+    public Text textDes = null!;
+    public Image Fill = null!;
+    public SceneObject goOk1 = null!;
+
+    public void InitUI(SeasonTaskData task)
+    {
+        textDesTitle.Value = task.Title;
+        textDes.SetKey("SeasonPlay_38", Math.Min(task.Value, task.Target), task.Target);
+        Fill.FillAmount = task.IsDone ? 1 : task.Value / (float)task.Target;
+        goOk1.SetActive(task.IsDone);
+    }
+}

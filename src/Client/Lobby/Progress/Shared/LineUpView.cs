@@ -1,0 +1,66 @@
+namespace Vexmoor.Client;
+
+/// <summary>The pieces that a player had at the end of a match, and their synergies. A tap on one explains it.</summary>
+public sealed class LineUpView : Component
+{
+    private const int MostShown = 10;
+
+    /// <summary>Pieces above this number are not made by merging, and carry their own price.</summary>
+    private const uint LastMergedCard = 1999;
+
+    public UIHeroSimpleIconElement Piece = null!;
+    public UIGroupBuffProgress Synergy = null!;
+
+    private readonly List<UIHeroSimpleIconElement> _pieces = [];
+    private readonly List<UIGroupBuffProgress> _synergies = [];
+    private IList<uint>? _shown;
+
+    /// <summary>The gold that the shown pieces cost.</summary>
+    public int Value { get; private set; }
+
+    public static int ValueOf(ChessmanCardRes card) => card.CardResId > LastMergedCard
+        ? card.BuyPrice
+        : (ChessmanCardResManager.Instance.GetResByCardId(card.CardResId, 1)?.BuyPrice ?? 0) * (int)Math.Pow(3, card.CardLvl - 1);
+
+    public void Show(IList<uint> entityIds)
+    {
+        if (ReferenceEquals(entityIds, _shown))
+        {
+            return;
+        }
+
+        _shown = entityIds;
+        List<ChessmanCardRes> cards = [.. entityIds.Select(ChessmanCardResManager.Instance.GetResByEntityId).OfType<ChessmanCardRes>().Take(MostShown)];
+        Value = cards.Sum(ValueOf);
+        _pieces.ShowCopies(Piece, cards, static (icon, card) => icon.FreshView(new ChessmanCardData { Res = card }, isShowStar: true));
+        _synergies.ShowCopies(Synergy, IdentityBattleHelper.GetActiveIdentitys(cards).Take(MostShown), (sign, synergy) =>
+        {
+            sign.FreshView(synergy);
+            sign.Text_GrounpCount.Value = synergy.ActiveCount.ToCachedString();
+            InputListenerManager.RegisterInputEvent(sign.SceneObject, new InputCallback { ClickCallBack = () => OnShowTotemActive(sign) });
+        });
+    }
+
+    /// <summary>For a view that has room for only one of the two.</summary>
+    public void ShowPieces(bool piecesNotSynergies)
+    {
+        Piece.Transform.Parent!.SceneObject.SetActive(piecesNotSynergies);
+        Synergy.Transform.Parent!.SceneObject.SetActive(!piecesNotSynergies);
+    }
+
+    protected override void OnCreate() => PvpStatusManager.Instance.OnClearBufferState += ClearBufferState;
+
+    protected override void OnDestroy()
+    {
+        PvpStatusManager.Instance.OnClearBufferState -= ClearBufferState;
+        _synergies.ForEach(static sign => InputListenerManager.UnInputRegister(sign.SceneObject));
+    }
+
+    private void ClearBufferState() => _synergies.ForEach(static sign => sign.IsSelect = false);
+
+    private void OnShowTotemActive(UIGroupBuffProgress sign)
+    {
+        UIPopupBuffTipView.ShowItem(sign.SceneObject, sign.Data);
+        _synergies.ForEach(other => other.IsSelect = other == sign);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Vexmoor.Client.Tests;
+
+public sealed class RankingTests : ProgressTest
+{
+    [Fact]
+    public void A_row_leads_to_its_profile_and_history_and_a_followed_player_joins_the_friends_ranking()
+    {
+        Game.LogIn(level: 4, player => player.SetRating(2900));
+        ScriptedPlayer bob = Server.Join("Bob");
+        Server.Change(bob.Id, player => player.SetRating(3200));
+        Settle(bob.Id, place: 3);
+
+        Driver.Tap("CityRankButton/ButtonClick");
+        Driver.WaitFor("rankView/item_0/Bob");
+        Assert.Equal("2", Driver.Read("UISelfRankItem/Place"));
+        Driver.Pass(1);
+        Driver.Tap("rankView/item_1");
+        Assert.Equal(Localization.GetText("Ranking_7"), Tip);
+        Driver.Pass(1);
+        Driver.Tap("rankView/item_0");
+        Driver.Tap("btnFllows");
+        Driver.WaitFor("btnIsFllows");
+        Driver.Tap("btnPlayerCombatSettlement");
+        Driver.WaitFor("UIHallMainPlayer/item_0");
+        Assert.Equal("3", Driver.Read("UIHallMainPlayer/item_0/Place"));
+        Driver.Back();
+        Driver.Tap("btnFriendRankView");
+        Assert.True(Driver.IsShown("rankView/item_0/Bob") && !Driver.IsShown("rankView/item_2"));
+        Assert.False(RankDataMgr.Instance.ReqGetRankData());
+        Driver.Pass(30);
+        Assert.True(RankDataMgr.Instance.ReqGetRankData());
+        Driver.Back();
+
+        OpenProfile("btnPlayerCombatSettlement");
+        Assert.Equal(Localization.GetText("MainPlayer_17"), Driver.Read("goNothing"));
+    }
+
+    [Theory]
+    [InlineData("900 800 700 me 500", 5, 750u, "900 800 me 700 500", 3)]
+    [InlineData("900 800 700 me 500", 5, 700u, "900 800 700 me 500", 4)]
+    [InlineData("900 me 700", 3, 100u, "900 me 700", 2)]
+    [InlineData("900 800", 2, 800u, "900 800", 0)]
+    [InlineData("900 800", 2, 901u, "me 900", 1)]
+    [InlineData("", 50, 500u, "me", 1)]
+    [InlineData("900", 50, 0u, "900", 0)]
+    public void The_own_row_moves_up_with_the_local_rating(string sent, uint topCount, uint rating, string held, int place)
+    {
+        Logins.LogIn("me", login => login.Stat.MMR = rating);
+        string[] ids = sent.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+        RankDataMgr.Instance.Store(new CSRspGetNumRank
+        {
+            RankTopCount = topCount,
+            Items = { ids.Select((id, i) => new CSDTNumRankItem { Id = id, Rank = i + 1, Number = uint.TryParse(id, out uint score) ? score : 600 }).Reverse() },
+        });
+
+        Assert.Equal((held, place), (string.Join(' ', RankDataMgr.Instance.Rows.Select(row => row.UserId)), RankDataMgr.Instance.SelfRank));
+    }
+
+    [Fact]
+    public void All_seasons_are_summed_in_whole_numbers_and_off_season_matches_count_as_classic()
+    {
+        Logins.LogIn(adjust: login =>
+        {
+            login.Stat.SeasonInfo[1] = new() { Modes = { [1] = new() { CompetitionCnt = 25, AvgRank = 35, MvpCount = 13 } } };
+            login.Stat.SeasonInfo[3] = new() { Modes = { [1] = new() { CompetitionCnt = 75, AvgRank = 45, MvpCount = 40 } } };
+            login.Stat.UnSeasonData = new() { CompetitionCnt = 12 };
+        });
+
+        CSDTRankSeasonData ranked = UIHallPlayerStat.GetSeasonData(Player, PlayerStatTab.AllSeason, PVPMODE.VEXMOOR_RANK);
+
+        Assert.Equal((100u, 42u, 53u), (ranked.CompetitionCnt, ranked.AvgRank, ranked.MvpProbability));
+        Assert.Equal(12u, UIHallPlayerStat.GetSeasonData(Player, PlayerStatTab.AllSeason, PVPMODE.VEXMOOR).CompetitionCnt);
+    }
+}

@@ -1,0 +1,105 @@
+namespace Vexmoor.Client.Tests;
+
+public sealed class ResultTests : ProgressTest
+{
+    [Fact]
+    public void Result_history_profile_and_server_tell_of_the_same_match_which_is_paid_once()
+    {
+        Game.LogIn(level: 4, player => player.SetRating(1190));
+        Settle(Game.Id, place: 1);
+
+        Driver.WaitFor<UIHallSettlement>();
+        Driver.TapAnyway("UIHallSettlement/Panle");
+        Driver.WaitFor("UIHallSettlement/textCloseDes");
+        Assert.Equal(("+56", "46/150"), (Driver.Read("textMMR"), Driver.Read("UIHallSettlement/Bar")));
+        Driver.Tap("textCloseDes");
+        Driver.WaitFor("goContinue");
+        Assert.Equal(("+75", "75/200"), (Driver.Read("TxtExpAdd"), Driver.Read("UIHallLevelUp/Bar")));
+        Assert.Equal(Localization.GetText("BattlePassport_15", 20), Driver.Read("TxtCurPvpStar"));
+        Driver.Tap("goContinue");
+        Driver.Pass(3);
+        Assert.Equal(("109", "7"), (Driver.Read("item_0/textAwardCount"), Driver.Read("item_7/textAwardCount")));
+        Share("UIHallCombatSettlement/BtnShare", pictures: 1);
+        Driver.Tap("UIHallCombatSettlement/BtnClose");
+
+        OpenProfile("btnPlayerStat");
+        Assert.Equal("1.0", Driver.Read("Ranked/Places/Figure"));
+        Driver.Tap("btnPlayerCombatSettlement");
+        Driver.Tap("UIHallMainPlayer/item_0");
+        Assert.Equal("46/150", Driver.Read("UIHallCombatSettlement/Stage/Bar"));
+        Assert.False(Driver.IsShown("textAwardCount"));
+        Driver.Pass(1);
+        Driver.Back();
+        Driver.Tap("btnPlayerDetails");
+        Share("UIHallMainPlayer/btnShare", pictures: 2);
+
+        AssertCandyAgrees();
+        Assert.Equal((1246u, 1u, 1u), (Player.MMR, Player.CompetitionCnt, SelfPlayerInfo.Instance.DailyBattleCnt));
+    }
+
+    [Fact]
+    public void A_match_that_is_settled_while_an_old_table_is_open_keeps_its_screens()
+    {
+        Game.LogIn(level: 4);
+        Settle(Game.Id, place: 8, PVPMODE.CUSTOM);
+        Driver.WaitFor<UIHallCombatSettlement>();
+        Driver.Pass(1);
+        Driver.Back();
+        OpenProfile("btnPlayerCombatSettlement");
+        Driver.Tap("UIHallMainPlayer/item_0");
+
+        Settle(Game.Id, place: 2, PVPMODE.VEXMOOR);
+        Driver.Pass(1);
+        Driver.Back();
+        Driver.Back();
+
+        Driver.WaitFor<UIHallLevelUp>();
+        Game.ClosePopups();
+        Driver.WaitFor("UIHallMain/PlayButton");
+        AssertCandyAgrees();
+    }
+
+    [Theory]
+    [InlineData(1250u, -100, "-100", "50/100")]
+    [InlineData(950u, 150, "+150", "0/100")]
+    [InlineData(2990u, 40, "+40", "30")]
+    [InlineData(3010u, -40, "-40", "120/150")]
+    [InlineData(3100u, -40, "-40", "60")]
+    [InlineData(0u, 0, "+0", "0/100")]
+    public void The_rating_bar_ends_at_the_new_rating(uint before, int change, string changeText, string barText)
+    {
+        Logins.LogIn();
+        PvpStatusManager.Instance.Book(new CSNtfPvpStatus { MMRChangeOne = change, Stat = new() { MMR = (uint)(before + change) } });
+
+        UIHallSettlement.OpenUI();
+
+        Driver.WaitFor("textCloseDes");
+        Assert.Equal((changeText, barText), (Driver.Read("textMMR"), Driver.Read("UIHallSettlement/Bar")));
+    }
+
+    [Theory]
+    [InlineData(5u, 130u, 150u, "5", "130/250")]
+    [InlineData(3u, 0u, 150u, "3", "0/150")]
+    [InlineData(30u, uint.MaxValue, 40u, "30", null)]
+    public void The_level_bar_ends_at_the_new_level_and_never_above_the_top(uint level, uint exp, uint gain, string levelText, string? barText)
+    {
+        Logins.LogIn();
+        exp = Math.Min(exp, CfgDataMgr.Instance.GetAccountLevelData(level)!.NeedExp);
+        PvpStatusManager.Instance.Book(new CSNtfPvpStatus { Level = level, CurrencyExp = exp, ChangeExp = gain });
+
+        UIHallLevelUp.OpenUI();
+
+        Driver.WaitFor("goContinue");
+        Assert.Equal((levelText, barText ?? $"{exp}"), (Driver.Read("TxtCurLv"), Driver.Read("UIHallLevelUp/Bar")));
+        Assert.Equal(barText != null, Driver.IsShown("TxtTitle"));
+    }
+
+    private void Share(string button, int pictures)
+    {
+        Driver.Tap(button);
+        Driver.Tap("btnFolder");
+        Driver.WaitFor<UIPopupDialog>();
+        Driver.Back();
+        Assert.Equal(pictures, Directory.GetFiles(Path.Combine(Folders.Persistent, DesktopHost.SharedFolder)).Length);
+    }
+}

@@ -1,0 +1,111 @@
+using Vexmoor.Server;
+
+namespace Vexmoor.Client.Tests;
+
+public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { ChangeTables = LeaveJulyFree })
+{
+    private static readonly TimeSpan ToApril = TimeSpan.FromDays(60);
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_season_ends_and_the_next_begins(bool isLoggedIn)
+    {
+        Game.LogIn(level: 4, player => player.SetRating(1190));
+        Settle(Game.Id, place: 1);
+        Driver.WaitFor<UIHallSettlement>();
+        Game.Restart();
+        long candy = Server.CountOf(Game.Id, "candy");
+        Game.ClosePopups();
+        if (isLoggedIn)
+        {
+            Game.MoveClock(ToApril);
+        }
+        else
+        {
+            Server.Command("clock +60d");
+        }
+
+        Driver.Tap("UIHallSeasonEnd/BtnOk2");
+        Driver.WaitFor("UIHallSeasonEnd/BtnOk");
+        Assert.Equal("Silver III", Driver.Read("UICupShowName"));
+        Driver.Tap("UIHallSeasonEnd/BtnOk");
+        Driver.Tap("UIHallSeasonStart/BtnOk");
+        AssertCandyAgrees();
+        Game.Restart();
+        Game.ClosePopups();
+
+        // The pass ends on the same day, and brings a little candy of its own.
+        Assert.InRange(Server.CountOf(Game.Id, "candy") - candy, 600, 700);
+        Assert.Equal(950u, Player.MMR);
+        Driver.Tap("CitySeasonButton/ButtonClick");
+        Driver.Tap("btnSeasonArchives");
+        Assert.Equal("Season 2", Driver.Read("item_0/textSNumber"));
+        Assert.Equal("Lantern III", Driver.Read("item_1/textCupName"));
+    }
+
+    [Fact]
+    public void An_off_season_shows_as_one()
+    {
+        Game.LogIn();
+        Game.MoveClock(TimeSpan.FromDays(150));
+        Driver.Tap("UIHallSeasonEnd/BtnOk");
+
+        Assert.Equal(Localization.GetText("SeasonPlay_30"), Driver.Read("CitySeasonButton"));
+        Driver.Tap("CityRankButton/ButtonClick");
+        Assert.Equal(Localization.GetText("SeasonPlay_32"), Tip);
+        Driver.Tap("CitySeasonButton/ButtonClick");
+        Assert.Equal(Localization.GetText("SeasonPlay_31"), Tip);
+
+        Game.MoveClock(TimeSpan.FromDays(31));
+        Driver.Tap("UIHallSeasonStart/BtnOk");
+        Assert.Equal("Season 3", Driver.Read("CitySeasonButton"));
+    }
+
+    [Fact]
+    public void A_change_that_was_not_seen_before_the_game_ended_is_shown_from_a_season_screen()
+    {
+        Game.LogIn(level: 4, player => player.SetRating(1100));
+        Driver.Tap("CityRankButton/ButtonClick");
+        Game.MoveClock(ToApril);
+        Driver.WaitUntil(() => SeasonMgr.Instance.CloneRankSeason != null);
+
+        Game.Restart();
+        Game.ClosePopups();
+        Assert.Equal("1|2|12", AccountProfile.GetProfileString($"Season{Game.Id}"));
+        Driver.Tap("CitySeasonButton/ButtonClick");
+        Driver.Tap("at:300,600");
+
+        Driver.WaitFor<UIHallSeasonEnd>();
+        Driver.Tap("UIHallSeasonEnd/BtnOk2");
+        Assert.Equal("", AccountProfile.GetProfileString($"Season{Game.Id}"));
+        AssertCandyAgrees();
+    }
+
+    [Fact]
+    public void The_seasons_award_is_claimed_once_its_tasks_are_done()
+    {
+        Game.LogIn(level: 4, player => player.SetRating(600));
+        Driver.Tap("CitySeasonButton/ButtonClick");
+        Driver.Tap("btnGetRewards");
+        Assert.Equal(Localization.GetText("SeasonPlay_27"), Tip);
+        for (int i = 0; i < 10; i++)
+        {
+            Settle(Game.Id, place: 4);
+        }
+
+        Driver.WaitUntil(() => SeasonMgr.Instance.CanTakeAward);
+        Driver.Tap("btnGetRewards");
+
+        Driver.WaitFor<UIPopupAward>();
+        Assert.True(Driver.IsShown("textIsAccept") && !Driver.IsShown("btnGetRewards"));
+        AssertCandyAgrees();
+    }
+
+    private static void LeaveJulyFree(Tables tables)
+    {
+        SeasonInfo seasons = tables.Get<SeasonInfo>().Clone();
+        seasons.Datas[2].BeginDate = "2026-08-01";
+        tables.Replace(seasons);
+    }
+}
