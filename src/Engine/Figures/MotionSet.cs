@@ -2,7 +2,8 @@ namespace Vexmoor.Engine;
 
 /// <summary>
 /// The clips that figures of one kind share, and the controller that plays them. Every state has a flag of its own name and a
-/// number "name_speed". A looping state lasts while its flag is set; then, like one that has played through, it fades to the first.
+/// number "name_speed". A looping state begins from rest when its flag is set and lasts while it is; then, like one that has
+/// played through, it fades to the first.
 /// </summary>
 public sealed class MotionSet(ModelMotion[] motions) : Asset, IStoredAsset
 {
@@ -18,7 +19,10 @@ public sealed class MotionSet(ModelMotion[] motions) : Asset, IStoredAsset
             .. motions.Select(motion => new AnimatorParameter(motion.Name, AnimatorParameterKind.Bool)),
             .. motions.Select(motion => new AnimatorParameter(SpeedOf(motion), AnimatorParameterKind.Float, 1)),
         ],
-        [.. motions.Skip(1).Where(motion => motion.End != MotionEnd.Hold).Select(WayBack)])
+        [
+            .. motions.Skip(1).Where(motion => motion.End != MotionEnd.Hold).Select(WayBack),
+            .. motions.Skip(1).Where(motion => motion.End == MotionEnd.Loop).Select(WayIn),
+        ])
     { Name = Name };
 
     public static Asset Read(BinaryReader reader) => new MotionSet(reader.ReadEach(() => ModelMotion.Read(reader)));
@@ -40,6 +44,9 @@ public sealed class MotionSet(ModelMotion[] motions) : Asset, IStoredAsset
     }
 
     private static string SpeedOf(ModelMotion motion) => motion.Name + "_speed";
+
+    private AnimatorTransition WayIn(ModelMotion loop) =>
+        new(motions[0].Name, loop.Name, [AnimatorCondition.Is(loop.Name, true)], Seconds: BlendSeconds);
 
     private AnimatorTransition WayBack(ModelMotion motion) => motion.End == MotionEnd.Loop
         ? new AnimatorTransition(motion.Name, motions[0].Name, [AnimatorCondition.Is(motion.Name, false)], Seconds: BlendSeconds)

@@ -61,7 +61,7 @@ public class StageTests : ShownMatchTest
         {
             DropId = 99,
             EquipmentId = equipment,
-            Pos = new Vector2d(4f, 6f),
+            Pos = new Vector2d(4f, 2f),
         });
         BattleStuff.LockPlayer = Players[0];
         FramesUntil(() => !BoardScenes.IsLoading);

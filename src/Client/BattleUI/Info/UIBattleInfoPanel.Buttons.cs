@@ -200,19 +200,8 @@ public sealed partial class UIBattleInfoPanel
 
     private void ExplainWhileHeld(SceneObject button, Action click, string titleKey, params string[] lineKeys)
     {
-        void Explain()
-        {
-            var tip = new TextBubbleTipData(Localization.GetText(titleKey), [.. lineKeys.Select(key => Localization.GetText(key))]);
-            UIBubbleTips.Instance.OpenBubbleTip(BubbleTipType.Text, new BubbleTipViewData(button, tip));
-        }
-
         _listening.Add(button);
-        InputListenerManager.RegisterInputEvent(button, new InputCallback
-        {
-            ClickCallBack = click,
-            LongPressCallBack = Explain,
-            CancelCallBack = static _ => UIBubbleTips.CloseIfOpen(BubbleTipType.Text),
-        });
+        UIBattleHelper.ExplainWhileHeld(button, click, titleKey, lineKeys);
     }
 
     private void FreshButtonState(BattlePlayer player)

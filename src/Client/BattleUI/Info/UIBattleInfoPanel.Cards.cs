@@ -68,7 +68,7 @@ public sealed partial class UIBattleInfoPanel
         }
         else if (BattleConfig.Instance.ChessmanLvlupRes is { } usual)
         {
-            UISounds.Play(usual.AudioRes);
+            Instance.Invoke(() => UISounds.Play(usual.AudioRes), PlayerFeedback.MergeSoundDelay);
             Spawn(AvatarOutfit.StarUpOf(player) ?? usual.Res, slot, usual.EffectTime);
         }
     }
@@ -81,6 +81,7 @@ public sealed partial class UIBattleInfoPanel
         }
 
         IsChessmanInfoChange = false;
+        UIBattleVexmoorPresenter.Instance.CheckSelectChessmanIsVaid();
         UIBattleHelper.CheckChessmanCanStarUpTip();
         CheckNewAssembleCard(player);
     }
@@ -95,6 +96,7 @@ public sealed partial class UIBattleInfoPanel
             return;
         }
 
+        UIChessmanInfoShowPresenter.Instance.GetMountView(card)?.StarView.PlayerStarUpAnim(card.Res.Stars);
         string animation = BattleConfig.Instance.ChessmanAnimCfg.UpgradeAnimName;
         if (card.State == ChessmanCardState.InBattle)
         {
@@ -115,9 +117,14 @@ public sealed partial class UIBattleInfoPanel
 
         AutoDestroyManager.Instance.AddAsync(
             "Effect/Prefabs/UI:UI_zc_huishou_zha", null, position, Vector3.One, Quaternion.Identity, SaleSeconds);
-        FXMoveTrail.Create<FXRemoveBattleToStore>(
-            UIBattleEffectRoot.Instance.Transform, UIBattleEffectRoot.FromScene(position), Text_Money.Transform.Position);
+        UIBattleSellArea.Instance.ShowForcedSale(UIBattleEffectRoot.FromScene(position));
     }
 
-    private void OnAreaEquipPick(BattleAreaEquipmentItem item, bool auto) => UISounds.Play("Sound/UI:equipget");
+    private void OnAreaEquipPick(BattleAreaEquipmentItem item, bool auto)
+    {
+        UIBattleEquipPanel depot = UIBattleEquipPanel.Instance;
+        depot.IsNewEquipTip |= auto;
+        depot.FlyIn(UIBattleEffectRoot.FromScene(_curPlayer!.BattleArea.Art.ArtRoot.Position + item.Pos.ToVector3Xzy()));
+        UISounds.Play("Sound/UI:equipget");
+    }
 }

@@ -28,7 +28,6 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
 
     /// <summary>The parent of the widgets that are mounted over pieces.</summary>
     public RectTransform ChessmanContent = null!;
-    public UIGameObjectPool TotemPool = null!;
     public RectTransform Rect_RightSellPoint = null!;
     public Sprite? Sprite_Barrage_DuiZhan;
     public Sprite? Sprite_Barrage_Star;
@@ -177,6 +176,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
 
     private void OnPhaseChange(int round, RoundPhase phase)
     {
+        UIChessmanInfoShowPresenter.Instance.FreshChessmanMountView(null);
         if (phase is not (RoundPhase.Prepare or RoundPhase.Battle))
         {
             return;
@@ -298,6 +298,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
 
         _isPlayerFinishView = player.IsFinish;
         Button_Store.SceneObject.SetActive(!player.IsFinish);
+        UIBattleEquipPanel.Instance.SetEquipButonActive(!player.IsFinish);
         GuideButton_ReadChessBook.SceneObject.SetActive(!player.IsFinish);
         UISwitchViewControl views = UISwitchViewControl.Instance;
         if (player.IsFinish)

@@ -85,7 +85,14 @@ public partial class UIBattlePlayerPanel : PrefabSingleton<UIBattlePlayerPanel>,
         }
 
         UISounds.Play("Sound/UI:popupclose");
-        OnEnterPlayerArea(player);
+        if (player.CampId == BattleStuff.LockCamp && UITeamVexmoormanPresenter.Instance is { } team)
+        {
+            team.SwitchAreaByCamera(player);
+        }
+        else
+        {
+            OnEnterPlayerArea(player);
+        }
     }
 
     /// <summary>Watches the player's board at once.</summary>
@@ -102,6 +109,7 @@ public partial class UIBattlePlayerPanel : PrefabSingleton<UIBattlePlayerPanel>,
             return;
         }
 
+        UIBattleVexmoorPresenter.Instance.SetChessmanInfoActive(false, null);
         UISwitchViewControl.Instance.CloseAllActiveView();
         UISecondaryPopupView.Instance.CloseView();
         UIBattleEffectRoot.Instance.ClearEffect();

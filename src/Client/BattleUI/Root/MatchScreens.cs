@@ -5,9 +5,9 @@ namespace Vexmoor.Client;
 /// <summary>Leads what the match's flow asks for to the window that shows it.</summary>
 public sealed class MatchScreens : IMatchScreens
 {
-    public bool IsOperating => false;
+    public bool IsOperating => UIBattleVexmoorPresenter.Instance is { HasOperation: true };
 
-    public bool IsZoomedIn => false;
+    public bool IsZoomedIn => UIBattleVexmoorPresenter.Instance is { IsZoomIn: true };
 
     public bool IsFinishShown => UIBattlePlayerFinish.HasInstance;
 

@@ -33,7 +33,6 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
     public bool IsForbiddenGameStart, IsForbiddenRoundStart;
 
     private readonly MatchMusic _music = new();
-    private BenchRows? _benches;
 
     /// <summary>The match has begun, and the panels are bound to its players.</summary>
     public bool IsInitOver { get; private set; }
@@ -46,16 +45,24 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         }
 
         UISwitchViewControl.CreateInstance();
-        _benches = new BenchRows(match);
+        CreatePresenter();
+        UIChessmanInfoShowPresenter.CreateInstance();
         UIBattleInfoPanel.CreateInstance(BattleInfoPoint);
+        CreateHandRow();
         UIBattleEffectRoot.CreateInstance(EffectPoint);
         UIBattlePlayerPanel.CreateInstance(BattlePlayerListPoint);
+        UIHeroSelectPanel.CreateInstance(HeroSelectPoint);
+        UIBattleEquipPanel.CreateInstance(EquipPanelPoint);
         UIMatchRecordPanel.CreateInstance(MatchRecordPoint);
         UIBarragePanel.CreateInstance();
         UITopTipWindow.CreateInstance();
+        UIEquipComposeTreePanel.CreateInstance(EquipComposeTreePoint);
         UIBubbleTips.CreateInstance();
+        BattleHeroTipElement.CreateInstance(HeroPoint);
         GroupBuffTipView.CreateInstance(HeroPoint);
         UIBattleDPSPanel.CreateInstance(HeroPoint);
+        UIBattleSellArea.CreateInstance(HeroPoint);
+        BattleHeroTipShopElement.CreateInstance(UIHeroSelectPanel.Instance.Rect_ChessmanTipPoint);
         UIBattleGroupBuffPanel.CreateInstance(HeroPoint);
         UISecondaryPopupView.CreateInstance();
     }
@@ -63,8 +70,16 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
     public override void Uninitialize()
     {
         _music.Stop();
+        // First, as ending a drag or a selection reaches into the other panels.
+        UIBattleVexmoorPresenter.DestroyInstance();
         UIBattleEffectRoot.DestroyInstance();
         UIBattlePlayerPanel.DestroyInstance();
+        UIHeroSelectPanel.DestroyInstance();
+        UIBattleEquipPanel.DestroyInstance();
+        BattleHeroTipElement.DestroyInstance();
+        UIBattleSellArea.DestroyInstance();
+        UIEquipComposeTreePanel.DestroyInstance();
+        UIChessmanInfoShowPresenter.DestroyInstance();
         UIBarragePanel.DestroyInstance();
         UIBattleGroupBuffPanel.DestroyInstance();
         GroupBuffTipView.DestroyInstance();
@@ -73,7 +88,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         UIBattleDPSPanel.DestroyInstance();
         UITopTipWindow.DestroyInstance();
         UIBattleInfoPanel.DestroyInstance();
-        _benches?.Clear();
+        UIChessmanPresenterPanel.DestroyInstance();
         UISwitchViewControl.DestroyInstance();
         UISecondaryPopupView.DestroyInstance();
         UIBattleSettings.DestroyInstance();
@@ -89,6 +104,8 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         UISounds.Play("Sound/UI:intoscene");
         UIBattleInfoPanel.Instance.Install();
         UIBattlePlayerPanel.Instance.Install();
+        UIHeroSelectPanel.Instance.Install();
+        UIChessmanPresenterPanel.Instance.Install();
 
         // A player who comes back into a later round has seen the opening.
         if (!IsForbiddenGameStart && !UIBattleHelper.IsGuideBattle && BattleStuff.BattleContext!.CurRound <= 1)
@@ -131,7 +148,6 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
             return;
         }
 
-        _benches?.Show(watched);
         if (UIBattlePlayerFinish.HasInstance)
         {
             _music.FadeOut(UIBattlePlayerFinish.MusicFadeSeconds);
@@ -141,4 +157,8 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
             _music.Follow(watched.Context);
         }
     }
+
+    protected virtual void CreatePresenter() => UIBattleVexmoorPresenter.CreateInstance();
+
+    protected virtual void CreateHandRow() => UIChessmanPresenterPanel.CreateInstance(CardsPanelPoint);
 }

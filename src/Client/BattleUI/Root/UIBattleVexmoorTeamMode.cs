@@ -19,4 +19,8 @@ public sealed class UIBattleVexmoorTeamMode : UIBattleVexmoorMode
         base.Uninitialize();
         InputListenerManager.UnRegisterIgnoreObject(ScrollSlider_TouchMove.SceneObject);
     }
+
+    protected override void CreatePresenter() => UITeamVexmoormanPresenter.CreateInstance();
+
+    protected override void CreateHandRow() => UITeamChessmanPresenterPanel.CreateInstance(CardsPanelPoint);
 }

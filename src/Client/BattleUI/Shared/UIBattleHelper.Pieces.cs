@@ -9,11 +9,34 @@ public static partial class UIBattleHelper
     public static ChessmanCardData? GetSelectChessmanData(SceneObject? obj, bool allCamps, bool searchModels) =>
         obj == null ? null : GetInputSelectHandChessmanData(obj) ?? GetCurSelectBattleCard(obj, allCamps, searchModels)?.Data;
 
-    /// <summary>A teammate's card counts only when it is shared.</summary>
-    public static ChessmanCardData? GetInputSelectHandChessmanData(SceneObject? obj) =>
-        obj?.GetComponent<HeroCardElement>()?.Data is { } card
-        && (card.Tag == ChessmanCardTag.Share || card.OwnerId == BattleStuff.LockPlayer?.ID)
-            ? card
+    /// <summary>
+    /// The watched player's card on a touched card, slot, figure or cell. In a fight an opponent counts as found, without a card.
+    /// </summary>
+    public static (bool IsFound, ChessmanCardData? Card) GetSelectChessmanData(SceneObject? obj)
+    {
+        bool isBoardOpen = UIBattleVexmoorPresenter.Instance.CanOperationChessman;
+        if (!isBoardOpen && GetTouchedEntity(obj) is { } fighter)
+        {
+            return (true, FindCardInBattleListByData(GetChessmanBattleDataByEntity(fighter)?.Data)?.Data);
+        }
+
+        ChessmanCardData? card = GetInputSelectHandChessmanData(obj)
+            ?? (isBoardOpen ? (GetCardByChessmanRaycast(obj, allCamps: false) ?? GetCardByGridChess(obj, allCamps: false))?.Data : null);
+        return (card != null, card);
+    }
+
+    /// <summary>The card of a shop card or a slot. A teammate's counts only when it is shared.</summary>
+    public static ChessmanCardData? GetInputSelectHandChessmanData(SceneObject? obj) => obj?.GetComponent<UIBattleHeroCardElement>()?.Data
+        ?? (obj?.GetComponent<HeroCardElement>()?.Data is { } card
+            && (card.Tag == ChessmanCardTag.Share || card.OwnerId == BattleStuff.LockPlayer?.ID)
+                ? card
+                : null);
+
+    /// <summary>Who lives on the watched board in that figure or on that cell.</summary>
+    public static Entity? GetTouchedEntity(SceneObject? obj) =>
+        (obj?.GetComponent<ChessmanRaycastCollider>()?.Entity ?? GetEntityByGridChess(obj)) is { Unit.IsAlive: true } entity
+        && entity.BattleArea == BattleStuff.LockArea
+            ? entity
             : null;
 
     public static ChessmanBattleData? GetCurSelectBattleCard(SceneObject? obj, bool allCamps, bool searchModels)
@@ -27,7 +50,7 @@ public static partial class UIBattleHelper
     /// <summary>The first piece whose card stands on that cell, if it lives.</summary>
     public static ChessmanBattleData? GetCardByGridChess(SceneObject? obj, bool allCamps)
     {
-        if (obj?.GetComponent<BattleChessGrid>() is not { } cell || BattleStuff.LockArea is not { } area)
+        if (obj?.GetComponent<BattleChessGrid>() is not { } cell || BattleStuff.LockArea is not { } area || cell.OwnId != area.Id)
         {
             return null;
         }
@@ -65,6 +88,17 @@ public static partial class UIBattleHelper
     /// <summary>The board's cards, then the hand's.</summary>
     public static List<ChessmanCardData> GetPlayerAllChessman(BattlePlayer player) =>
         [.. player.BattleCardsData?.Chessmans.Select(piece => piece.Data) ?? [], .. player.HandCards];
+
+    /// <summary>The hand's cards, then the board's without those that the teammate lends.</summary>
+    public static List<ChessmanCardData> GetOwnCards(BattlePlayer player) =>
+        [.. player.HandCards, .. player.OwnPieces.Select(piece => piece.Data)];
+
+    /// <summary>Where a card of the watched player stands in the scene; none for one in the shop.</summary>
+    public static Transform? FindPlace(ChessmanCardData card) =>
+        FindHandSlot(card)?.Transform ?? FindCardInBattleListByData(card)?.Entity.Value?.PerformerCtrl.RootNode;
+
+    public static HeroCardElement? FindHandSlot(ChessmanCardData? card) =>
+        card is { State: ChessmanCardState.OnHand } && FindHandSlot(card.OwnerId, card.PosX) is { } slot && slot.Data == card ? slot : null;
 
     /// <summary>That place of a player's bench, while the bench is shown.</summary>
     public static HeroCardElement? FindHandSlot(uint ownerId, int index)

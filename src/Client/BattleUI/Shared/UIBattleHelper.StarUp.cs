@@ -20,10 +20,8 @@ public static partial class UIBattleHelper
         player.FindCanAssemblyChessmans(CanStartUpCardSet, includeShop: true, includeBattle: true);
         player.FindCanAssemblyChessmans(CanPresenterStartUpCardSet, includeShop: false, includeBattle: area.IsModifiable);
         UIBattleInfoPanel.Instance?.Fx_StoreStarup.SetActive(player.ShopCards.Exists(static card => CanStartUpCardSet.Contains(card.Res)));
-        foreach (ChessmanCardData card in player.HandCards)
-        {
-            FindHandSlot(player.ID, card.PosX)?.IsCanStarUp = CanStartUpCardSet.Contains(card.Res);
-        }
+        UIHeroSelectPanel.Instance.MarkStarUps(CanStartUpCardSet);
+        UIChessmanPresenterPanel.Instance.MarkStarUps(CanStartUpCardSet);
     }
 
     internal static void ForgetStarUps()

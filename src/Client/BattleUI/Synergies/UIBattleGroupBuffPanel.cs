@@ -213,6 +213,7 @@ public sealed class UIBattleGroupBuffPanel : PrefabSingleton<UIBattleGroupBuffPa
 
     private void Select(UIGroupBuffProgress row)
     {
+        UIBattleVexmoorPresenter.Instance.SetChessmanInfoActive(false, null);
         CurSelectGroupBuff?.IsSelect = false;
         CurSelectGroupBuff = row;
         CurShowIdentityData = row.Data;

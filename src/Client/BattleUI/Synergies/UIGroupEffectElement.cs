@@ -7,6 +7,7 @@ public sealed class UIGroupEffectElement : Component
     private const int MostLines = 3;
 
     public Image? Image_Totem;
+    public Text Text_Title = null!;
 
     /// <summary>Says whether it is a race or a profession.</summary>
     public Text? Text_Des;
@@ -24,6 +25,7 @@ public sealed class UIGroupEffectElement : Component
     {
         SceneObject.SetActive(true);
         Image_Totem?.Sprite = UIBattleHelper.GetTotemIcon(identity.ResId);
+        Text_Title.Value = identity.LocalizedName;
         Text_Des?.Key = identity.IdentityType == IdentityType.Race ? "picBook_RaceDes" : "picBook_ProfessionDes";
         _lines ??= new ViewList<UITextValueElement>(TextValueElement);
         _lines.Show(Math.Min(MostLines, identity.Effects.Length));

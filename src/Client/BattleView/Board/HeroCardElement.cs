@@ -41,7 +41,7 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         get;
         set
         {
-            if (value && !MayOperate)
+            if (value && !UIBattleHelper.MayOperate)
             {
                 return;
             }
@@ -59,7 +59,7 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         get;
         set
         {
-            if (value && !MayOperate)
+            if (value && !UIBattleHelper.MayOperate)
             {
                 return;
             }
@@ -69,7 +69,8 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         }
     }
 
-    private static bool MayOperate => BattleStuff.LockPlayer is { IsCanPresenter: true };
+    /// <summary>The widget that stands over its card.</summary>
+    public UIChessmanMountElement? MountView => UIChessmanInfoShowPresenter.Instance?.GetMountView(Data);
 
     public void Install(int index, EGridType type)
     {
@@ -110,6 +111,8 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
     public void SetVisibility(bool visible)
     {
         Model?.SetActive(visible);
+        // A hidden figure forgets its flags.
+        PlayLoopAnim(BattleConfig.Instance.ChessmanAnimCfg.ExciteAnimName, IsCanStarUp);
         RefreshStarMark();
     }
 
@@ -170,7 +173,8 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
 
     public void Update()
     {
-        string? key = !CheckShareAreaEffectActive() ? null : BattleState.Screens is { IsOperating: true } ? StrongHint : PlainHint;
+        string? key = !CheckShareAreaEffectActive() ? null
+            : UIBattleVexmoorPresenter.Instance?.CurPresenterChessman is { Tag: not ChessmanCardTag.Share } ? StrongHint : PlainHint;
         if (key == _hintKey)
         {
             return;

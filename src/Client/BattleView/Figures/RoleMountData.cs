@@ -3,8 +3,6 @@ namespace Vexmoor.Client;
 /// <summary>The piece that a widget is mounted over: one on the board or one in a slot of the hand.</summary>
 public sealed class RoleMountData
 {
-    private Transform? _mountPoint;
-
     public ChessmanBattleData? BattleCard { get; private set; }
 
     public HeroCardElement? HandCard { get; private set; }
@@ -17,13 +15,13 @@ public sealed class RoleMountData
 
     public bool IsVail => IsVailBattle || IsVailHand;
 
-    public Transform? MountPoint => _mountPoint ??= IsVailBattle ? BattleCard!.Entity.Value!.PerformerCtrl.RootNode : HandCard?.Transform;
+    public Transform? MountPoint => IsVailBattle ? BattleCard!.Entity.Value!.PerformerCtrl.RootNode : HandCard?.Transform;
 
-    public void FreshData(ChessmanBattleData battleCard) => (BattleCard, HandCard, _mountPoint) = (battleCard, null, null);
+    public void FreshData(ChessmanBattleData battleCard) => (BattleCard, HandCard) = (battleCard, null);
 
-    public void FreshData(HeroCardElement handCard) => (BattleCard, HandCard, _mountPoint) = (null, handCard, null);
+    public void FreshData(HeroCardElement handCard) => (BattleCard, HandCard) = (null, handCard);
 
-    public void Clear() => (BattleCard, HandCard, _mountPoint) = (null, null, null);
+    public void Clear() => (BattleCard, HandCard) = (null, null);
 
     public ChessmanCardData? GetCardData() => IsVailBattle ? BattleCard!.Data : HandCard?.Data;
 

@@ -3,7 +3,7 @@ namespace Vexmoor.Client;
 // The model: loading, replacing and releasing it, and the commands that wait for it.
 public sealed partial class EntityPerformerCtrl
 {
-    private const float TouchRadius = 0.5f;
+    private const float TouchRadius = 0.36f;
 
     private static readonly Quaternion HalfTurn = Quaternion.Euler(0, 180, 0);
 
@@ -13,6 +13,7 @@ public sealed partial class EntityPerformerCtrl
     private readonly Action _onModelReady;
     private PoolGameobjectRequest? _modelRequest;
     private bool _looksBackwards;
+    private bool _facesPlayer;
 
     public string? DefaultPerformerRes { get; private set; }
 
@@ -46,7 +47,10 @@ public sealed partial class EntityPerformerCtrl
 
     public float PerformerBaseScale { get; private set; } = 1;
 
-    private Quaternion ModelRotation => _looksBackwards ? FrameRot * HalfTurn : FrameRot;
+    private Quaternion ModelRotation => (_facesPlayer ? HalfTurn : FrameRot) * (_looksBackwards ? HalfTurn : Quaternion.Identity);
+
+    /// <summary>Pieces show their faces while they are being placed, and turn to the enemy when the fight begins.</summary>
+    private bool IsBeingPlaced => Entity is { Unit.UnitFlag: UnitTypeFlag.Chessman, BattleArea.State: BattleAreaState.Prepare };
 
     public void InitModel()
     {
@@ -199,7 +203,8 @@ public sealed partial class EntityPerformerCtrl
 
         if (Entity.Res.PerformerRes.Raycast)
         {
-            ChessmanRaycastCollider.Mount(ScaleNode.SceneObject, Entity, TouchRadius, LocalHeight);
+            float height = Model?.GetComponent<ModelRenderer>()?.Model?.Bounds.Max.Y ?? LocalHeight;
+            ChessmanRaycastCollider.Mount(ScaleNode.SceneObject, Entity, TouchRadius, height);
         }
 
         Performer?.UpdatePresentation();

@@ -141,6 +141,12 @@ public sealed partial class EntityPerformerCtrl : IEntityView
             TakeTransform();
         }
 
+        if (_facesPlayer != IsBeingPlaced)
+        {
+            _facesPlayer = IsBeingPlaced;
+            _transRefreshFrame = GlideFrames;
+        }
+
         if (_transRefreshFrame > 0)
         {
             Glide(FrameLerpRatio[--_transRefreshFrame]);
@@ -201,6 +207,7 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         (_posVer, _scaleVer, _dirVer, _transRefreshFrame) = (trans.PosVersion, trans.ScaleVersion, trans.DirVersion, 0);
         (Pos, FrameScale, FrameRot) = (trans.ScenePos3D, FixedMath.FixToFloat(trans.Scale), RotationOf(trans));
         ScaleNode.LocalScale = new Vector3(FrameScale * PerformerSceneScale);
+        _facesPlayer = IsBeingPlaced;
         Model?.Transform.LocalRotation = ModelRotation;
     }
 

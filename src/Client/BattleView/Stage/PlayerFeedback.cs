@@ -3,6 +3,9 @@ namespace Vexmoor.Client;
 /// <summary>Shows and voices what the watched player does: buying, combining, gaining a level, tiring.</summary>
 internal sealed class PlayerFeedback
 {
+    /// <summary>Seconds from a merge to its sound, so that the purchase or the move that caused it is heard first.</summary>
+    public const float MergeSoundDelay = 0.09f;
+
     private uint _voice;
 
     /// <summary>None while the match catches up.</summary>
@@ -90,6 +93,6 @@ internal sealed class PlayerFeedback
         }
 
         Art.ShowEffect(AvatarOutfit.StarUpOf(player) ?? usual.Res, usual.EffectTime, entity.PerformerCtrl.RootNode);
-        Art.PlaySound(usual.AudioRes, entity.PerformerCtrl);
+        BattleWorld.Instance.Invoke(() => UISounds.Play(usual.AudioRes), MergeSoundDelay);
     }
 }

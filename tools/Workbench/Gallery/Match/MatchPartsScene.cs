@@ -33,6 +33,38 @@ public sealed class MatchPartsScene : WindowScene
         }
     }
 
+    public void Equipment()
+    {
+        EquipmentData item = EquipmentResManager.Instance.EquipmentList.First(item => item.SrcEquipemnts.Count > 1);
+        ChessmanCardData wearer = Card;
+        wearer.EquipmentList.Add(item.SrcEquipemnts[0].Data);
+        var offer = new EquipGuideData(
+            EquipGuideData.GuideType.Compose, wearer, new EquipSource(item.SrcEquipemnts[1].Data, EquipSource.State.InWarehouse));
+        UIBubbleTips.Instance.OpenBubbleTip(BubbleTipType.Equip,
+            new BubbleTipViewData(Icon(new Vector2(-500, 0)), new EquipSource(item, EquipSource.State.None)));
+        UIBubbleTips.Instance.OpenBubbleTip(BubbleTipType.EquipCompose, new BubbleTipViewData(Icon(new Vector2(100, 0)), offer));
+    }
+
+    public void Cards()
+    {
+        var row = Place<UICardsInteractiveAnimCtrl>("BattleUI/Shop/UICardsInteractiveAnimCtrl", 0, 180);
+        foreach (uint id in (uint[])[101, 201, 301, 401, 501])
+        {
+            UIBattleHeroCardElement card = UIBattleHelper.CreatHeroCard()!;
+            row.AddCurCtrlList(card);
+            card.FreshView(new ChessmanCardData { Res = ChessmanCardResManager.Instance.GetResByCardId(id, 1)!, PosX = 5 - (int)id / 100 });
+        }
+
+        row.FreshIndex();
+        Place<UISameCardTipElement>("BattleUI/Shop/UISameCardTipElement", -300, -60).FreshView(2, 2);
+        Place<UIChessmanStarUpElement>(UIChessmanStarUpElement.ResKey!, -150, -60).FreshView(Card);
+        Place<UITotemElement>(UITotemElement.ResKey!, 40, -60).FreshView(new IdentityBattleData { Res = Card.Res.Races[0], Count = 3 });
+        SceneObject figure = UIBattleHelper.GetHeroModelInUI(Card.Res.EntityResId)!;
+        figure.Transform.Place(_page, new Vector3(300, -140, -200) + UIBattleHelper.GetModelOffsetPosInHand(figure, 80),
+            UIBattleHelper.GetModelScaleInHand(figure, 80), Quaternion.Identity);
+        Application.AdvanceUnseen(1);
+    }
+
     public void Bubbles()
     {
         for (uint look = 0; look < 4; look++)
@@ -56,6 +88,14 @@ public sealed class MatchPartsScene : WindowScene
     {
         base.Open();
         _page = SceneObject.CreateRect("Page").AddComponent<Canvas>().Transform;
+    }
+
+    private T Place<T>(string key, float x, float y)
+        where T : Component
+    {
+        SceneObject made = Assets.Load<Template>(key)!.Instantiate(_page);
+        made.RectTransform.AnchoredPosition = new Vector2(x, y);
+        return made.GetComponent<T>()!;
     }
 
     private SceneObject Icon(Vector2? at = null)

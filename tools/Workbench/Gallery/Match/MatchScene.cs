@@ -3,11 +3,61 @@ namespace Vexmoor.Workbench;
 /// <summary>The match screen at the moments that a player sees most, and with each of its panels. The match plays on from there.</summary>
 public sealed class MatchScene : SeatedScene
 {
+    /// <summary>The front piece of the board with the least equipment.</summary>
+    private static string Piece => Host.OwnPieces.Select(piece => piece.Data).OrderBy(card => (card.EquipmentList.Count, card.PosY))
+        .Select(card => $"piece:{card.PosX},{card.PosY}").First();
+
     public void Prepare() => Sit();
 
     public void Fight() => SitInFight(mode: 0);
 
     public void Team() => SitInFight(WatchedMatch.TeamMode);
+
+    public void Shop() => SitAndTap("Button_Store");
+
+    public void Card()
+    {
+        Shop();
+        Driver.Press("UIHeroSelecElement (1)");
+        Driver.Pass(1);
+    }
+
+    public void Tip()
+    {
+        Sit();
+        Driver.Tap(Piece);
+    }
+
+    public void Drag()
+    {
+        Sit();
+        Driver.Press(Piece);
+        Driver.MoveTo("cell:5,1");
+    }
+
+    public void Sale()
+    {
+        Sit();
+        Driver.Drag(Piece, "Rect_Sell");
+    }
+
+    public void Compose()
+    {
+        Sit();
+        EquipmentData item = EquipmentResManager.Instance.EquipmentList.First(item => item.SrcEquipemnts.Count > 1);
+        Host.SetEquips([.. item.SrcEquipemnts.Select(part => part.Data.ResId), .. item.SrcEquipemnts.Select(part => part.Data.ResId)]);
+        Driver.Tap("Button_Equip");
+        string wearer = Piece;
+        Driver.Drag(PathOfCell(item.SrcEquipemnts[0].Data), wearer);
+        Driver.Drag(PathOfCell(item.SrcEquipemnts[1].Data), wearer);
+    }
+
+    public void Sharing()
+    {
+        Sit(mode: WatchedMatch.TeamMode);
+        Driver.Drag(Piece, "share:0");
+        Driver.Tap("share:0");
+    }
 
     public void Round()
     {
@@ -85,6 +135,8 @@ public sealed class MatchScene : SeatedScene
         Sit(int.MaxValue, RoundPhase.GameOver);
         Application.AdvanceUnseen(1);
     }
+
+    private static string PathOfCell(EquipmentData item) => $"UIBattleEquipPanel/Cell[{Host.EquipmentList.IndexOf(item)}]";
 
     private void SitInFight(int mode)
     {

@@ -17,7 +17,12 @@ public abstract class SeatedScene : GalleryScene
         RenderLevelManager.Instance.Apply(RenderLevel.VeryHigh);
     }
 
-    protected internal override void Close() => WatchedMatch.Leave();
+    protected internal override void Close()
+    {
+        // A state may end with the pointer held.
+        Input.Post(InputEvent.ReleaseAll);
+        WatchedMatch.Leave();
+    }
 
     /// <summary>Goes to the beginning of that phase; a preparation is then let run until its banner has gone.</summary>
     protected void Sit(int round = UsualRound, RoundPhase phase = RoundPhase.Prepare, int mode = 0)

@@ -15,6 +15,10 @@ public sealed class SkillTipElement : UIBubbleTipElement
         {
             Show(card, entity: null);
         }
+        else if (ViewData.Data is CardShowView { CardData: { } piece } view)
+        {
+            Show(piece.Res, view.CardEntity);
+        }
     }
 
     /// <summary>The pause of a living piece is the one that it has now.</summary>

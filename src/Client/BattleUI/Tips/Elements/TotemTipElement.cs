@@ -5,7 +5,6 @@ namespace Vexmoor.Client;
 [ResourceConfig("UI/Prefabs/Battle/Tips/Element/TotemTipElement", true)]
 public sealed class TotemTipElement : UIBubbleTipElement
 {
-    public Text Text_Title = null!;
     public UIGroupEffectElement GroupEffectElement = null!;
 
     protected override void OnFresh()
@@ -15,7 +14,6 @@ public sealed class TotemTipElement : UIBubbleTipElement
             return;
         }
 
-        Text_Title.Value = identity.LocalizedName;
         GroupEffectElement.FreshView(identity, activeIndex: -1);
     }
 

@@ -23,7 +23,8 @@ public sealed class ResMetaChessmanUnit : ResMetaUnit
     /// <summary>The row in which bots like to place it.</summary>
     public int AiRowPos;
 
-    public string GetChessmanTag() => string.Join("、", Tags.Select(tag => BattleServices.Texts.GetText($"ChessmanTag_{(int)tag}")));
+    public string GetChessmanTag() => string.Join(
+        BattleServices.Texts.GetText("ChessmanTag_Separator"), Tags.Select(tag => BattleServices.Texts.GetText($"ChessmanTag_{(int)tag}")));
 
     public uint GetRgbaByQuality() => Quality switch
     {

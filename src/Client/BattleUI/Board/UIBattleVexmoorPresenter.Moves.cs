@@ -1,0 +1,242 @@
+using static Vexmoor.Simulation.CommandMoveChessman;
+
+namespace Vexmoor.Client;
+
+// From a drop, a tap or a double tap to its command, and from the answer to what is heard and seen.
+public partial class UIBattleVexmoorPresenter
+{
+    private bool _isSendPresenterCmd;
+
+    public event Action? BuyCardEvent;
+
+    /// <summary>Raised after every move that the match has carried out.</summary>
+    public event Action<EMoveType>? PlayerPresenterEvent;
+
+    /// <summary>A piece has come onto the board from the bench or the shop at some time in this match.</summary>
+    public bool IsExitOtherToBattleRecord { get; private set; }
+
+    /// <summary>What letting go of the selected card would do now.</summary>
+    public CardMove GetSelectChessmanMoveInfo()
+    {
+        if (CurPresenterChessman is not { } card)
+        {
+            return default;
+        }
+
+        if (IsOperationChessmanInSell && UIBattleSellArea.Instance.FollowPointer())
+        {
+            return CardMove.Sale(card, CanOperationChessman);
+        }
+
+        uint own = BattleStuff.LockPlayer!.ID;
+        if (BoardTouch.Slot is { } slot)
+        {
+            return slot.GridType == EGridType.Share ? CardMove.ToShare(card, slot.Index)
+                : slot.OwnId == own ? CardMove.ToHand(card, slot.Index) : default;
+        }
+
+        if (BoardTouch.Cell is not { } cell || cell.OwnId != own)
+        {
+            return default;
+        }
+
+        if (CanOperationChessman)
+        {
+            return CardMove.ToCell(card, cell.GridX, cell.GridY);
+        }
+
+        UIBattleHelper.ShowErrorPopTips("Battle_Error_11");
+        return default;
+    }
+
+    /// <summary>Drops the selected card where the pointer is.</summary>
+    public EMoveType OnActionMoveCard()
+    {
+        if (!UIBattleHelper.MayOperate || CurPresenterChessman is not { } card)
+        {
+            return EMoveType.None;
+        }
+
+        CardMove move = BoardTouch.WasCancelled ? default : GetSelectChessmanMoveInfo();
+        if (move.Kind == EMoveType.None)
+        {
+            SetChessmanInfoActive(false, null);
+        }
+        else if (move.IsSale)
+        {
+            AskToSell(card);
+        }
+        else
+        {
+            Send(card, move, repeatable: true);
+        }
+
+        return move.Kind;
+    }
+
+    private static string? ReasonFor(CardMove move, CommandExecResult result) => result switch
+    {
+        CommandExecResult.TargetInvalid when move.Kind is EMoveType.StoreToHand or EMoveType.HandAccept or EMoveType.BattleToHand =>
+            "Battle_Error_04",
+        CommandExecResult.Timeout => "Battle_Error_NoAnswer",
+        _ when move.IsOntoBoard && move.Y >= CardMove.OwnRows => "Battle_Error_OwnHalf",
+        _ when move.IsOntoBoard && BattleStuff.LockArea is { IsModifiable: false } => "Battle_Error_11",
+        _ => null,
+    };
+
+    private void OnCancelActionChessman(InputListener.State state)
+    {
+        if (state == InputListener.State.Drag)
+        {
+            OnActionMoveCard();
+        }
+        else if (state == InputListener.State.LongPress)
+        {
+            BattleHeroTipShopElement.Instance.CloseView();
+        }
+    }
+
+    private void OnClickCardEvent()
+    {
+        if (!IsOperationChessmanInStore || BoardTouch.WasCancelled
+            || UIBattleHelper.GetInputSelectHandChessmanData(PressedObject) is not { IsOffered: true } card)
+        {
+            return;
+        }
+
+        if (!UIBattleHelper.MayOperate)
+        {
+            UIBattleHelper.ShowErrorPopTips("Battle_Error_10");
+            return;
+        }
+
+        Send(card, CardMove.ToHand(card, BattleStuff.LockPlayer!.GetHeadSpareHandCardPos()), repeatable: false);
+        SetCurSelectChessman(null);
+    }
+
+    private void AutoMoveChessman()
+    {
+        if (!IsOperationPressChessman || BattleStuff.LockPlayer is not { IsCanPresenter: true } player)
+        {
+            return;
+        }
+
+        if (PressedObject?.GetComponent<HeroCardElement>() is { GridType: EGridType.Share } place)
+        {
+            if (place.OwnId == player.ID && player.GetShareCardByPos(place.Index) is { } share)
+            {
+                Send(share.Data, new CardMove(EMoveType.RemoveShare), repeatable: true);
+            }
+
+            return;
+        }
+
+        switch (UIBattleHelper.GetSelectChessmanData(PressedObject).Card)
+        {
+            case { State: ChessmanCardState.OnHand } when !CanOperationChessman:
+                UIBattleHelper.ShowErrorPopTips("Battle_Error_11");
+                break;
+            case { State: ChessmanCardState.OnHand } card:
+                player.BattleArea.GetProperPosInArea(player.BattleArea, card.Res.ChessmanUnitRes.AiRowPos, out int x, out int y);
+                Send(card, CardMove.ToCell(card, x, y), repeatable: true);
+                break;
+            case { State: ChessmanCardState.InBattle, Tag: ChessmanCardTag.None } card when CanOperationChessman:
+                Send(card, CardMove.ToHand(card, player.GetHeadSpareHandCardPos()), repeatable: true);
+                break;
+        }
+    }
+
+    private void AskToSell(ChessmanCardData card)
+    {
+        void Cancel()
+        {
+            _isSendPresenterCmd = false;
+            SetChessmanInfoActive(false, null);
+        }
+
+        _isSendPresenterCmd = true;
+        SecondaryPopupViewData question = UIBattleSellArea.Instance.Question;
+        question.CancelCallback = Cancel;
+        // The card may have moved, merged or gone into the fight while the question stood.
+        question.ConfirmCallback = () =>
+        {
+            if (IsStillThere(card) && CardMove.Sale(card, CanOperationChessman) is { IsSale: true } sale)
+            {
+                Send(card, sale, repeatable: true);
+            }
+            else
+            {
+                Cancel();
+            }
+        };
+        UISecondaryPopupView.OpenView(question, card.Res.SellPrice);
+    }
+
+    private void Send(ChessmanCardData card, CardMove move, bool repeatable)
+    {
+        int gesture = _gesture;
+        bool hadEquipment = card.EquipmentList.Count > 0;
+        _isSendPresenterCmd = true;
+        UIBattleHelper.SendCommand(move.ToCommand(card), result =>
+        {
+            if (!IsAlive)
+            {
+                return;
+            }
+
+            SendMoveChessmanCallback(move, card, result, hadEquipment);
+            if (gesture == _gesture)
+            {
+                _isSendPresenterCmd = false;
+                SetChessmanInfoActive(false, null);
+            }
+        }, repeatable);
+    }
+
+    private void SendMoveChessmanCallback(CardMove move, ChessmanCardData card, CommandExecResult result, bool hadEquipment)
+    {
+        if (result == CommandExecResult.Success)
+        {
+            ShowSuccess(move.Kind == EMoveType.HandAccept ? EMoveType.StoreToHand : move.Kind, card, hadEquipment);
+        }
+        else if (result != CommandExecResult.ResInValid && ReasonFor(move, result) is { } reason)
+        {
+            UIBattleHelper.ShowErrorPopTips(reason);
+        }
+        else
+        {
+            UISounds.Play("Sound/UI:systemhintnegative");
+        }
+    }
+
+    private void ShowSuccess(EMoveType kind, ChessmanCardData card, bool hadEquipment)
+    {
+        Guarded.Call(PlayerPresenterEvent, kind);
+        switch (kind)
+        {
+            case EMoveType.HandToBattle or EMoveType.StoreToBattle:
+                UISounds.Play("Sound/UI:chessmove");
+                UISounds.Play("Sound/UI:intobattle");
+                IsExitOtherToBattleRecord = true;
+                break;
+            case EMoveType.BattleToBattle or EMoveType.HandToHand:
+                UISounds.Play("Sound/UI:chessmove");
+                break;
+            case EMoveType.BattleToHand:
+                UISounds.Play("Sound/UI:chessleave");
+                break;
+            case EMoveType.HandToStore or EMoveType.BattleToStore:
+                UIBattleSellArea.Instance.OnSelledCard(card, hadEquipment);
+                UISounds.Play("Sound/UI:chesssale");
+                break;
+            case EMoveType.StoreToHand:
+                UISounds.Play("Sound/UI:chessbuy");
+                break;
+        }
+
+        if (kind is EMoveType.StoreToHand or EMoveType.StoreToBattle)
+        {
+            Guarded.Call(BuyCardEvent);
+        }
+    }
+}

@@ -1,0 +1,111 @@
+namespace Vexmoor.Client;
+
+/// <summary>The board input of a team match: it glides to the teammate's board, and knows the cards behind those of the share rows.</summary>
+public sealed class UITeamVexmoormanPresenter : UIBattleVexmoorPresenter
+{
+    private const float GlideSeconds = 0.5f;
+
+    private UIScrollSlider? _swipe;
+    private Tween? _glide;
+    private bool _isMirrored;
+
+    /// <summary>None in a solo match.</summary>
+    public static new UITeamVexmoormanPresenter? Instance => UIBattleVexmoorPresenter.Instance as UITeamVexmoormanPresenter;
+
+    public static new void CreateInstance() => CreateInstance(typeof(UITeamVexmoormanPresenter));
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        _swipe = (UIBattleVexmoorMode.Instance as UIBattleVexmoorTeamMode)?.ScrollSlider_TouchMove;
+        _swipe?.Install(OnScreenTouch);
+    }
+
+    public override void Uninitialize()
+    {
+        base.Uninitialize();
+        _swipe?.UnInstall(OnScreenTouch);
+    }
+
+    public override void OnUnlockArea(BattleArea area, BattleArea? targetArea)
+    {
+        base.OnUnlockArea(area, targetArea);
+        _glide?.Kill();
+    }
+
+    /// <summary>The first member's share row lies where the piece tip would stand, so on that board tip and depot trade sides.</summary>
+    public override void LateUpdate()
+    {
+        base.LateUpdate();
+        bool mirrors = VexmoorContext.ModeCfgBase.TeamModelFuntion.IsShareChess
+            && BattleStuff.LockPlayer is { } player && player.Team.PlayerList[0] == player;
+        if (mirrors == _isMirrored)
+        {
+            return;
+        }
+
+        _isMirrored = mirrors;
+        BattleHeroTipElement.Instance.ChangeSides();
+        UIBattleEquipPanel.Instance.ChangeSides();
+        UIBattleGiveEquipArea.Instance.ChangeSides();
+        UIEquipComposeTreePanel.Instance.Window.RectTransform.Mirror();
+    }
+
+    public void OnScreenTouch(SliderDir dir)
+    {
+        if (IsDragChessman || IsZoomIn || UIBattleEquipPanel.Instance.IsDragEquip
+            || BattleStuff.LockArea is not { } area || BattleStuff.LockPlayer?.Teammate is not { } mate)
+        {
+            return;
+        }
+
+        bool isMateAtLeft = mate.BattleArea.Art.AreaOffsetPos.X < area.Art.AreaOffsetPos.X;
+        if (mate.IsFinish || dir != (isMateAtLeft ? SliderDir.Left : SliderDir.Right))
+        {
+            SwitchAreaByCamera(mate);
+        }
+    }
+
+    /// <summary>The player's board is watched once the camera has arrived.</summary>
+    public void SwitchAreaByCamera(BattlePlayer targetPlayer)
+    {
+        if (targetPlayer.IsFinish)
+        {
+            UIBattleHelper.ShowErrorPopTips("Battle_Error_01");
+            return;
+        }
+
+        Transform rig = BattleCamera.Instance.Transform;
+        _glide?.Kill();
+        _glide = Tween.To(this, () => rig.Position, position => rig.Position = position, targetPlayer.BattleArea.Art.AreaOffsetPos, GlideSeconds)
+            .OnComplete(() =>
+            {
+                UIBattlePlayerPanel.Instance.OnEnterPlayerArea(targetPlayer);
+                // The teammate may have dropped out on the way.
+                rig.Position = BattleStuff.LockPlayer!.BattleArea.Art.AreaOffsetPos;
+            });
+    }
+
+    protected override void OnPressCardChange(ref ChessmanCardData data)
+    {
+        if (data is not { State: ChessmanCardState.OnHand, Tag: ChessmanCardTag.Share })
+        {
+            return;
+        }
+
+        BattlePlayer player = BattleStuff.LockPlayer!;
+        data = (data.OwnerId == player.ID
+            ? player.GetShareCardByPos(data.PosX)?.OrginData
+            : player.Teammate?.GetShareCardByPos(data.PosX)?.MirrorData) ?? data;
+    }
+
+    protected override void OnSelectChessman(ChessmanCardData cardData)
+    {
+        BattlePlayer player = BattleStuff.LockPlayer!;
+        ChessmanShareData? share = player.GetShareCardByOrginData(cardData) ?? player.Teammate?.GetShareCardByMirrorData(cardData);
+        if (share != null && UITeamChessmanPresenterPanel.Instance?.AllShareList.Find(slot => slot.Data == share.Data) is { } place)
+        {
+            SetSelectBattleCardEffect(true, place.Transform, isMultiple: true);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+namespace Vexmoor.Client;
+
+/// <summary>While a wildcard is dragged, marks the pieces that would gain a star by it and could not without it.</summary>
+internal sealed class WildcardHints
+{
+    private readonly Marks _marks = new();
+    private readonly List<HeroCardElement> _slots = [];
+
+    public void Show(ChessmanCardData wildcard, bool includeBoard)
+    {
+        Clear();
+        if (wildcard is not { Res.SkillRes.Meta: SkillAssembleMeta skill, Tag: ChessmanCardTag.None })
+        {
+            return;
+        }
+
+        BattlePlayer player = BattleStuff.LockPlayer!;
+        HashSet<ChessmanCardRes> anyway = [], helped = [];
+        player.FindCanAssemblyChessmans(anyway, includeShop: false, includeBoard);
+        player.FindCanAssemblyChessmansByUseCard(helped, wildcard.Res, includeBoard);
+        helped.ExceptWith(anyway);
+        foreach (ChessmanCardData card in UIBattleHelper.GetOwnCards(player))
+        {
+            if (!helped.Contains(card.Res) || (card.State == ChessmanCardState.InBattle && !includeBoard))
+            {
+                continue;
+            }
+
+            _marks.Add(skill.CanAssembleEff.Res, UIBattleHelper.FindPlace(card));
+            if (UIBattleHelper.FindHandSlot(card) is { } slot)
+            {
+                slot.IsCanStarUpBySkillEffect = true;
+                _slots.Add(slot);
+            }
+        }
+    }
+
+    public void Clear()
+    {
+        _marks.Clear();
+        _slots.ForEach(static slot => slot.IfAlive()?.IsCanStarUpBySkillEffect = false);
+        _slots.Clear();
+    }
+}
