@@ -129,6 +129,7 @@ public sealed partial class BattlePassportMgr
         Guarded.Call(LvDataChgDlg, lv, track == PASSPORTLEVALAWARD.LEVELAWARD_CHARGE);
         Guarded.Call(BattlePassportChgDlg);
         UIPopupAward.Show(claim.Awards, bQueue: true);
+        AdvertiseGoldenPass(level);
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_UPGRADE_BATTLE_STAGE)]

@@ -5,7 +5,7 @@ namespace Vexmoor.Client;
 // What the pass shows by itself.
 public sealed partial class BattlePassportMgr
 {
-    private const string CommonSpecialTip = "specialtip_common";
+    public const string CommonSpecialTip = "specialtip_common";
 
     /// <summary>A step of the hall's popups: the awards of a pass that has closed, then the one that has opened.</summary>
     public IEnumerator ShowHallPopups()

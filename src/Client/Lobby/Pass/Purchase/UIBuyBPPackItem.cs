@@ -14,7 +14,7 @@ public sealed class UIBuyBPPackItem : BPOfferCard
         Discount.SetActive(BattlePassportMgr.Instance.CheckBPDataIsDis(offer));
         if (Discount.ActiveSelf)
         {
-            DisText.Value = $"-{Core.Discount.PercentOff(BattlePassportMgr.PriceOf(offer), offer.Consumes[0].Count)}%";
+            DisText.Value = $"-{Core.Discount.PercentOff(offer.Consumes[0].Count, BattlePassportMgr.PriceOf(offer))}%";
         }
     }
 }

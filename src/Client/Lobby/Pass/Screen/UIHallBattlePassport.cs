@@ -51,23 +51,13 @@ public sealed class UIHallBattlePassport : UIMenu<UIHallBattlePassport>, IUpdate
         DestroyInstance();
     }
 
-    public static void RefreshPoint()
-    {
-        if (Existing?.RedPoints is [var awards, var week, var season])
-        {
-            awards.SetActive(Pass.CheckCanGotAwards());
-            week.SetActive(Pass.CheckCanGotWeekTask());
-            season.SetActive(Pass.CheckCanGotSeasonTask());
-        }
-    }
-
     public static void PlayUnlockAnim() => (Existing?._lastEnterView as UIHallBPAwardView)?.PlayUnlockAnim();
 
     public static void ShowStarImpl(Vector3 startPos, Sprite? icon, int cnt)
     {
         if (IsVisable)
         {
-            UIPopupAwardFly.ShowStars(cnt, icon, startPos, Existing!.EndTra);
+            UIPopupAwardFly.ShowCandy(cnt, icon, startPos, Existing!.EndTra, ITEMTYPE.BATTLE_STAR);
         }
     }
 
@@ -147,6 +137,13 @@ public sealed class UIHallBattlePassport : UIMenu<UIHallBattlePassport>, IUpdate
         }
 
         RefreshPoint();
+    }
+
+    private void RefreshPoint()
+    {
+        RedPoints[(int)EBattlePassportType.Award].SetActive(Pass.CheckCanGotAwards());
+        RedPoints[(int)EBattlePassportType.WeekTask].SetActive(Pass.CheckCanGotWeekTask());
+        RedPoints[(int)EBattlePassportType.SeasonTask].SetActive(Pass.CheckCanGotSeasonTask());
     }
 
     private void SwitchView(EBattlePassportType type)
