@@ -2,6 +2,7 @@ namespace Vexmoor.Client;
 
 /// <summary>The tab with the track of all levels, the chosen award in large, and the daily tasks.</summary>
 [ResourceConfig("UI/Prefabs/Hall/BattlePassport/UIHallBPAwardView", true)]
+[NeedsRect]
 public sealed class UIHallBPAwardView : PrefabInstance<UIHallBPAwardView>, IBattlePassportView
 {
     private const float UnlockSeconds = 2.5f;
@@ -25,7 +26,6 @@ public sealed class UIHallBPAwardView : PrefabInstance<UIHallBPAwardView>, IBatt
     /// <summary>Stands in its place until one is chosen.</summary>
     public SceneObject AdsParent = null!;
 
-    public ModelView AdsFigure = null!;
     public BPDailyTask DailyItem = null!;
     public ButtonView DailyBtn = null!;
 
@@ -111,8 +111,6 @@ public sealed class UIHallBPAwardView : PrefabInstance<UIHallBPAwardView>, IBatt
     {
         uint target = Pass.GetSkipTagertLv();
         _curEnhancedItem = ShowcaseOf(Pass.AllBPLvAwardDatas);
-        GoodsData? best = _curEnhancedItem == null ? null : BPGoods.Of(_curEnhancedItem, 1);
-        AdsFigure.Show(best?.Type == ITEMTYPE.CHESS_PLAYER_SKIN ? best.HighModelPath : null);
         if (HideParent.ActiveSelf)
         {
             SetSelectId(target);

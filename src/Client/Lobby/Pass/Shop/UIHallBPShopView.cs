@@ -2,6 +2,7 @@ namespace Vexmoor.Client;
 
 /// <summary>The tab in which pass coins are spent.</summary>
 [ResourceConfig("UI/Prefabs/Hall/BattlePassport/UIHallBPShopView", true)]
+[NeedsRect]
 public sealed class UIHallBPShopView : PrefabInstance<UIHallBPShopView>, IBattlePassportView
 {
     public CurrencyView PassportCoin = null!;

@@ -2,6 +2,7 @@ namespace Vexmoor.Client;
 
 /// <summary>The tab with the tasks of the whole season.</summary>
 [ResourceConfig("UI/Prefabs/Hall/BattlePassport/UIHallBPSeasonTaskView", true)]
+[NeedsRect]
 public sealed class UIHallBPSeasonTaskView : BPTaskView<UIHallBPSeasonTaskView>
 {
     private BPTaskData? _curSeasonProgsTask;

@@ -2,6 +2,7 @@ namespace Vexmoor.Client;
 
 /// <summary>The tab with the tasks of each week. A week that has not opened shows how long that takes.</summary>
 [ResourceConfig("UI/Prefabs/Hall/BattlePassport/UIHallBPWeekTaskView", true)]
+[NeedsRect]
 public sealed class UIHallBPWeekTaskView : BPTaskView<UIHallBPWeekTaskView>
 {
     public ScrollViewFiller WeekBtns = null!;
