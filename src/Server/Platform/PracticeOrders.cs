@@ -11,6 +11,7 @@ internal sealed class PracticeOrders(Tables tables)
 {
     private const CHANELTYPE Channel = CHANELTYPE.CHANELTYPE_PLD;
     private const int MostOpenOrders = 50;
+    private const int SmallPack = 1, SupplyPack = 3;
     private const string Paid = "0";
     private const string Undecided = "3";
 
@@ -36,6 +37,10 @@ internal sealed class PracticeOrders(Tables tables)
         Purchases purchases = player.Get<Purchases>();
         Refuse.If(purchases.WelcomePacks.Contains(product.Id));
         Refuse.If(product.Type == CHARGETYPE.CHARGE_PASSPORT && PassRules.RunningOf(player).IsGolden());
+
+        // The supply pack only makes up the difference to the small one.
+        Refuse.If(product is { Type: CHARGETYPE.CHARGE_FIRST, PrivatePara: SupplyPack }
+            && !purchases.WelcomePacks.Any(id => Product(id)?.PrivatePara == SmallPack));
 
         // A welcome pack is sold once, so a newer order for it replaces the older.
         purchases.Open.RemoveAll(order => product.Type == CHARGETYPE.CHARGE_FIRST && order.GoodsId == product.Id);

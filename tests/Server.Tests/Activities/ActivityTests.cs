@@ -27,7 +27,7 @@ public sealed class ActivityTests : ServerTest
     }
 
     [Fact]
-    public void TheCalendarEndsAfterItsFourteenthDay()
+    public void TheCalendarEndsAfterItsFourteenthDayAndMailsWhatIsLeft()
     {
         Server.MoveClock(TimeSpan.FromDays(13));
         Assert.Empty(_ann.Take<CSNtfRemoveActivity>());
@@ -35,8 +35,13 @@ public sealed class ActivityTests : ServerTest
         Server.MoveClock(TimeSpan.FromDays(1));
         Assert.Equal([1u], _ann.Take<CSNtfRemoveActivity>().Single().GroupId);
         Assert.Equal(RESULT.FAIL, Claim(FirstLogin));
+        Assert.Single(_ann.Hall.Notices, notice => $"{notice.Ntf}".Contains("Activity_LeftMailTitle", StringComparison.Ordinal));
         Assert.Equal([2u], _ann.LogIn().Activity.Groups.Keys);
     }
+
+    [Fact]
+    public void TheSupplyPackIsNotSoldWithoutTheSmallOne() =>
+        Assert.Equal(RESULT.FAIL, _ann.Try(new CSReqApplyOrderId { GoodsId = 13, ChannelType = CHANELTYPE.CHANELTYPE_PLD }));
 
     [Fact]
     public void TheEarlyGiftIsClaimedOnce()
@@ -44,6 +49,7 @@ public sealed class ActivityTests : ServerTest
         Assert.Equal(ALPHA_ACTIVITY_STATE.ALPHA_ACTIVITY_STATE_CAN_GET, _ann.Take<CSNtfAlphaActivity>()[^1].State);
         _ann.Do(new CSReqGetAlphaActivityAward());
         Assert.Equal(RESULT.AWARDS_BE_GOTTEN, _ann.Try(new CSReqGetAlphaActivityAward()));
+        Assert.Single(_ann.Hall.Notices, notice => $"{notice.Ntf}".Contains("Activity_EarlyMailTitle", StringComparison.Ordinal));
         _ann.LogIn();
         Assert.Equal(ALPHA_ACTIVITY_STATE.ALPHA_ACTIVITY_STATE_AWARDED, _ann.Take<CSNtfAlphaActivity>().Single().State);
     }

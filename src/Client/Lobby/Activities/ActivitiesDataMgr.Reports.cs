@@ -33,6 +33,14 @@ public sealed partial class ActivitiesDataMgr
 
     private void ReqShareImpl(int attempt) => HallRequest.Send(
         new(CSMsgID.REQ_SHARE) { Req = { Share = new() } },
+        onSuccess: _ =>
+        {
+            // A task led there, so the way goes back to it.
+            if (UIHallActivities.HasInstance)
+            {
+                UIHallShare.DestroyInstance();
+            }
+        },
         then: answer =>
         {
             if (answer == null && attempt < ShareAttempts)

@@ -30,6 +30,7 @@ public sealed class BagAgreementTests : HallLineTest
         ("draw", () => Bag.SendEggLotteryCost(AnyRow<EggInfo, EggData>(table => table.Datas).Id, 1)),
         ("pack", () => Bag.OnBuyGoods(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, AnyRow<GoodsInfo, GoodsDetail>(table => table.Datas).Id, 1)),
         ("pay", () => Buy(OneOf(ShopMgr.Instance.GetChargeDatas()))),
+        ("task", () => ActivitiesDataMgr.Instance.ReqGetTaskAward(1, AnyRow<ActivityInfo, ActivityData>(table => table.Datas).Id)),
         ("letter", () => EmailDataMgr.Instance.ReqCanGetEmailAward(UpTo(2) - 1)),
         ("golden pass", () => Pass.ReqBuyBP(UpTo(6))),
         ("pass levels", () => Pass.ReqBuyBPLv(UpTo(3))),

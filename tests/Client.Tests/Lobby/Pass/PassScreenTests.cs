@@ -34,16 +34,19 @@ public sealed class PassScreenTests : LiveGameTest
     }
 
     [Fact]
-    public void ThePassCanBeBoughtForMoney()
+    public void ATenthLevelLeadsToThePass_WhichCanBeBoughtForMoney()
     {
-        OpenPass();
-        Driver.Tap($"{Screen}/BuyBPBtn");
+        OpenPass(("stars", 900));
+        Driver.Scroll($"{Screen}/SVF", 6);
+        Driver.Tap($"{Screen}/item_9/FreeReceiveBtn");
+        Driver.WaitFor<UIPopupPassportEnhancedAward>();
+        Driver.Tap("UIPopupPassportEnhancedAward/UpgradeBtn");
         Driver.Tap("UIBuyBpPanel/BuyBPPackItem/ChargeBtn");
         Driver.WaitUntil(() => PracticeStore.HasInstance);
         PracticeStore.Instance.Confirm();
         AwardPopups.PassThrough(Driver);
         Driver.Tap("UIBuyBpPanel/ContinueBtn");
-        Assert.Equal((true, 11u), (Pass.IsCharge, Pass.CurLv));
+        Assert.Equal((true, 20u), (Pass.IsCharge, Pass.CurLv));
     }
 
     [Fact]

@@ -7,6 +7,8 @@ public sealed partial class BattlePassportMgr
 {
     public const string CommonSpecialTip = "specialtip_common";
 
+    private Routine? _advertisement;
+
     /// <summary>A step of the hall's popups: the awards of a pass that has closed, then the one that has opened.</summary>
     public IEnumerator ShowHallPopups()
     {
@@ -45,20 +47,22 @@ public sealed partial class BattlePassportMgr
             Localization.GetText("Common_Ok"), _ => UIHallBattlePassport.CloseUI());
     }
 
-    private void AdvertiseGoldenPass(BattlePassportLvData? level)
+    // It would hide the award that was just claimed, so it waits for that.
+    private IEnumerator AdvertiseGoldenPass(BattlePassportLvData level)
     {
-        if (IsCharge || level?.BaseData.SpecialTip is not { Length: > 0 } tip)
+        yield return UIPopupAward.Closed;
+        if (IsCharge)
         {
-            return;
+            yield break;
         }
 
-        if (tip == CommonSpecialTip)
+        if (level.BaseData.SpecialTip == CommonSpecialTip)
         {
             UIPopupPassportEnhancedAward.Open(level.Lv);
         }
         else
         {
-            UIPopupPassportLvAward.OpenUI(tip);
+            UIPopupPassportLvAward.OpenUI(level.BaseData.SpecialTip);
         }
     }
 }
