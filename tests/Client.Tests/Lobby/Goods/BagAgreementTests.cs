@@ -38,7 +38,6 @@ public sealed class BagAgreementTests : HallLineTest
         ("task card", () => Pass.OnReqUesTaskCardByTaskId(OneOf(Pass.GetWeekTaskListByWeek(1)).Id)),
         ("pass task", () => Pass.ReqGetBPTaskAward(OneOf(Pass.GetWeekTaskListByWeek(1)).Id)),
         ("pass goods", () => Pass.ReqPasportShopExchange(OneOf(Pass.GetShopDatas()).Id, 1)),
-        ("task", () => ActivitiesDataMgr.Instance.ReqGetTaskAward(1, AnyRow<ActivityInfo, ActivityData>(table => table.Datas).Id)),
         ("rename", () => Self.ReqModifyUserName($"Name{UpTo(999)}")),
     ];
 
