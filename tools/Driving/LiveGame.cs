@@ -47,8 +47,7 @@ public sealed class LiveGame : IDisposable
         ScriptedPlayer owner = Server.Join(PlayerName, level);
         owner.LogOut();
         Server.Change(owner.Id, prepare ?? (_ => { }));
-        string secret = owner.LoginRequest.AuthSDKCode[Invitation.SecretParameter];
-        SafeFile.WritePrivate(DesktopAccounts.FileOf(_invitation, OwnChannel), Encoding.ASCII.GetBytes(secret));
+        KeepSecret(_invitation, owner.LoginRequest.AuthSDKCode[Invitation.SecretParameter]);
 
         PressLogin(_driver);
         WaitUntilOnline();
@@ -63,6 +62,19 @@ public sealed class LiveGame : IDisposable
         driver.WaitFor($"UILogin/TransLoginBtns/{OwnChannel}");
         driver.Tap($"UILogin/TransLoginBtns/{OwnChannel}");
         driver.Tap("@Region_Enter");
+    }
+
+    /// <summary>Has the next login go to the account of this secret.</summary>
+    public static void KeepSecret(Invitation invitation, string secret) =>
+        SafeFile.WritePrivate(DesktopAccounts.FileOf(invitation, OwnChannel), Encoding.ASCII.GetBytes(secret));
+
+    /// <summary>Passes the page on which a new account gets its name.</summary>
+    public static void ChooseName(Driver driver, string name)
+    {
+        driver.WaitFor<UIHallSetUserName>();
+        driver.Type("UIHallSetUserName/inputName", name);
+        driver.Tap("UIHallSetUserName/BtnConfirm");
+        driver.WaitUntil(() => !UIHallSetUserName.HasInstance);
     }
 
     /// <summary>Ends the game without a word to the server and starts it again on the same folder. It logs in by itself.</summary>

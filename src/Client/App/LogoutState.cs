@@ -14,6 +14,7 @@ public sealed class LogoutState : GameStateSingleton<LogoutState>
         () => BattleConnector.Instance.LoginParam = null,
         () => ChatConnector.Instance.Disconnect(),
         () => SelfPlayerInfo.Instance.Logout(),
+        () => UIPopupPhoneNumBind.TagLoginShowed = false,
         UIMenuManager.CloseAll,
         () => UIAtlasManager.Instance.UnLoadAll(),
         () => ABLoader.Instance.UnloadAllAssets(),

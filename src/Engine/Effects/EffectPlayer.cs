@@ -57,6 +57,10 @@ public sealed class EffectPlayer : ParticleSystem
     [Runtime]
     public Vector3? TargetPoint { get; set; }
 
+    /// <summary>The ground, in the world's x and z, beyond which its particles fade away. Forgotten when the object is disabled.</summary>
+    [Runtime]
+    public Rect? Field { get => State.Field; set => State.Field = value; }
+
     private protected override ParticleEffect? Recipe => Effect.IfAlive();
 
     /// <summary>Makes an object that plays the effect once and then destroys itself; none, logged once, for an unknown name.</summary>
@@ -90,7 +94,7 @@ public sealed class EffectPlayer : ParticleSystem
     protected override void OnDisable()
     {
         base.OnDisable();
-        (Source, Target, TargetPoint) = (null, null, null);
+        (Source, Target, TargetPoint, Field) = (null, null, null, null);
     }
 
     private protected override void Observe(bool isFirst)

@@ -29,7 +29,6 @@ internal sealed class LoginAnswer(World world, Tables tables, Calendar calendar)
             EnableNewPlayerMode = settings.NewPlayerMode,
             EvalWeekMoneyLimit = global.EvalWeekMoneyLimit,
             HistoryPvpShowLimit = global.HistoryPvpShowLimit,
-            ChatShielding = true,
         };
 
         // The sell page keeps the first copy that it meets, which must be the worn one.

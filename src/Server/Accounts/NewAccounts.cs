@@ -11,11 +11,6 @@ internal sealed class NewAccounts(World world, Tables tables, Calendar calendar)
         Player player = world.Open($"V{IdBase + number}");
         player.Account.RegisterTime = calendar.Seconds;
         player.Account.Rating = tables.Global.InitMMR;
-        while (start.NamePrefix != "" && !player.TryRename($"{start.NamePrefix}{number}"))
-        {
-            number++;
-        }
-
         uint[] portraits = [.. tables.Common.DefaultHeadPics.Split(',').Select(uint.Parse)];
         player.Looks.Dress(tables, [portraits[0], .. start.Worn]);
         player.Grant(portraits.Union(start.Worn).Select(id => new Award { Id = id, Count = 1 }).Concat(start.Goods));

@@ -26,6 +26,9 @@ public sealed class Matches
     /// <summary>In a match and not yet settled.</summary>
     public bool IsPlaying(string accountId) => _playing.ContainsKey(accountId);
 
+    /// <summary>The match that the player is in; none once they are settled.</summary>
+    public RelayMatch? Of(string accountId) => _playing.GetValueOrDefault(accountId)?.Match;
+
     public BattleRelay? Find(ulong pvpId) => _relays.Find(pvpId);
 
     public string AddressFor(Session session) => _addresses.Of(LineKind.Battle, session.Hall);

@@ -6,7 +6,7 @@ public sealed class NotchTests : WindowTest
     [InlineData(RenderLevel.Low, ScreenOrientation.LandscapeLeft, 57.04)]
     [InlineData(RenderLevel.High, ScreenOrientation.LandscapeLeft, 82.5)]
     [InlineData(RenderLevel.High, ScreenOrientation.LandscapeRight, 20)]
-    public void An_element_moves_only_from_the_cut_out_on_its_own_side(RenderLevel level, ScreenOrientation screen, double x)
+    public void AnElementMovesOnlyFromTheCutOutOnItsOwnSide(RenderLevel level, ScreenOrientation screen, double x)
     {
         File.WriteAllText(Path.Combine(Home, "host.txt"), "getNotchHeight=90");
         AppUtil.Host = null;
@@ -20,7 +20,7 @@ public sealed class NotchTests : WindowTest
     }
 
     [Fact]
-    public void A_root_follows_the_players_setting()
+    public void ARootFollowsThePlayersSetting()
     {
         Show("""<UINotchRootAdjust name="Root"/>""");
 

@@ -24,7 +24,7 @@ public sealed class EffectTemplates(RecipeBook book, BattleLooks looks)
     private XElement Player(string effect, string name) => new(
         nameof(EffectPlayer), new XAttribute("name", name), new XAttribute("effect", effect),
         new XElement($"With.{nameof(BattleEffect)}", new XAttribute("sound", looks.SoundOf(effect)),
-            new XAttribute("runUp", looks.RunUps.GetValueOrDefault(effect))));
+            new XAttribute("runUp", looks.RunUps.GetValueOrDefault(effect)), new XAttribute("isRail", looks.Rails.Contains(effect))));
 
     private XElement Bullet(string effect) => new(
         nameof(BulletPerformer), new XAttribute("shot", "#Shot"), new XAttribute("arch", ArchOf(effect)),

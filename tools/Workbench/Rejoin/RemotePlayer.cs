@@ -21,9 +21,10 @@ internal sealed class RemotePlayer(Driver driver, int health)
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.None));
         using var driver = new Driver();
         var player = new RemotePlayer(driver, health);
-        while (Enum.TryParse(Console.ReadLine(), out PlayerOrder order))
+        while (Console.ReadLine()?.Split(' ', 2) is [var word, var operand] && Enum.TryParse(word, out PlayerOrder order))
         {
-            player.Follow(order);
+            player.Follow(order, operand);
+            player.ObserveLobby();
             if (errors.Take() is [_, ..])
             {
                 return 1;
@@ -53,13 +54,13 @@ internal sealed class RemotePlayer(Driver driver, int health)
         };
     }
 
-    private void Follow(PlayerOrder order)
+    private void Follow(PlayerOrder order, string operand)
     {
         switch (order)
         {
             case PlayerOrder.Join:
                 LiveGame.PressLogin(driver);
-                driver.WaitUntil(() => HallState.IsInstanceActive);
+                LiveGame.ChooseName(driver, $"Player{Environment.ProcessId}");
                 SetHealth();
                 HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
                 driver.WaitUntil(() => SelfPlayerInfo.Instance.MatchingInfo.IsMatching);
@@ -71,11 +72,34 @@ internal sealed class RemotePlayer(Driver driver, int health)
                 _report = _report with { SecondsToReturn = TimeTheReturn() };
                 Observe();
                 break;
+            case PlayerOrder.LogIn:
+                LiveGame.KeepSecret(Invitation.ReadFrom(Folders.Persistent)!, operand);
+                LiveGame.PressLogin(driver);
+                driver.WaitUntil(() => HallState.IsInstanceActive);
+                SetHealth();
+                break;
+            case PlayerOrder.Drive:
+                Drive(operand);
+                break;
             default:
                 PlayASecond();
                 break;
         }
     }
+
+    private void Drive(string line)
+    {
+        var printed = new StringWriter();
+        bool isDone = new DriveScript(driver, printed, null).Run(new StringReader(line), printed);
+        _report = _report with { Printed = printed.ToString().Trim(), HasFailed = !isDone };
+    }
+
+    private void ObserveLobby() => _report = _report with
+    {
+        Page = HallState.IsInstanceActive ? HallState.Instance.Fsm.CurrentStateName : null,
+        IsHeldUp = HallMainState.IsInstanceActive && HallMainState.HavePopupShow,
+        Team = string.Join(' ', TeamManager.Instance.TeamInfo.MemberIds),
+    };
 
     private void SetHealth() => Array.ForEach(BattleConfig.Instance.VexmoorModeCustom, mode => mode.MaxPlayerHp = health);
 

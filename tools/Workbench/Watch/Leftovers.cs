@@ -44,6 +44,7 @@ public readonly record struct Leftovers(int Objects, int Pools, int Sounds, int 
         if (turn == 0)
         {
             PlayerInfoManager.CreateInstance();
+            ChatMgr.CreateInstance();
             _standingTasks = Scheduler.Instance.TaskCount;
         }
 

@@ -47,13 +47,13 @@ public sealed class UIBubble : PrefabInstance
     /// <summary>The bubble of that item, or the default one. It grows away from its parent's origin, where its tail points.</summary>
     public static UIBubble? CreateFor(uint bubbleId, Transform parent) =>
         GoodsData.GetGoodsData(bubbleId, ITEMTYPE.CHAT_BUBBLE) is { } item
-            ? Load("Chat/Bubble:" + item.ModelRes, parent)?.GetComponent<UIBubble>()
+            ? ChatMgr.GetBubble(item.ModelRes)?.Instantiate(parent).GetComponent<UIBubble>()
             : null;
 
     /// <summary>A picture for <see cref="InitObjcets"/>; none without a sprite.</summary>
     public static Image? CreatImage(Sprite? sprite)
     {
-        if (sprite == null || Load("Chat/Bubble:BubbleImage", null)?.GetComponent<Image>() is not { } image)
+        if (sprite == null || ChatMgr.GetBubble("BubbleImage")?.Instantiate(null).GetComponent<Image>() is not { } image)
         {
             return null;
         }
@@ -67,7 +67,7 @@ public sealed class UIBubble : PrefabInstance
     /// <summary>Words for <see cref="InitObjcets"/>. Tags in them are obeyed.</summary>
     public static Text? CreatText(string text)
     {
-        Text? words = Load("Chat/Bubble:BubbleText", null)?.GetComponent<Text>();
+        Text? words = ChatMgr.GetBubble("BubbleText")?.Instantiate(null).GetComponent<Text>();
         words?.Value = text;
         return words;
     }
@@ -89,7 +89,7 @@ public sealed class UIBubble : PrefabInstance
         area.SceneObject.SetActive(true);
         if (CfgDataMgr.Instance.GetItemBaseData((uint)expressionId) is { Type: ITEMTYPE.EMOTION } emotion)
         {
-            Load("Chat/Expression:" + emotion.Model, area.Transform)?.Transform.LocalScale = new Vector3(expressionScale);
+            ChatMgr.GetExpression(emotion.Model)?.Instantiate(area.Transform).Transform.LocalScale = new Vector3(expressionScale);
         }
     }
 
@@ -168,8 +168,6 @@ public sealed class UIBubble : PrefabInstance
         Empty(CurItem?.ObjectNode);
         Empty(CurItem?.ExpressionNode!.Transform);
     }
-
-    private static SceneObject? Load(string key, Transform? parent) => EngineResLoader.LoadAsset<Template>(key, true)?.Instantiate(parent);
 
     private static void Empty(Transform? node)
     {

@@ -61,5 +61,7 @@ public sealed class UIBattleGiveEquipArea : PrefabSingleton<UIBattleGiveEquipAre
     private static void OnGiven(EquipmentData item)
     {
         UISounds.Play("Sound/UI:equipget");
+        BattleState.Instance.ReqPvPCampChat(
+            BattleStuff.HostPlayer!.ID, CampText.AboutItem(Localization.GetText("UIBattle_TeamPvp_03"), item), isInitiativeRequest: false);
     }
 }

@@ -67,6 +67,8 @@ public sealed partial class UIBattleInfoPanel
 
     public void OnOpenSetView() => UIBattleSettings.OpenUI();
 
+    public void OnClickChat() => UIChat.OpenUI(null);
+
     public void OnClickRecord()
     {
         UIMatchRecordPanel record = UIMatchRecordPanel.Instance;
@@ -169,6 +171,9 @@ public sealed partial class UIBattleInfoPanel
     {
         BattleCreateInfo match = _context.CreateInfo;
         IsForbiddenReady = match.IsGuide;
+        Rect_ChatPoint.SetActive(!match.IsGuide);
+        ChatMgr.Instance.RefreshRedPoint += RefreshChatRedPoint;
+        RefreshChatRedPoint(EChatType.ALL);
         Button_MeleeRuleAction.SetActive(match.IsMeleeModel);
         MeleeRuleWindow.Install(match);
         MeleeButtonImage.Sprite = MeleeRuleWindow.MeleeImage.Sprite;
@@ -181,7 +186,13 @@ public sealed partial class UIBattleInfoPanel
             "Battle_Guide_BubbleTip_1", "Battle_Guide_BubbleTip_2");
     }
 
-    private void UninitializeButtons() => _listening.ForEach(InputListenerManager.UnInputRegister);
+    private void UninitializeButtons()
+    {
+        _listening.ForEach(InputListenerManager.UnInputRegister);
+        ChatMgr.Instance.RefreshRedPoint -= RefreshChatRedPoint;
+    }
+
+    private void RefreshChatRedPoint(EChatType channel) => RedPoint.SetActive(!UIChat.IsVisable && ChatMgr.Instance.CheckIsShowRedPoint());
 
     private void ShowWhileHeld(
         SceneObject control, SceneObject tip, Action? fill = null,

@@ -17,6 +17,7 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
     public SceneObject Button_Skill = null!;
     public SceneObject TeamButtons = null!;
     public ButtonView Button_Give = null!;
+    public SceneObject Button_AskFor = null!;
     public UIGuideTipConfig GuideTip_Give = null!;
     public SceneObject Image_ComposeTip = null!;
     public SceneObject FX_Action = null!;
@@ -134,6 +135,16 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
         }
     }
 
+    public void OnAskForChessman()
+    {
+        if (CardShowData?.CardData is { } card)
+        {
+            List<BattleChatCampInfo> wish = CampText.AboutPiece(Localization.GetText("UIBattle_TeamPvp_04"), card.Res);
+            BattleState.Instance.ReqPvPCampChat(BattleStuff.HostPlayer!.ID, wish, isInitiativeRequest: true);
+            Hide();
+        }
+    }
+
     public void LateUpdate()
     {
         if (CardShowData is not { } view)
@@ -214,7 +225,10 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
         bool gives = card != null && Rules.TeamModelFuntion.IsGivpChess && BattleStuff.LockPlayer!.Teammate != null;
         Button_Give.SceneObject.SetActive(gives);
         Button_Give.Interactable = gives && BattleStuff.LockPlayer!.CanGiveChessman;
-        TeamButtons.SetActive(gives);
+        bool asks = BattleStuff.HostPlayer?.Teammate != null
+            && CardShowData is { IsHero: true, CardData.State: not (ChessmanCardState.InShop or ChessmanCardState.InMailBox) };
+        Button_AskFor.SetActive(asks);
+        TeamButtons.SetActive(gives || asks);
     }
 
     private void FreshDetails()

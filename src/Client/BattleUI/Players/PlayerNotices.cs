@@ -1,6 +1,9 @@
 namespace Vexmoor.Client;
 
-/// <summary>Tells everybody through the barrage when one player's piece gains a star, and when that player is out.</summary>
+/// <summary>
+/// Tells everybody through the barrage when one player's piece gains a star, and when that player is out; and tells their camp when
+/// they lend a piece or lose the connection.
+/// </summary>
 internal sealed class PlayerNotices : IDisposable
 {
     private readonly BattlePlayer _player;
@@ -12,6 +15,8 @@ internal sealed class PlayerNotices : IDisposable
         player.AssemblyCardCallback += OnSendCardAssemble;
         player.GiveupCallback += OnPlayerGiveup;
         player.PlayerFinishDropEquipCallback += OnPlayerFinish;
+        player.PlayerIsOnlineCallback += OnPlayerIsOnLine;
+        player.AddShareChessmanCallback += OnPlayerShareChessman;
     }
 
     public void Dispose()
@@ -19,6 +24,8 @@ internal sealed class PlayerNotices : IDisposable
         _player.AssemblyCardCallback -= OnSendCardAssemble;
         _player.GiveupCallback -= OnPlayerGiveup;
         _player.PlayerFinishDropEquipCallback -= OnPlayerFinish;
+        _player.PlayerIsOnlineCallback -= OnPlayerIsOnLine;
+        _player.AddShareChessmanCallback -= OnPlayerShareChessman;
     }
 
     private static string TextFontSize(string content, int size, string color) => $"<color=#{color}><size={size}>{content}</size></color>";
@@ -38,6 +45,25 @@ internal sealed class PlayerNotices : IDisposable
             info.Sprite_Barrage_Dir,
             TextFontSize(card.Res.Name, size, isTop ? "E0B977" : "FFFFFF"),
             Enumerable.Repeat(isTop ? info.Sprite_Barrage_Star : info.Sprite_Barrage_StarWhite, (int)card.Res.CardLvl).ToArray());
+    }
+
+    private static void OnPlayerIsOnLine(BattlePlayer player, bool isOnline)
+    {
+        if (!isOnline && !player.IsFinish && player.Teammate == BattleStuff.HostPlayer && BattleRunState.IsInstanceActive)
+        {
+            TellCamp(player, [new(CampMsgType.Text, Localization.GetText("UIBattle_TeamPvp_01"))]);
+        }
+    }
+
+    private static void OnPlayerShareChessman(BattlePlayer player, ChessmanCardData card) =>
+        TellCamp(player, CampText.AboutPiece(Localization.GetText("UIBattle_TeamPvp_05"), card.Res));
+
+    private static void TellCamp(BattlePlayer player, List<BattleChatCampInfo> parts)
+    {
+        if (!BattleStuff.IsSpeedUpMode)
+        {
+            BattleState.Instance.ReqPvPCampChat(player.ID, parts, isInitiativeRequest: false);
+        }
     }
 
     private void OnPlayerGiveup(BattlePlayer player, bool isAgree) => _isGiveUp = isAgree;

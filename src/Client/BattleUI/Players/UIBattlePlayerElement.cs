@@ -59,6 +59,8 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
     {
         PlayerData = player;
         _notices = new PlayerNotices(player);
+        ChatMgr.Instance.BattleChatMsgDlg += OnAcceptChatInfo;
+        ChatMgr.Instance.BattleCampChatMsgDlg += OnAcceptChatInfo;
         bool isHost = player == BattleStuff.HostPlayer;
         Portrait.ShowPlayer(player.Data);
         Text_Name.Value = UIBattleHelper.NameOf(player);
@@ -94,7 +96,32 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
         RaiseBubble();
     }
 
-    protected override void OnDestroy() => _notices?.Dispose();
+    protected override void OnDestroy()
+    {
+        _notices?.Dispose();
+        if (ChatMgr.HasInstance)
+        {
+            ChatMgr.Instance.BattleChatMsgDlg -= OnAcceptChatInfo;
+            ChatMgr.Instance.BattleCampChatMsgDlg -= OnAcceptChatInfo;
+        }
+    }
+
+    private void OnAcceptChatInfo(ChatMsgData line, uint senderId)
+    {
+        if (senderId != PlayerData.ID)
+        {
+            return;
+        }
+
+        if (CampText.CreateObjects(line.Msg) is { } parts)
+        {
+            ShowChat(line.BubbleId, parts);
+        }
+        else
+        {
+            ShowChat(line.BubbleId, line.Msg, line.ExpressionId);
+        }
+    }
 
     private UIBubble? BubbleFor(uint bubbleId) => _bubble ??= UIBubble.CreateFor(bubbleId, Rect_ChatBubblePos);
 

@@ -92,6 +92,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         UISwitchViewControl.DestroyInstance();
         UISecondaryPopupView.DestroyInstance();
         UIBattleSettings.DestroyInstance();
+        UIChat.DestroyInstance();
         UIPopupChessTips.Hide();
         UIBattleHelper.ForgetCommands();
         UIBattleHelper.ForgetStarUps();

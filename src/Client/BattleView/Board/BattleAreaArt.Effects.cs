@@ -68,7 +68,11 @@ public sealed partial class BattleAreaArt
     public void PlayEffect(string resPath, in EffectPlacement placement, long? facing, float seconds)
     {
         Quaternion? direction = facing is { } angle ? EntityPerformerCtrl.RotationOf(angle) : null;
-        Show(resPath, 0, EffectSpot.Of(placement, ArtRoot) with { Direction = direction }, seconds);
+        SceneObject? effect = Show(resPath, 0, EffectSpot.Of(placement, ArtRoot) with { Direction = direction }, seconds);
+        if (effect != null && direction != null && placement.Anchor == null)
+        {
+            KeepOnBoard(effect);
+        }
     }
 
     public void ShowLineEffect(FnPlayLineEffectMeta effect, IEntityView from, IEntityView to, uint skinId) =>
@@ -140,6 +144,19 @@ public sealed partial class BattleAreaArt
         if (!_effects.MoveOff(child.Transform, ArtRoot))
         {
             GameObjectPoolMgr.Recycle(child);
+        }
+    }
+
+    /// <summary>Ends an effect that runs along the ground at the board's edge.</summary>
+    private void KeepOnBoard(SceneObject effect)
+    {
+        effect.GetComponent<EffectPlayer>()?.Field =
+            new Rect(ArtRoot.Position.X, ArtRoot.Position.Z, BattleArea.AreaWidth, BattleArea.AreaHeight);
+        if (effect.GetComponent<BattleEffect>() is { IsRail: true })
+        {
+            Transform rail = effect.Transform;
+            rail.LocalPosition = rail.LocalPosition with { X = BattleArea.AreaWidth / 2f };
+            rail.Rotation = Quaternion.Euler(0, rail.Forward.Z >= 0 ? 0 : 180, 0);
         }
     }
 

@@ -46,6 +46,7 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
         Server?.Disconnect();
         Fsm.LeaveCurrentState();
         MarqueeMgr.Instance.IsShowMarquee = false;
+        ChatMgr.Instance.CleraData();
         if (Server != null)
         {
             PvpStatusManager.Instance.SetBattleContext(LastResult);
@@ -86,6 +87,13 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
 
         OnlineState.Instance.EnterHall();
     });
+
+    public void ReqPvpChat(SendChatData sendData) => ChatMgr.Instance.ReqPvpChat(sendData);
+
+    public void ReqPvPCampChat(string str, uint expressionId) => ChatMgr.Instance.ReqPvPCampChat(str, expressionId);
+
+    public void ReqPvPCampChat(uint indexId, IEnumerable<BattleChatCampInfo> listInfo, bool isInitiativeRequest) =>
+        ChatMgr.Instance.ReqPvPCampChat(indexId, listInfo, isInitiativeRequest);
 
     public void NtfPlayerReady(CSNtfPvpPlayerReady notification)
     {

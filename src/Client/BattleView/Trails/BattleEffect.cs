@@ -10,6 +10,9 @@ public sealed class BattleEffect : Component, ILateUpdate, IWarmuppable
     /// </summary>
     public float RunUp;
 
+    /// <summary>As wide as the board: it stands across its row, wherever in the row it is placed.</summary>
+    public bool IsRail;
+
     /// <summary>Heard when it is aimed; empty for none.</summary>
     public string Sound = "";
 

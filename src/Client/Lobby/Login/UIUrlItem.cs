@@ -1,9 +1,12 @@
 namespace Vexmoor.Client;
 
-/// <summary>A link that opens a web page. Its label is the child "textURL".</summary>
+/// <summary>A link that opens a web page or a screen. Its label is the child "textURL".</summary>
 public sealed class UIUrlItem : UILink
 {
     private const string LabelName = "textURL";
+
+    /// <summary>Shows the address and asks, for a label that somebody else has written.</summary>
+    public bool AsksFirst;
 
     public string Url { get; private set; } = "";
 
@@ -18,9 +21,15 @@ public sealed class UIUrlItem : UILink
 
     public void OnClickHyper()
     {
-        if (Url != "")
+        string url = Url;
+        if (url != "" && AsksFirst)
         {
-            Application.OpenWebAddress(Url);
+            UIPopupDialog.OpenYesNo(Localization.GetText("Email_OpenLink"), url.Replace("<", "%3C", StringComparison.Ordinal),
+                UIPopupDialog.IfConfirmed(() => Application.OpenWebAddress(url)));
+        }
+        else if (url != "")
+        {
+            FunctionSkip.Follow(url);
         }
     }
 

@@ -135,7 +135,7 @@ public sealed partial class TcpNetwork
         }
     }
 
-    internal void Deliver(CSTcpMsg msg)
+    public void Deliver(CSTcpMsg msg)
     {
         CSMsgID id = msg.Head.MsgId;
         if (Log.IsEnabled(LogType.Message) && !IsRoutine(id))

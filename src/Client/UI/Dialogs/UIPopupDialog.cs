@@ -38,6 +38,15 @@ public sealed class UIPopupDialog : DialogWindow<UIPopupDialog>
         string? msg2 = null, bool isShowBoom = false) =>
         Open2(title, msg, yes: null, no: null, callback, msg2, isShowBoom);
 
+    /// <summary>A callback that acts only on the first button.</summary>
+    public static Action<ButtonType> IfConfirmed(Action action) => button =>
+    {
+        if (button == ButtonType.Button1)
+        {
+            action();
+        }
+    };
+
     /// <summary>Closes a visible dialog as if that button had been clicked.</summary>
     public static void Close(ButtonType btn)
     {

@@ -21,7 +21,13 @@ internal static class EffectPainter
             foreach (var particle in run.Living(index))
             {
                 count += layer.Kind < LayerKind.Light ? 1 : 0;
-                if (particle.Color is { A: > Invisible } color && (shakes || layer.Kind != LayerKind.Shake))
+                var color = particle.Color;
+                if (run.Field is { } field && layer.Kind is LayerKind.Picture or LayerKind.Mesh)
+                {
+                    color = color with { A = color.A * ShareOn(field, particle.PositionAt(particle.Age, particle.BirthPlace(), axes)) };
+                }
+
+                if (color.A > Invisible && (shakes || layer.Kind != LayerKind.Shake))
                 {
                     Paint(queue, particle, axes, color);
                 }
@@ -47,6 +53,14 @@ internal static class EffectPainter
 
         var path = particle.Run.PathOf(particle.Layer.Emission.On);
         return path.Latest - path.At(particle.Run.Age - seconds);
+    }
+
+    /// <summary>1 on the field, falling to 0 just beyond its edge.</summary>
+    private static float ShareOn(Rect field, Vector3 place)
+    {
+        const float margin = 0.4f;
+        var onGround = new Vector2(place.X, place.Z);
+        return Math.Max(0, 1 - (Vector2.Distance(onGround, Vector2.Clamp(onGround, field.Min, field.Max)) / margin));
     }
 
     private static void Paint(RenderQueue queue, in Particle particle, in EffectAxes axes, Color color)

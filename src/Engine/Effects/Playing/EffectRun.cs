@@ -29,6 +29,8 @@ public sealed class EffectRun
     /// <summary>How high the ground lies along the upward axis.</summary>
     internal float Floor { get; set; }
 
+    internal Rect? Field { get; set; }
+
     internal EffectSide Side { get; set; }
 
     internal int Quality { get; set; }

@@ -3,7 +3,7 @@ namespace Vexmoor.Server;
 // A login raises, in this order: AccountMade or the turns of the calendar, DayVisited, Arriving, LoggingIn, LoggedIn.
 // Until LoggedIn the player counts as off line and notices are dropped, for the answer holds the new state.
 
-/// <summary>The account has its name and starting goods.</summary>
+/// <summary>The account has its starting goods, and no name yet.</summary>
 public sealed record AccountMade;
 
 /// <summary>The last moment to change what the login answer will show.</summary>

@@ -26,7 +26,7 @@ public sealed class AwardScreenTests : WindowTest
             cell.InitUI(goods);
             preview.InitUI(goods);
             bool isPreviewed = Find<RectTransform>("Stage").SceneObject.GetComponentsInChildren<Graphic>()
-                .Exists(graphic => graphic is Image { Sprite: not null } or ModelView { Shown: not null });
+                .Exists(graphic => graphic is Image { Sprite: not null } or ModelView { Shown: not null } or Text { Name: "Words" });
             Assert.True(cell.Cell.Picture.Sprite != null && cell.txtName.Value != "" && isPreviewed, $"Item {goods.ID} is blank.");
             Assert.Equal(goods.Type == ITEMTYPE.HEAD_PIC_FRAME,
                 preview.HeadBox.IsActiveAndEnabled && preview.HeadBox.headBox.Sprite != null);

@@ -9,7 +9,7 @@ public sealed class CityTests : WindowTest
     private static MainCityManager City => MainCityManager.Instance;
 
     [Fact]
-    public void A_second_load_is_refused_at_once_and_the_first_goes_on()
+    public void ASecondLoadIsRefusedAtOnceAndTheFirstGoesOn()
     {
         Load(Moor);
         Load(Snow);
@@ -26,7 +26,7 @@ public sealed class CityTests : WindowTest
     }
 
     [Fact]
-    public void An_unload_cancels_a_load_and_frees_the_loader_at_once()
+    public void AnUnloadCancelsALoadAndFreesTheLoaderAtOnce()
     {
         Load(Moor);
         City.UnloadSence(() => _answers.Add("unloaded"));
@@ -38,7 +38,7 @@ public sealed class CityTests : WindowTest
     }
 
     [Fact]
-    public void Layers_that_are_moved_together_all_arrive_and_come_back()
+    public void LayersThatAreMovedTogetherAllArriveAndComeBack()
     {
         Load(Moor);
         Frames(2);
@@ -56,7 +56,7 @@ public sealed class CityTests : WindowTest
     }
 
     [Fact]
-    public void The_avatar_is_kept_for_the_same_path_and_rests_between_reactions()
+    public void TheAvatarIsKeptForTheSamePathAndRestsBetweenReactions()
     {
         const string Fox = "role/prefabs/p002:p002_q2";
         Util.OperateCD.RemoveOperate(Fox);

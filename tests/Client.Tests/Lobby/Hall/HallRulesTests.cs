@@ -9,7 +9,7 @@ public sealed class HallRulesTests : ClientTest
     [InlineData("2026-05-16 10:00:00", true, 108_001)]
     [InlineData("2026-05-17 16:00:01", false, 432_000)]
     [InlineData("2024-01-08 00:00:00", false, 403_201)]
-    public void The_weekly_game_is_open_strictly_between_its_days(string now, bool isOpen, int secondsToTheTurn)
+    public void TheWeeklyGameIsOpenStrictlyBetweenItsDays(string now, bool isOpen, int secondsToTheTurn)
     {
         var window = new MeleeWindow(DateTime.Parse(now), BeginDay: 5, EndDay: 7, RefreshSeconds: 57_601);
 
@@ -21,11 +21,11 @@ public sealed class HallRulesTests : ClientTest
     [InlineData("abcdefghijklmnopqrstuvwxyz", 160, "abcdefghijklm...")]
     [InlineData("abcdefghijklmnopqrstuvwxy。", 160, "abcdefghijklmn...")]
     [InlineData("abc", -20, "...")]
-    public void A_chat_line_is_cut_to_its_room(string message, float room, string shown) =>
+    public void AChatLineIsCutToItsRoom(string message, float room, string shown) =>
         Assert.Equal(shown, UIHallMainLastWorldChat.Shorten(message, room, text => 10 * text.Length));
 
     [Fact]
-    public void The_board_takes_the_links_out_of_a_notice()
+    public void TheBoardTakesTheLinksOutOfANotice()
     {
         var notice = new CSDTNotice { Content = """Read <a href="https://a.example/r">the rules</a>or <a href="https://b.example"/>.""" };
 
@@ -34,7 +34,7 @@ public sealed class HallRulesTests : ClientTest
     }
 
     [Fact]
-    public void Only_notices_that_the_board_shows_count_as_unread()
+    public void OnlyNoticesThatTheBoardShowsCountAsUnread()
     {
         Logins.LogIn(adjust: login => login.Notice = new CSDTNoticeInfo
         {
@@ -56,7 +56,7 @@ public sealed class HallRulesTests : ClientTest
     [InlineData(0, 4, 0, new[] { 0 })]
     [InlineData(15, 35, 10, new[] { 15, 25 })]
     [InlineData(-100, 15, 10, new[] { 0, 10 })]
-    public void A_marquee_shows_at_its_interval_within_its_span(int start, int end, uint frequency, int[] seconds)
+    public void AMarqueeShowsAtItsIntervalWithinItsSpan(int start, int end, uint frequency, int[] seconds)
     {
         Logins.LogIn();
         MarqueeMgr.Instance.AddMarquee(1, Logins.Now + start, Logins.Now + end, "Hello", frequency);

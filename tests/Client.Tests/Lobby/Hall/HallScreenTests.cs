@@ -3,7 +3,7 @@ namespace Vexmoor.Client.Tests;
 public sealed class HallScreenTests : HallTest
 {
     [Fact]
-    public void A_locked_mode_says_why_and_the_choice_outlasts_a_restart()
+    public void ALockedModeSaysWhyAndTheChoiceOutlastsARestart()
     {
         Game.LogIn(level: 3);
         Assert.True(Driver.IsShown("UIHallMain/ModeRedPointObj"));
@@ -20,7 +20,7 @@ public sealed class HallScreenTests : HallTest
     }
 
     [Fact]
-    public void The_weekly_game_is_announced_once_and_gives_way_when_it_closes()
+    public void TheWeeklyGameIsAnnouncedOnceAndGivesWayWhenItCloses()
     {
         Game.LogIn(level: 3);
         Server.Change(Game.Id, player => player.SetLevel(4));
@@ -39,7 +39,7 @@ public sealed class HallScreenTests : HallTest
     }
 
     [Fact]
-    public void What_the_console_announces_appears_and_goes_when_it_is_withdrawn()
+    public void WhatTheConsoleAnnouncesAppearsAndGoesWhenItIsWithdrawn()
     {
         const string RedPoint = "UIHallMain/CityNoticeButton/GoRedPoint";
         Game.LogIn();
@@ -67,7 +67,7 @@ public sealed class HallScreenTests : HallTest
     }
 
     [Fact]
-    public void Popups_come_one_after_another()
+    public void PopupsComeOneAfterAnother()
     {
         Game.LogIn();
         Game.Command("popup welcome.jpg +1d");
@@ -84,7 +84,7 @@ public sealed class HallScreenTests : HallTest
     }
 
     [Fact]
-    public void The_hall_screen_comes_also_when_the_loader_was_busy_and_the_avatar_turns_with_a_drag()
+    public void TheHallScreenComesAlsoWhenTheLoaderWasBusyAndTheAvatarTurnsWithADrag()
     {
         Game.LogIn();
         Driver.Drag("at:640,400", "at:740,400");

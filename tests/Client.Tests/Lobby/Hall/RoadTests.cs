@@ -6,7 +6,7 @@ namespace Vexmoor.Client.Tests;
 public sealed class RoadTests : HallTest
 {
     [Fact]
-    public void A_player_gets_from_the_splash_through_a_whole_match_back_to_the_hall()
+    public void APlayerGetsFromTheSplashThroughAWholeMatchBackToTheHall()
     {
         Game.LogIn();
         Game.Restart();
@@ -33,7 +33,7 @@ public sealed class RoadTests : HallTest
     }
 
     [Fact]
-    public void Every_open_mode_leads_into_its_own_kind_of_match_and_leaves_nothing_behind()
+    public void EveryOpenModeLeadsIntoItsOwnKindOfMatchAndLeavesNothingBehind()
     {
         Game.LogIn(level: 5);
         List<(int Objects, int Tasks, int Routines, int Listeners)> counts = [];
@@ -60,7 +60,7 @@ public sealed class RoadTests : HallTest
     [InlineData("found")]
     [InlineData("loading")]
     [InlineData("match")]
-    public void After_a_restart_of_the_server_the_player_stands_in_a_quiet_hall(string moment)
+    public void AfterARestartOfTheServerThePlayerStandsInAQuietHall(string moment)
     {
         Game.LogIn();
         Reach(moment);
@@ -76,7 +76,7 @@ public sealed class RoadTests : HallTest
     }
 
     [Fact]
-    public void A_server_that_stays_away_is_asked_for_five_times_and_then_the_player_decides()
+    public void AServerThatStaysAwayIsAskedForFiveTimesAndThenThePlayerDecides()
     {
         Game.LogIn();
         Server.Stop();
@@ -91,7 +91,7 @@ public sealed class RoadTests : HallTest
     [InlineData("loading", false)]
     [InlineData("match", false)]
     [InlineData("match", true)]
-    public void A_match_goes_on_after_its_line_was_cut_or_the_game_was_killed(string moment, bool isKilled)
+    public void AMatchGoesOnAfterItsLineWasCutOrTheGameWasKilled(string moment, bool isKilled)
     {
         Game.LogIn();
         Reach(moment);
@@ -115,7 +115,7 @@ public sealed class RoadTests : HallTest
     }
 
     [Fact]
-    public void A_logout_while_the_found_match_is_shown_does_not_enter_it()
+    public void ALogoutWhileTheFoundMatchIsShownDoesNotEnterIt()
     {
         Game.LogIn();
         Reach("found");

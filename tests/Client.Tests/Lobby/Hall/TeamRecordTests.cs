@@ -10,7 +10,7 @@ public sealed class TeamRecordTests : ClientTest
     private static TeamInfoData Team => TeamManager.Instance.TeamInfo;
 
     [Fact]
-    public void The_team_follows_its_own_notices_and_no_others()
+    public void TheTeamFollowsItsOwnNoticesAndNoOthers()
     {
         JoinAnn();
         Hear(new CSNtfPlayerJoinTeam { TeamId = 7, Id = Doll, IsAI = true, Slot = 2 });
@@ -25,7 +25,7 @@ public sealed class TeamRecordTests : ClientTest
     }
 
     [Fact]
-    public void A_player_who_is_put_out_of_a_room_has_the_mode_of_before()
+    public void APlayerWhoIsPutOutOfARoomHasTheModeOfBefore()
     {
         TeamManager.Instance.CurrentMode = PVPMODE.VEXMOOR;
         JoinAnn();
@@ -37,7 +37,7 @@ public sealed class TeamRecordTests : ClientTest
     }
 
     [Fact]
-    public void A_result_is_booked_once_and_a_finished_match_has_everybody_placed()
+    public void AResultIsBookedOnceAndAFinishedMatchHasEverybodyPlaced()
     {
         var status = new CSNtfPvpStatus
         {

@@ -28,9 +28,11 @@ public sealed class UIHallMainScene : HallScene
         Choose(PVPMODE.MELEE);
         SelfPlayerInfo.Instance.MatchingInfo.StartMatching(125, MadeUpPlayer.Id);
         UIMarquee.Open(new MarqueeData { ShowContent = "The fair closes for ten minutes at midnight" });
-        UIHallMainLastWorldChat chat = Hall.GetComponentInChildren<UIHallMainLastWorldChat>()!;
-        chat.ShowLine("Tamsin", "Anyone for a team match?", isExpression: false);
-        chat.ShowLine("Pip", "Three Menhirs in one stall, and I had no gold left at all", isExpression: false);
+        Say("Tamsin", "Anyone for a team match?");
+        Say("Pip", "Three Menhirs in one stall, and I had no gold left at all");
+
+        static void Say(string name, string text) =>
+            ChatMgr.Instance.AddWorldMsgData(new CSDTWorldChat { BaseInfo = new() { Id = name, UsrName = name }, Content = text });
     }
 
     public void MatchFound() => UIHallMatching.IsVisable = true;

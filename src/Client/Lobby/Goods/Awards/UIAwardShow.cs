@@ -29,7 +29,7 @@ public sealed class UIAwardShow : Component, ILateUpdate
     public Vector3 RotAxis = new(0, 15, -5);
     public float RotRaidus = 1.25f;
 
-    /// <summary>Of portraits and bubbles.</summary>
+    /// <summary>Of portraits, bubbles and banners.</summary>
     public float localScale = 1.35f;
 
     public GoodsData? curGoodsData { get; private set; }
@@ -69,10 +69,14 @@ public sealed class UIAwardShow : Component, ILateUpdate
                 Stage(Effect, item.ModelPath);
                 break;
             case ITEMTYPE.EMOTION:
-                Place("Chat/Expression:" + item.ModelRes)?.Transform.LocalScale = new Vector3(EmoteScale);
+                ChatMgr.GetExpression(item.ModelRes)?.Instantiate(point).Transform.LocalScale = new Vector3(EmoteScale);
                 break;
             case ITEMTYPE.CHAT_BUBBLE:
                 ShowBubble(item);
+                break;
+            case ITEMTYPE.CHAT_DANMAKU:
+                ChatMgr.GetDanmaku(item.ModelRes, "", Localization.GetText("GeneralSet_11"), point)?.Transform.LocalScale =
+                    new Vector3(localScale);
                 break;
             case ITEMTYPE.STREAK_WIN_TOOLTIP:
                 Place("UI/Prefabs/Battle/WinToolTips/" + item.ModelRes)?.GetComponent<UIWinToolTips>()?.Init(

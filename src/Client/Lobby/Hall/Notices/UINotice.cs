@@ -29,7 +29,7 @@ public sealed class UINotice : Component
     {
         if (CurrentNoticeData is { SkipUrl: not "" } notice)
         {
-            Application.OpenWebAddress(notice.SkipUrl);
+            FunctionSkip.Follow(notice.SkipUrl);
         }
     }
 

@@ -44,7 +44,7 @@ public sealed class UIPopupActPage : UIMenu<UIPopupActPage>
     {
         if (_shown is { SkipUrl: not "" } notice)
         {
-            Application.OpenWebAddress(notice.SkipUrl);
+            FunctionSkip.Follow(notice.SkipUrl);
         }
     }
 

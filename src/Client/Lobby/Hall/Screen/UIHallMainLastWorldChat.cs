@@ -5,6 +5,7 @@ public sealed class UIHallMainLastWorldChat : Component, IUpdate
 {
     private const string Dots = "...";
     private const float FadesPerSecond = 5;
+    private const int FreshSeconds = 2;
 
     public CanvasGroup Group = null!;
 
@@ -15,6 +16,7 @@ public sealed class UIHallMainLastWorldChat : Component, IUpdate
     public float ShowTime = 5;
 
     private double _hideTime;
+    private int _newLines;
 
     /// <summary>Cuts a message that is wider than <paramref name="room"/>, and ends it with dots.</summary>
     public static string Shorten(string message, float room, Func<string, float> widthOf)
@@ -39,8 +41,36 @@ public sealed class UIHallMainLastWorldChat : Component, IUpdate
         return (length <= 0 ? "" : message[..(char.IsHighSurrogate(message[length - 1]) ? length - 1 : length)]) + Dots;
     }
 
+    public void Update()
+    {
+        if (UIChat.HasInstance)
+        {
+            _hideTime = 0;
+        }
+        else if (_newLines > 0)
+        {
+            ShowNewLines();
+        }
+
+        _newLines = 0;
+        Group.Alpha = Math.Clamp(Group.Alpha + (Time.Real < _hideTime ? 1 : -1) * FadesPerSecond * Time.UnscaledDelta, 0, 1);
+    }
+
+    protected override void OnCreate()
+    {
+        ChatMgr chat = ChatMgr.Instance;
+        chat.WorldChatMsgDlg += OnNewWorldMsg;
+        ChatMsgData newest = chat.GetWorldChatByIdx(chat.WorldChatCnt - 1);
+        _newLines = newest.MsgId != ChatMsgData.NoId && (long)Time.Real - newest.Time <= FreshSeconds ? 1 : 0;
+    }
+
+    protected override void OnDestroy() => ChatMgr.Instance.WorldChatMsgDlg -= OnNewWorldMsg;
+
+    private void ShowNewLines() =>
+        ChatMgr.Instance.GetLastWorldMsg(_newLines).ForEach(line => ShowLine(line.UserName, line.Msg, line.IsExpression));
+
     /// <summary>Takes the oldest line for it. What players write is never read as tags.</summary>
-    public void ShowLine(string sender, string message, bool isExpression)
+    private void ShowLine(string sender, string message, bool isExpression)
     {
         if (Time.Real > _hideTime)
         {
@@ -57,8 +87,5 @@ public sealed class UIHallMainLastWorldChat : Component, IUpdate
         _hideTime = Time.Real + ShowTime;
     }
 
-    public void Hide() => _hideTime = 0;
-
-    public void Update() =>
-        Group.Alpha = Math.Clamp(Group.Alpha + (Time.Real < _hideTime ? 1 : -1) * FadesPerSecond * Time.UnscaledDelta, 0, 1);
+    private void OnNewWorldMsg(ChatMsgData line) => _newLines = Math.Min(_newLines + 1, ObjItems.Length);
 }

@@ -24,6 +24,21 @@ public enum FuncSkip
 /// <summary>Opens a screen by the name of its class.</summary>
 public static class FunctionSkip
 {
+    private const string ScreenScheme = "screen:";
+
+    /// <summary>Follows a notice's link: a web address, or "screen:" and a window's class, which opens only in the hall.</summary>
+    public static void Follow(string link)
+    {
+        if (!link.StartsWith(ScreenScheme, StringComparison.Ordinal))
+        {
+            Application.OpenWebAddress(link);
+        }
+        else if (HallState.IsInstanceActive)
+        {
+            OpenUI(link[ScreenScheme.Length..]);
+        }
+    }
+
     /// <summary>The screen gets null for no argument, a single one as it is, and several as their array.</summary>
     public static void OpenUI(string uiName, params object?[] args)
     {

@@ -38,9 +38,11 @@ public sealed class HallMainState : THallState<HallMainState>
         Scheduler.Instance.StopCoroutine(ref _opening);
         PopupManager.Instance.Stop();
         UIHallMain.DestroyInstance();
+        UIAccountBind.DestroyInstance();
         UIHallActNotice.DestroyInstance();
         UIHallAppointmentAward.DestroyInstance();
         UIPopupTaskMode.DestroyInstance();
+        UIPopupPlayerMenu.Hide();
         if (UIMarquee.HasInstance)
         {
             UIMarquee.Instance.FadeOut();
@@ -60,7 +62,10 @@ public sealed class HallMainState : THallState<HallMainState>
 
         UIHallMain.IsVisable = true;
         ShowAvatar();
+        UIPopupPhoneNumBind.OfferOnce();
+        yield return UIPopupPhoneNumBind.Closed;
         yield return PopupManager.ShowPopupTips();
+        TeamManager.Instance.IsEnterRoom();
     }
 
     /// <summary>Waits its turn at the loader. The hall opens also when neither the player's town nor the usual one can be had.</summary>

@@ -105,6 +105,7 @@ public sealed partial class HallState
         }
         else if (TeamManager.Instance.IsInTeam() && TeamInfoData.RecordOf(id) is { } member)
         {
+            ChatMgr.Instance.AddTeamTipsMsgData(id, ETeamTipsMsgType.Cancel);
             UIPopupTips.Show(Localization.GetText("Match_1", member.UserName is "" ? id : member.UserName), negativeFeedbackAudio: true);
         }
 

@@ -39,6 +39,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
         HallConnector.Instance.ConnectionStateChangeCallback += OnConnectionChanged;
         GameSettings.Instance.ApplySettings();
         PlayBgm(true);
+        UIPopupBulletScreen.Show(ChatMgr.Instance.TagShowBulletScreen);
         if (HallRequest.IsOnline)
         {
             BagDataMgr.Instance.ReqGoodsShowRandom(null);
@@ -58,6 +59,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
         HallConnector.Instance.Network.UnregisterMsgCallback(this);
         HallConnector.Instance.ConnectionStateChangeCallback -= OnConnectionChanged;
         MarqueeMgr.Instance.IsShowMarquee = false;
+        ChatMgr.Instance.CleraData();
 
         // No window of the lobby outlives it. A tip may still say why it was left.
         UIPopupManager.Instance.ClearActions();
@@ -73,6 +75,18 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
     {
         if (!Active)
         {
+            return;
+        }
+
+        if (!Self.Offline && Self.CheckFuncState(eFunctionSwitchType.AgeLimit) && !Self.CheckAgeOk())
+        {
+            HallBirthdayState.Enter();
+            return;
+        }
+
+        if (!Self.Offline && Self.PlayerInfo.UserName == "")
+        {
+            HallSetUserNameState.Enter();
             return;
         }
 

@@ -38,6 +38,12 @@ public sealed class PopupManager : Singleton<PopupManager>
         yield return UIPopupMeleeTips.Closed;
         yield return BattlePassportMgr.Instance.ShowHallPopups();
         yield return ShowSeasonChange();
+        if (SelfPlayerInfo.Instance.CheckShowUserInfo() && ProfileService.IsSetUp)
+        {
+            UIPopupUserInfo.Show();
+        }
+
+        yield return UIPopupUserInfo.Closed;
     }
 
     /// <summary>Goes through the queue anew. False, and nothing happens, unless the main page is shown and done with its own run.</summary>

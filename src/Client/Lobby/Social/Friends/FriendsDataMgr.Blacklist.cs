@@ -24,7 +24,7 @@ public sealed partial class FriendsDataMgr
         else if (isNeedConfirm)
         {
             UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("Friend_AddToBlacklistContent", NameOf(playerID)),
-                WhenConfirmed(() => ReqAddPlayerToBlacklist(playerID)));
+                UIPopupDialog.IfConfirmed(() => ReqAddPlayerToBlacklist(playerID)));
         }
         else
         {
@@ -46,7 +46,7 @@ public sealed partial class FriendsDataMgr
         if (isNeedConfirm)
         {
             UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("Friend_RemoveFromBlacklistContent"),
-                WhenConfirmed(() => ReqRemovePlayerFromBlacklist(playerID)));
+                UIPopupDialog.IfConfirmed(() => ReqRemovePlayerFromBlacklist(playerID)));
         }
         else
         {

@@ -21,9 +21,6 @@ public sealed partial class FriendsDataMgr
 
     public IReadOnlyList<ContactData> GetContacts => _contacts;
 
-    /// <summary>What the host said when it was last asked for the phone book.</summary>
-    public bool HasContactsPermission { get; private set; } = true;
-
     /// <summary>The contact's name in brackets, to follow a player's name; empty for a player who is no contact.</summary>
     public string GetPhoneByUserd(string? userd) =>
         !string.IsNullOrEmpty(userd) && _contacts.Find(contact => contact.id == userd) is { } found ? $" ({found.name})" : "";
@@ -31,7 +28,6 @@ public sealed partial class FriendsDataMgr
     /// <param name="param">A JSON array of objects that map names to numbers.</param>
     public void OnPhoneCallback(bool bol, string? param)
     {
-        HasContactsPermission = bol;
         if (bol)
         {
             HashSet<string> known = [.. _contacts.Select(contact => contact.phone)];

@@ -15,7 +15,7 @@ public sealed partial class FriendsDataMgr
         }
 
         UIPopupDialog.OpenYesNo(Localization.GetText("Friend_UnfollowFriendTitle"), Localization.GetText("Friend_UnfollowFriendComment"),
-            WhenConfirmed(() => OnUnfollowPlayerById(id)));
+            UIPopupDialog.IfConfirmed(() => OnUnfollowPlayerById(id)));
     }
 
     public void OnReqFollowPlayerById(string? id)
@@ -40,7 +40,13 @@ public sealed partial class FriendsDataMgr
             _ => OnUnfollowed(id), _ => NotifyChange(), HallRequestOptions.Lock);
 
     /// <summary>Asks for the page of fans that follows those held, or completes them.</summary>
-    public void ReqMoreFans() => OnGetFansByIndexByCount(Limits.GetBatchFansCount == 0 ? 0 : (uint)_fans.Count / Limits.GetBatchFansCount);
+    public void ReqMoreFans()
+    {
+        if (HallRequest.IsOnline)
+        {
+            OnGetFansByIndexByCount(Limits.GetBatchFansCount == 0 ? 0 : (uint)_fans.Count / Limits.GetBatchFansCount);
+        }
+    }
 
     /// <param name="beginIndex">The number of the page, from 0.</param>
     public void OnGetFansByIndexByCount(uint beginIndex) =>
@@ -55,19 +61,12 @@ public sealed partial class FriendsDataMgr
             NotifyChange();
         });
 
-    private static Action<ButtonType> WhenConfirmed(Action action) => button =>
-    {
-        if (button == ButtonType.Button1)
-        {
-            action();
-        }
-    };
-
     private void OnFollowed(string id)
     {
-        if (_fans.Contains(id))
+        if (_fans.Contains(id) && _mutual.Add(id))
         {
-            _mutual.Add(id);
+            string greeting = Localization.GetText("Friend_EachFriendSuccess", SelfPlayerInfo.Instance.PlayerInfo.UserName);
+            ChatMgr.Instance.ReqSendChat(new SendChatData(greeting, ReceiverId: id));
         }
 
         _follows.Add(id);
@@ -97,10 +96,7 @@ public sealed partial class FriendsDataMgr
             Refresh(id);
         }
 
-        if (HallRequest.IsOnline)
-        {
-            ReqMoreFans();
-        }
+        ReqMoreFans();
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_NEW_FOLLOWER)]

@@ -46,7 +46,6 @@ public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
         _newFans.Clear();
         _newMutual.Clear();
         ClearContacts();
-        HasContactsPermission = true;
     }
 
     public bool CheckFriendStatuByIdByType(string? id, FRIENDTYPE type) => ListOf(type).Contains(id);

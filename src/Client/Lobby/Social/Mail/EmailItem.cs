@@ -5,6 +5,8 @@ public sealed record EmailItem(CSDTMail cSDTMail)
 {
     public DateTime dateTime => Util.GetSvrDateTime(cSDTMail.Ts);
 
+    public string Date => $"{dateTime.Year}.{dateTime.Month}.{dateTime.Day}";
+
     public bool haveAwards => cSDTMail.Awards.Count > 0;
 
     /// <summary>A mail with gifts counts as read only once they are taken.</summary>

@@ -16,9 +16,6 @@ public sealed partial class TeamManager
     /// <summary>The newest first, and at most one of each inviter.</summary>
     public IReadOnlyList<TeamInviteData> InviteDatas => _inviteDatas;
 
-    /// <summary>The player has just closed the invitations; the badge that leads back to them shows itself and resets this.</summary>
-    public bool IsCloseInviteView { get; set; }
-
     public bool CanInviteAll => Time.Real - _lastInviteAllTime > InviteInterval;
 
     private static CommonInfo Limits => CfgDataMgr.Instance.CommonCfgInfo;
@@ -84,6 +81,16 @@ public sealed partial class TeamManager
         }
 
         NotifyInviteDataChange();
+        OpenInviteUI();
+    }
+
+    /// <summary>A player who is busy is not disturbed: the invitation waits behind the team panel's badge.</summary>
+    public void OpenInviteUI()
+    {
+        if (HallState.IsInstanceActive && !TeamInfo.IsValid)
+        {
+            UIPopupTeamInvites.OpenUI();
+        }
     }
 
     /// <param name="isRejected">Tells the inviter.</param>
@@ -148,7 +155,6 @@ public sealed partial class TeamManager
         _inviteTimes.Clear();
         _rejectTimes.Clear();
         _lastInviteAllTime = double.NegativeInfinity;
-        IsCloseInviteView = false;
     }
 
     [CsTcpMsgCallback(CSMsgID.RSP_INVITE_JOIN_TEAM)]

@@ -19,6 +19,7 @@ public sealed partial class TeamManager
         {
             TeamInfoData.RecordOf(news.Id)?.Status = PLAYERSTATUS.PLAYERSTATUS_TEAM;
             TeamInfo.Status = eTeamStatus.Teaming;
+            ChatMgr.Instance.AddTeamTipsMsgData(news.Id, ETeamTipsMsgType.Join);
         }
 
         NotifyTeamStatusChange();
@@ -32,6 +33,7 @@ public sealed partial class TeamManager
             return;
         }
 
+        ChatMgr.Instance.AddTeamTipsMsgData(news.Id, ETeamTipsMsgType.Leave);
         if (news.Id != Self.UserId && TeamInfoData.RecordOf(news.Id) is { UserName: { Length: > 0 } name })
         {
             TellInHall(Localization.GetText("Team_4", name), isBad: true);
@@ -48,6 +50,7 @@ public sealed partial class TeamManager
             return;
         }
 
+        ChatMgr.Instance.AddTeamTipsMsgData(news.KickId, ETeamTipsMsgType.Kick);
         if (news.KickId == Self.UserId)
         {
             TellInHall(Localization.GetText("Team_5"), isBad: true);
@@ -73,6 +76,8 @@ public sealed partial class TeamManager
         {
             TeamInfo.AddSlot(player.Id, player.Slot);
         }
+
+        IsEnterRoom();
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_TEAM_READY)]
@@ -88,8 +93,17 @@ public sealed partial class TeamManager
     [CsTcpMsgCallback(CSMsgID.NTF_TEAM_PVP_END)]
     private void NtfTeamStatus(CSTcpMsg msg) => TeamInfo.Status = eTeamStatus.Teaming;
 
+    private static void CheckHidePlayerMenu(string userId)
+    {
+        if (UIPopupPlayerMenu.HasInstance && (userId == Self.UserId || userId == UIPopupPlayerMenu.Instance.UserId))
+        {
+            UIPopupPlayerMenu.Hide();
+        }
+    }
+
     private void Remove(string userId, string newCaptainId)
     {
+        CheckHidePlayerMenu(userId);
         TeamInfo.RemoveMember(userId, newCaptainId);
         TeamInfoData.RecordOf(userId)?.CheckUpdateStatus(true);
         if (userId == Self.UserId)

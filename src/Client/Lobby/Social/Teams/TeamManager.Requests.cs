@@ -73,6 +73,7 @@ public sealed partial class TeamManager
             TeamInfo.SetReady(id, true);
         }
 
+        IsEnterRoom();
         NotifyTeamStatusChange();
     }
 
@@ -85,6 +86,7 @@ public sealed partial class TeamManager
                 CurrentMode = mode;
                 CreateTeam(made.TeamId, mode);
                 callback?.Invoke();
+                IsEnterRoom();
             }
             else if (TeamInfo is { IsValid: true, TeamId: 0 })
             {
@@ -127,7 +129,7 @@ public sealed partial class TeamManager
             {
                 if (button == ButtonType.Button1)
                 {
-                    Leave(quietly: joinMode == PVPMODE.CUSTOM && TeamInfo is { IsValid: true, Mode: PVPMODE.CUSTOM }, Join);
+                    Leave(quietly: joinMode == PVPMODE.CUSTOM && IsInRoom, Join);
                 }
             });
 
@@ -228,6 +230,7 @@ public sealed partial class TeamManager
 
     private void OnJoined(CSRspJoinTeam info)
     {
+        UIPopupTeamInvites.DestroyInstance();
         TellInHall(Localization.GetText("Team_22"), isGood: true);
         DelectInviteDataByTeamId(info.TeamId);
         bool staysUnready = TeamInfo.IsValid && !TeamInfo.IsReady(Self.UserId);
@@ -254,6 +257,7 @@ public sealed partial class TeamManager
 
         string? reason = result switch
         {
+            _ when HallCreateRoomState.IsInstanceActive => Localization.GetText("Create_Room_Tips_11"),
             RESULT.FAIL => Localization.GetText("Team_0"),
             RESULT.TEAM_MATCHING => Localization.GetText("Team_1"),
             RESULT.TEAM_PVPING => Localization.GetText("Team_2"),

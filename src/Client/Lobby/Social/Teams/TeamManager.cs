@@ -22,6 +22,8 @@ public sealed partial class TeamManager : AccountManager<TeamManager>
 
     public TeamInfoData TeamInfo { get; } = new();
 
+    public bool IsInRoom => TeamInfo is { IsValid: true, Mode: PVPMODE.CUSTOM };
+
     private static SelfPlayerInfo Self => SelfPlayerInfo.Instance;
 
     public override void Initialize()
@@ -63,6 +65,15 @@ public sealed partial class TeamManager : AccountManager<TeamManager>
 
     public bool IsMatching() => Self.MatchingInfo.IsMatching;
 
+    /// <summary>Opens the room's screen if the player is in a room. That screen goes by itself when they no longer are.</summary>
+    public void IsEnterRoom()
+    {
+        if (IsInRoom && !HallCreateRoomState.IsInstanceActive)
+        {
+            UICreateRoom.OpenUI();
+        }
+    }
+
     /// <summary>While anybody listens, a team's mode also becomes the chosen one.</summary>
     public void NotifyTeamStatusChange()
     {
@@ -97,10 +108,10 @@ public sealed partial class TeamManager : AccountManager<TeamManager>
         CheckMemberStatus();
     }
 
-    /// <summary>Asks again about members who seem to be in a match still, since the team waits for them.</summary>
+    /// <summary>Asks again about members who seem to be away or in a match still, since the team waits for them.</summary>
     private void CheckMemberStatus()
     {
-        if (!TeamInfo.IsValid || TeamInfo.MemberIds.Count < 2 || !HallMainState.IsInstanceActive)
+        if (!TeamInfo.IsValid || TeamInfo.MemberIds.Count < 2 || !(HallMainState.IsInstanceActive || HallCreateRoomState.IsInstanceActive))
         {
             return;
         }
@@ -112,8 +123,7 @@ public sealed partial class TeamManager : AccountManager<TeamManager>
                 Self.PlayerInfo.Status = PLAYERSTATUS.PLAYERSTATUS_TEAM;
                 Self.PlayerInfo.NotifyChange();
             }
-            else if (TeamInfoData.RecordOf(id)?.Status == PLAYERSTATUS.PLAYERSTATUS_PVP
-                && (!TeamInfo.IsReady(id) || TeamInfo.IsCaptain(id)))
+            else if (TeamInfoData.RecordOf(id) is { CanInvite: false })
             {
                 PlayerInfoManager.Instance.ReqPlayerStatusInfo(id);
             }

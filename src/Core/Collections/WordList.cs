@@ -1,9 +1,9 @@
 using System.Text;
 
-namespace Vexmoor.Client;
+namespace Vexmoor.Core;
 
 /// <summary>Forbidden words, one a line, found exactly as they are written.</summary>
-internal sealed class WordList(string lines)
+public sealed class WordList(string lines)
 {
     private readonly ILookup<char, string> _byInitial =
         lines.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).ToLookup(word => word[0]);

@@ -1,0 +1,116 @@
+namespace Vexmoor.Client;
+
+/// <summary>The lobby's settings: those of a match, what others may do, the language and the account.</summary>
+[ResourceConfig("UI/Prefabs/Hall/UISettings", true)]
+public sealed class UISettings : SettingsWindow<UISettings>
+{
+    public SettingLeftPanel leftPanel = null!;
+    public Toggle NewFollowerTipsBtn = null!;
+    public Toggle AllowPrivateTalkBtn = null!;
+    public TabButtonGroup AllowInvateOptBtn = null!;
+    public TabButtonGroup PvpPermissionsBtn = null!;
+    public Text TxtPlayer = null!;
+    public Text TxtAccount = null!;
+    public SceneObject ObjLanguage = null!;
+    public Text TxtLanguage = null!;
+    public SceneObject PhoneNumBind = null!;
+    public Text TxtPhoneNumBind = null!;
+    public Text TxtPhoneNumBindStatus = null!;
+    public SceneObject PhoneNumBindTips = null!;
+
+    private static SelfPlayerInfo Self => SelfPlayerInfo.Instance;
+
+    private static bool CanBindAccounts => HallConnector.Instance.GetSupportLoginChannels().Length > 1;
+
+    public static void OpenUI(object? arg) => HallSettingState.Enter(arg);
+
+    public void OnClickClose() => HallState.GoBack();
+
+    public void OnClickLanguage() => UIPopupChangeLanguage.ShowPopup();
+
+    public void OnClickCreditsBtn() => UIViewCredits.ShowPopup();
+
+    public void OnClickAccount()
+    {
+        if (CanBindAccounts)
+        {
+            UIAccountBind.Show();
+        }
+        else
+        {
+            UIAccountBind.LeaveAccount();
+        }
+    }
+
+    public void OnClickPhoneBind()
+    {
+        long wait = Self.BindPhoneNumberTime + CfgDataMgr.Instance.CommonCfgInfo.BindPhoneNumberCoolingTime - Util.GetSvrUtcTime();
+        if (wait < 1)
+        {
+            UIPopupPhoneNumBind.OpenUI();
+            return;
+        }
+
+        UIPopupDialog.Open1(Localization.GetText("Common_Prompt"),
+            Localization.GetText("PhoneBind_Tip_ChangePhoneCool", Util.GetTimeRemain(wait)), Localization.GetText("Common_Ok"));
+    }
+
+    public void OnClickAllowInviteOption(int index)
+    {
+        AllowInvateOptBtn.CurIndex = index;
+        GameSettings.Instance.AllowInviteOption = (AllowInviteOptionType)index;
+    }
+
+    /// <summary>The strip moves when the server has answered.</summary>
+    public void OnClickPvpPermissionsBtn(int index)
+    {
+        if (index != PvpPermissionsBtn.CurIndex)
+        {
+            FriendsDataMgr.Instance.ReqHistoryPvpShowPermission((HISTORYPVPSHOWPERMISSION)index);
+        }
+    }
+
+    public void UpdateBindPhoneInfo()
+    {
+        bool isBound = Self.PhoneNumber != "";
+        PhoneNumBind.SetActive(Util.IsChina(Self.UserId) && Self.BindSwitchType != BINDSWITCHTYPE.BINDSWITCHTYPE_NULL);
+        PhoneNumBindTips.SetActive(!isBound);
+        TxtPhoneNumBind.Key = isBound ? "PhoneBind_ChangePhone" : "PhoneBind_BindPhone";
+        TxtPhoneNumBindStatus.Value = isBound ? MobileNumber.Masked(Self.PhoneNumber) : Localization.GetText("PhoneBind_NotBind");
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        GameSettings settings = GameSettings.Instance;
+        Bind(NewFollowerTipsBtn, settings.NewFollowerTipsOn, on => settings.NewFollowerTipsOn = on);
+        Bind(AllowPrivateTalkBtn, settings.ShieldPrivate, on => settings.ShieldPrivate = on);
+        AllowInvateOptBtn.CurIndex = (int)settings.AllowInviteOption;
+        TxtPlayer.Value = $"{Self.PlayerInfo.UserName} · {Self.UserId}";
+        UpdatePvpPermissionsState();
+        RefreshLanguage();
+        leftPanel.InitUI(0);
+
+        settings.PrivateChatChangeCallback += AllowPrivateTalkBtn.SetSilently;
+        FriendsDataMgr.Instance.OnFriendDataChange += UpdatePvpPermissionsState;
+        Localization.Instance.DataChgDlg += RefreshLanguage;
+    }
+
+    protected override void OnUninitialize()
+    {
+        base.OnUninitialize();
+        GameSettings.Instance.PrivateChatChangeCallback -= AllowPrivateTalkBtn.SetSilently;
+        FriendsDataMgr.Instance.OnFriendDataChange -= UpdatePvpPermissionsState;
+        Localization.Instance.DataChgDlg -= RefreshLanguage;
+    }
+
+    private void UpdatePvpPermissionsState() => PvpPermissionsBtn.CurIndex = (int)Self.PlayerInfo.permission.ShowPvpHistory;
+
+    private void RefreshLanguage()
+    {
+        TxtLanguage.Value = Localization.Instance.CurrentLanguageText;
+        ObjLanguage.SetActive(Localization.Instance.GetSupportLanguages().Skip(1).Any());
+        TxtAccount.Key = CanBindAccounts || PlatformBridge.Instance.HasUserCenter() ? "Setting_Account" : "Setting_LogOut";
+        UpdateBindPhoneInfo();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Vexmoor.Client;
+
+/// <summary>An invitation into a team, with the button that joins it.</summary>
+public sealed class InviteItem : PlayerChatItem
+{
+    public SceneObject JoinBtn = null!;
+
+    private InviteInfo? _invitation;
+
+    private static TeamManager Teams => TeamManager.Instance;
+
+    private bool IsOwnTeam => Teams.IsInTeam() && Teams.TeamInfo.TeamId == _invitation?.RoomId;
+
+    public void OnClickJoinTeam()
+    {
+        if (IsOwnTeam)
+        {
+            UIPopupTips.ShowLocalized("Team_36");
+        }
+        else if (_invitation is { } invitation)
+        {
+            UIChat.DestroyInstance();
+            Teams.CommonJoinTeam((uint)invitation.RoomId, (PVPMODE)invitation.RoomType);
+        }
+    }
+
+    protected override void Fill(UIBubble bubble)
+    {
+        InviteInfo invitation = _invitation = ChatMgr.Instance.GetInviteInfoByMsgId(Line.MsgId)!;
+        var mode = (PVPMODE)invitation.RoomType;
+        uint places = CfgDataMgr.Instance.GetModeDataCfgInfo(mode)?.TeamPlayerNum ?? 0;
+        string? description = invitation.Key == ""
+            ? invitation.InviteDes
+            : Utility.GetShortString(Localization.GetText(invitation.Key), InviteInfo.MaxDescriptionLength);
+        Say(bubble, Localization.GetText("Team_28", TeamManager.ModeName(mode), description, $"{invitation.MemberCount}/{places}"));
+        JoinBtn.SetActive(!Line.IsSelf && !IsOwnTeam);
+    }
+}

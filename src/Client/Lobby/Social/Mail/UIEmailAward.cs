@@ -1,0 +1,27 @@
+namespace Vexmoor.Client;
+
+/// <summary>The gifts of a letter and the button that claims them. It is hidden for a letter without any.</summary>
+public sealed class UIEmailAward : Component
+{
+    public UIGoodsItem Gift = null!;
+    public SceneObject BtnAccept = null!;
+    public SceneObject TextIsAccept = null!;
+
+    private readonly List<UIGoodsItem> _cells = [];
+    private ulong _mailId;
+
+    public void InitUI(CSDTMail emailData)
+    {
+        _mailId = emailData.Id;
+        SceneObject.SetActive(emailData.Awards.Count > 0);
+        BtnAccept.SetActive(!emailData.IsGetAward);
+        TextIsAccept.SetActive(emailData.IsGetAward);
+        _cells.ShowCopies(Gift, emailData.Awards.Select(award => GoodsData.Create(award.Id, (int)award.Count)).OfType<GoodsData>(), (cell, goods) =>
+        {
+            cell.InitUI(goods, bDefCB: true);
+            cell.Cell.State = emailData.IsGetAward ? CellState.Claimed : default;
+        });
+    }
+
+    public void OnAccept() => EmailDataMgr.Instance.ReqCanGetEmailAward(_mailId);
+}

@@ -1,0 +1,71 @@
+namespace Vexmoor.Client;
+
+/// <summary>One letter with its links and gifts. Showing it marks it as read.</summary>
+[ResourceConfig("UI/Prefabs/Hall/Email/UIEmailInformation")]
+public sealed class UIEmailInformation : UIMenu<UIEmailInformation>
+{
+    public Text TextEmaliTitle = null!;
+    public Text TextDate = null!;
+    public ScrollView Page = null!;
+    public Text TextEmali = null!;
+    public UIUrlItem GoURL = null!;
+    public UIEmailAward UIEmailAward = null!;
+
+    private readonly List<UIUrlItem> _links = [];
+    private ulong? _id;
+
+    /// <summary>None while no letter is open.</summary>
+    public static ulong? ShownId => Existing?._id;
+
+    private static EmailDataMgr Mailbox => EmailDataMgr.Instance;
+
+    public static void OpenUI(CSDTMail emailData) => ShowWith(window =>
+    {
+        window.InitUI(emailData);
+        window.Page.Content!.AnchoredPosition = default;
+        UIEmail.RefreshIfShown();
+    });
+
+    /// <summary>A letter's text as it is shown, without its links; those come as "address|label".</summary>
+    public static string Prepare(string content, out List<string> links) =>
+        Utility.GetUrl(content.Replace("\\n", "\n", StringComparison.Ordinal), out links).Replace("  ", "\u3000", StringComparison.Ordinal);
+
+    protected override void OnInitialize() => Mailbox.DataChangeDlg += Refresh;
+
+    protected override void OnUninitialize()
+    {
+        Mailbox.DataChangeDlg -= Refresh;
+        _id = null;
+        UIEmail.RefreshIfShown();
+    }
+
+    private void Refresh()
+    {
+        if (Mailbox.GetEmailDataById(_id ?? 0) is { } mail)
+        {
+            InitUI(mail);
+        }
+        else
+        {
+            Close();
+        }
+    }
+
+    private void InitUI(CSDTMail mail)
+    {
+        _id = mail.Id;
+        if (!mail.IsRead)
+        {
+            Mailbox.ReqReadEmail(mail.Id);
+        }
+
+        TextEmaliTitle.Value = Words(mail.Title);
+        TextDate.Value = new EmailItem(mail).Date;
+        TextEmali.Value = Prepare(Words(mail.Content), out List<string> links);
+        TextEmali.SceneObject.SetActive(TextEmali.Value != "");
+        _links.ShowCopies(GoURL, links, (row, link) => row.InitUI(link));
+        UIEmailAward.InitUI(mail);
+
+        string Words(string text) => mail.Flag != 0 && text != "" ? Localization.GetTextSimple(text) : text;
+    }
+}

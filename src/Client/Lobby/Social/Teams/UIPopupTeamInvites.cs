@@ -1,0 +1,94 @@
+namespace Vexmoor.Client;
+
+/// <summary>The invitations that wait, a tab for each inviter. It goes with the last of them.</summary>
+[ResourceConfig("UI/Prefabs/Hall/Team/UIPopupTeamInvites")]
+public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
+{
+    public Toggle RejectedTog = null!;
+    public SceneObject Inviters = null!;
+    public Text TxtCount = null!;
+    public UITeamInviteItem TeamInviteItem = null!;
+    public UIHeadBoxItem HeadItem = null!;
+    public Text TextPlayerName = null!;
+    public Text TextComment = null!;
+    public Image BadgeIcon = null!;
+    public Image ModeIcon = null!;
+    public Text TextModeTips = null!;
+
+    private readonly List<UITeamInviteItem> _tabs = [];
+    private TeamInviteData? _chosen;
+
+    private static TeamManager Teams => TeamManager.Instance;
+
+    public static void OpenUI() => ShowWith(popup => popup.RefreshTabItems());
+
+    public void OnItemClick(PlayerInfo inviter, TeamInviteData invite)
+    {
+        if (_chosen?.InviteUserId != invite.InviteUserId)
+        {
+            RejectedTog.Value = false;
+        }
+
+        _chosen = invite;
+        _tabs.ForEach(tab => tab.IsChosen = tab.Data == invite);
+        HeadItem.InitUI(inviter);
+        TextPlayerName.Value = inviter.UserName;
+        PlayerCell.ShowCup(inviter, BadgeIcon, TextComment);
+        ModeIcon.Sprite = CityModeSelector.IconOf(invite.Mode);
+        TextModeTips.Value = TeamManager.ModeName(invite.Mode);
+    }
+
+    public void OnRejectedClick() => Dismiss(isRejected: true);
+
+    public void OnOverlookClick() => Dismiss(isRejected: false);
+
+    /// <summary>The popup stays until the team has taken the player.</summary>
+    public void OnAcceptClick()
+    {
+        if (SelfPlayerInfo.Instance.CheckGameRoundLimit(true))
+        {
+            return;
+        }
+
+        if (Teams.IsMatching() || BattleState.IsInstanceActive)
+        {
+            UIPopupTips.ShowLocalized(Teams.IsMatching() ? "Invite_Tips_4" : "Invite_Tips_5");
+            Close();
+        }
+        else if (_chosen != null)
+        {
+            Teams.CommonJoinTeam(_chosen.TeamId, _chosen.Mode);
+        }
+    }
+
+    protected override void OnInitialize() => Teams.InviteDataChangeDlg += RefreshTabItems;
+
+    protected override void OnUninitialize() => Teams.InviteDataChangeDlg -= RefreshTabItems;
+
+    private void RefreshTabItems()
+    {
+        IReadOnlyList<TeamInviteData> invites = Teams.InviteDatas;
+        if (invites.Count == 0)
+        {
+            Close();
+            return;
+        }
+
+        _tabs.ForEach(tab => tab.IsChosen = false);
+        _tabs.ShowCopies(TeamInviteItem, invites, (tab, invite) => tab.SetItemInfo(invite, OnItemClick));
+        _tabs[0].OnBtnClick();
+        TxtCount.Value = invites.Count.ToCachedString();
+        Inviters.SetActive(invites.Count > 1);
+    }
+
+    private void Dismiss(bool isRejected)
+    {
+        if (_chosen != null)
+        {
+            Teams.DeleteInviteData(_chosen.InviteUserId, isRejected, RejectedTog.Value);
+        }
+    }
+
+    // A tab that has never been active is not told when it is destroyed.
+    protected override void OnInvisable() => _tabs.ForEach(tab => tab.Forget());
+}

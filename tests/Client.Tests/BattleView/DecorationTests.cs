@@ -1,0 +1,65 @@
+namespace Vexmoor.Client.Tests;
+
+public sealed class DecorationTests : ClientTest
+{
+    [Fact]
+    public void EachTemplatesLightmapsFollowThoseThatTheSceneHas()
+    {
+        Lightmaps.Current.Clear();
+        Lightmaps.Current.Add(new LightMapInfo(Texture2D.White));
+
+        int[] indices = [Baked(lightmaps: 2), Baked(lightmaps: 3)];
+
+        Assert.Equal([2, 4], indices);
+        Assert.Equal(6, Lightmaps.Current.Count);
+
+        static int Baked(int lightmaps) => Create<PrefabLightmapData>(data =>
+        {
+            data.LightmapRenderInfos.Add(new() { Renderer = data.SceneObject.AddComponent<MeshRenderer>(), MapIndex = 1 });
+            data.LightMapInfos.AddRange(Enumerable.Repeat(new LightMapInfo(Texture2D.White), lightmaps));
+        }).GetComponent<LightmapPlace>()!.Index;
+    }
+
+    [Fact]
+    public void ABladeGrowsFromEveryVertex()
+    {
+        MeshRenderer ground = new SceneObject("Ground").AddComponent<MeshRenderer>();
+        ground.Transform.Position = Vector3.UnitY;
+        ground.Mesh = new Mesh();
+        ground.Mesh.SetVertices<Vertex>(new Vertex[100]);
+
+        Mesh blades = Create<SceneGrass1>(grass => (grass.OriginMeshRenderer, grass.Height) = (ground, 2)).Mesh!;
+
+        Assert.Equal((800, 1800, 3f), (blades.VertexCount, blades.GetIndices().Length, blades.GetPositions().Max(point => point.Y)));
+    }
+
+    [Theory]
+    [InlineData(1.0)]
+    [InlineData(2.2)]
+    [InlineData(3.0)]
+    public void AShrinkingEffectGoesBackOnceAndLeavesItsNextUserAlone(double seconds)
+    {
+        const string Key = "Effect/level-up";
+        SceneObject effect = GameObjectPoolMgr.Alloc(Key)!;
+        ScaleDestory shrinker = effect.AddComponent<ScaleDestory>();
+        FrameLoop.Advance(seconds);
+        Assert.Equal(seconds < 2.5, effect.ActiveSelf);
+        shrinker.Enabled = false;
+
+        Assert.Same(effect, GameObjectPoolMgr.Alloc(Key));
+        FrameLoop.Advance(3);
+
+        Assert.Equal(Vector3.One, effect.Transform.LocalScale);
+    }
+
+    private static T Create<T>(Action<T> author)
+        where T : Component, new()
+    {
+        var made = new SceneObject(typeof(T).Name);
+        made.SetActive(false);
+        T component = made.AddComponent<T>();
+        author(component);
+        made.SetActive(true);
+        return component;
+    }
+}

@@ -1,0 +1,159 @@
+namespace Vexmoor.Client.Tests;
+
+public class TeamingTests : LiveGameTest
+{
+    private readonly ScriptedPlayer _bob;
+
+    public TeamingTests()
+    {
+        _bob = Server.Join("Bob", level: 4);
+        Game.LogIn(level: 4);
+    }
+
+    private static TeamManager Teams => TeamManager.Instance;
+
+    [Fact]
+    public void InvitationsObeyTheSettingTheBlacklistAndARefusal()
+    {
+        GameSettings.Instance.AllowInviteOption = AllowInviteOptionType.None;
+        Assert.False(InvitationArrives());
+        GameSettings.Instance.AllowInviteOption = AllowInviteOptionType.Friends;
+        FriendsDataMgr.Instance.OnReqFollowPlayerById(_bob.Id);
+        Driver.Pass(0.5);
+        Assert.False(InvitationArrives());
+        _bob.Do(new CSReqFollowPlayer { Id = Game.Id });
+        Assert.True(InvitationArrives());
+
+        Driver.Back();
+        Driver.Tap("BtnInvited");
+        Driver.Tap("UIPopupTeamInvites/BtnOverlook");
+        FriendsDataMgr.Instance.AddToLocalBlacklist(_bob.Id);
+        Assert.False(InvitationArrives());
+        FriendsDataMgr.Instance.RemoveFromLocalBlackList(_bob.Id);
+
+        Assert.True(InvitationArrives());
+        Driver.WaitUntil(() => !UIPopupTeamInvites.HasInstance, seconds: 40);
+        Assert.True(InvitationArrives());
+        Driver.Tap("UIPopupTeamInvites/BtnRejected");
+        Assert.Equal(Game.Id, _bob.Take<CSNtfRejectJoinTeam>().Single().Id);
+        Assert.False(InvitationArrives());
+    }
+
+    [Theory]
+    [InlineData("leaves")]
+    [InlineData("drops")]
+    [InlineData("logs in anew")]
+    public void WhenTheCaptainGoesTheMemberLeadsAndCanPlay(string how)
+    {
+        JoinBobsRoom();
+        Action go = how switch
+        {
+            "leaves" => () => _bob.Do(CSMsgID.REQ_LEAVE_TEAM),
+            "drops" => _bob.LogOut,
+            _ => () => _bob.LogIn(),
+        };
+        go();
+        Driver.WaitFor("UICreateRoom/BtnAddAi");
+        AssertAgreement(Game.Id);
+        Driver.Tap("UICreateRoom/BtnAddAi");
+        AssertAgreement(Game.Id, "AI_1");
+        Driver.Tap("UICreateRoom/BtnStartChess");
+        Driver.WaitFor<UIHallMatching>();
+    }
+
+    [Theory]
+    [InlineData("kicked")]
+    [InlineData("server restarts")]
+    [InlineData("leaves")]
+    public void WhoIsOutOfTheRoomStandsInTheHallWithTheModeOfBefore(string how)
+    {
+        Teams.CurrentMode = PVPMODE.VEXMOOR_RANK;
+        JoinBobsRoom();
+        if (how == "kicked")
+        {
+            _bob.Do(new CSReqKickOffTeamPlayer { Id = Game.Id });
+        }
+        else if (how == "leaves")
+        {
+            Driver.Back();
+            Driver.Tap("UIPopupDialog/First");
+        }
+        else
+        {
+            Server.Restart();
+            Game.LogInAgain();
+        }
+
+        Driver.WaitFor<UIHallMain>();
+        Assert.Equal((false, PVPMODE.VEXMOOR_RANK), (Teams.IsInTeam(), Teams.CurrentMode));
+        Driver.Tap("PlayButton");
+        Driver.WaitUntil(Teams.IsMatching);
+    }
+
+    [Fact]
+    public void ALostConnectionKeepsTheSeat()
+    {
+        JoinBobsRoom();
+        Game.LogInAgain();
+        Driver.Pass(20);
+        Assert.True(UICreateRoom.IsVisable);
+        AssertAgreement(_bob.Id, Game.Id);
+        _bob.Do(new CSReqPvp { Mode = PVPMODE.CUSTOM });
+    }
+
+    [Fact]
+    public void ACaptainInvitesRemovesAndTurnsTheTeamIntoARoom()
+    {
+        Teams.CurrentMode = PVPMODE.VEXMOOR;
+        FriendsDataMgr.Instance.OnReqFollowPlayerById(_bob.Id);
+        Driver.Tap("CityTeamPanle/BtnFold");
+        Driver.Tap("CityTeamPanle/BtnInvite");
+        Assert.True(Driver.IsShown("CityTeamPanle/BtnCD"));
+        var join = new CSReqJoinTeam { TeamId = _bob.Take<CSNtfInviteJoinTeam>().Single().TeamId };
+        _bob.Do(join);
+        Driver.Tap("CityTeamPanle/BtnTeam");
+        Driver.Tap("PlayButton");
+        Driver.WaitFor("@Team_7");
+        Driver.Tap("CityTeamPanle/BtnKickOff");
+        AssertAgreement(Game.Id);
+
+        _bob.Do(join);
+        Driver.Tap("CityCreateRoomBtn");
+        Driver.Tap("UICreateRoom/Seat2/BtnKickOut");
+        _bob.Do(CSMsgID.REQ_LEAVE_TEAM);
+        Driver.Tap("UIPopupDialog/First");
+        Driver.WaitFor("@Create_Room_Tips_13");
+
+        Driver.Tap("UICreateRoom/BtnFind");
+        foreach ((string typed, int tip) in new[] { ($"0{join.TeamId}", 4), ("12a", 5), ("4294967296", 5), ("7", 7) })
+        {
+            UIPopupTips.Hide();
+            Driver.Type("UICreateRoomFindPopup/InputField", typed);
+            Driver.Tap("UICreateRoomFindPopup/BtnYes");
+            Driver.WaitFor($"@Create_Room_Tips_{tip}");
+        }
+    }
+
+    private bool InvitationArrives(PVPMODE mode = PVPMODE.VEXMOOR)
+    {
+        _bob.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = mode });
+        Driver.Pass(0.5);
+        return UIPopupTeamInvites.HasInstance;
+    }
+
+    private void JoinBobsRoom()
+    {
+        Assert.True(InvitationArrives(PVPMODE.CUSTOM));
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        Driver.WaitFor("UICreateRoom/@Hall_ReadyCancel");
+    }
+
+    private void AssertAgreement(params string[] members)
+    {
+        Team team = Server.Get<Teams>().Of(Game.Id)!;
+        Assert.Equal(members, team.Members.Select(member => member.Id));
+        Assert.Equal(members, Teams.TeamInfo.MemberIds);
+        Assert.All(team.Members, member => Assert.Equal(member.Slot, Teams.TeamInfo.GetPlayerSlot(member.Id)));
+        Assert.False(UIScreenLock.IsVisable);
+    }
+}

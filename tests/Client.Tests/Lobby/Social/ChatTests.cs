@@ -1,0 +1,198 @@
+namespace Vexmoor.Client.Tests;
+
+/// <summary>The chat window against a real server, with a scripted player at the other end.</summary>
+public class ChatTests : HallTest
+{
+    private const string RedPoint = "UIHallMain/CityChatOpenBtn/GoRedPoint";
+
+    private readonly ScriptedPlayer _bob;
+
+    public ChatTests()
+    {
+        Game.LogIn(level: 4);
+        _bob = Server.Join("Bob", level: 4);
+    }
+
+    private static ChatMgr Chat => ChatMgr.Instance;
+
+    private static ChatScrollViewFiller List => UIChat.Instance.List;
+
+    private string Lines => Driver.Read("UIChat/List");
+
+    [Fact]
+    public void TwoPlayersTalkInTheWorldAndOneReportsAndBlocksTheOther()
+    {
+        _bob.Do(new CSReqWorldChat { Content = "<b>Hello" });
+        Driver.WaitFor("UIHallMain/LastWorldChat/[b]Hello");
+        OpenChat();
+        Write("Hi Bob");
+        Assert.Equal(["<b>Hello", "Hi Bob"], _bob.Take<CSNtfWorldChat>().Select(line => line.WorldChat.Content));
+        Assert.Contains("Hi Bob", Lines, StringComparison.Ordinal);
+        Write("Too soon");
+        Assert.Equal(Localization.GetText("Chat_CD"), Tip);
+        Driver.Pass(3);
+        Write("bull shit");
+        Assert.Contains("********", Lines, StringComparison.Ordinal);
+        Assert.Empty(_bob.Take<CSNtfWorldChat>());
+
+        ChooseInMenu("Chat_Expose");
+        Driver.Tap("UIPopupDialog/@Chat_Expose");
+        Assert.EndsWith($"reports Bob ({_bob.Id}): [b]Hello", Server.Command("reports"), StringComparison.Ordinal);
+
+        ChooseInMenu("Chat_AddToBlacklist");
+        Driver.Tap("UIPopupDialog/@Common_Yes");
+        _bob.Do(new CSReqWorldChat { Content = "Unheard" });
+        _bob.Do(new CSReqChat { ReceiverId = Game.Id, Content = "Unheard" });
+        Driver.Pass(1);
+        Assert.Equal(3, Chat.WorldChatCnt);
+        Assert.Equal(0, Chat.PrivateChatCnt);
+
+        Server.Command($"mute {Game.Id} +5h");
+        Write("Muted");
+        Driver.WaitFor<UIPopupTimeDialog>();
+    }
+
+    [Fact]
+    public void APrivateLineWaitsForTheLoginAndTheSettingHoldsBothWays()
+    {
+        HallConnector.Instance.Disconnect();
+        Driver.WaitUntil(() => !Server.Read(Game.Id, player => player.IsOnline));
+        _bob.Do(new CSReqChat { ReceiverId = Game.Id, Content = "While you were out" });
+        Game.Restart();
+        AssertQuietHall();
+        Driver.WaitFor(RedPoint);
+        OpenChat();
+        Driver.WaitFor("UIChat/List/Bob");
+        Assert.Contains("While you were out", Lines, StringComparison.Ordinal);
+        Write("Back now");
+        Assert.Equal("Back now", _bob.Take<CSNtfChat>().Single().Content);
+
+        _bob.Do(new CSReqShieldChat { Opening = false });
+        Write("Still there?");
+        Assert.Equal(Localization.GetText("Chat_Refused"), Tip);
+        Driver.WaitFor("UIChat/List/@Chat_Undelivered");
+        Chat.ReqIsShieldPrivate(false);
+        Driver.Tap("UIChat/CloseBtn");
+        Assert.Equal(RESULT.FAIL, _bob.Try(new CSReqChat { ReceiverId = Game.Id, Content = "And you?" }));
+        Assert.False(Driver.IsShown(RedPoint) || UIChat.HasInstance);
+    }
+
+    [Fact]
+    public void AnotherPartnersLinesAreCountedAndChatWithSwitchesToThem()
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        UIChat.OpenUI(new object[] { 5, _bob.Id });
+        ann.Do(new CSReqChat { ReceiverId = Game.Id, Content = "one" });
+        ann.Do(new CSReqChat { ReceiverId = Game.Id, Content = "two" });
+        _bob.Do(new CSReqChat { ReceiverId = Game.Id, Content = "three" });
+        Driver.WaitFor("UIChat/List/three");
+        Assert.Equal([(ann.Id, 2u), (_bob.Id, 0u)], Chat.GetPrivateTalkerList(false).Select(state => (state.UserId, state.MsgCount)));
+        Assert.Equal(1, List.Count);
+
+        UIChat.OpenUI(new object[] { 5, ann.Id });
+        Write("four");
+        Assert.Equal("four", ann.Take<CSNtfChat>().Single().Content);
+        Assert.Equal(3, List.Count);
+    }
+
+    [Fact]
+    public void AnInvitationInTheChatLeadsIntoATeamAndItsChannel()
+    {
+        uint team = _bob.Ask<CSRspTeamGame>(new CSReqTeamGame { Mode = PVPMODE.VEXMOOR }).TeamId;
+        _bob.Do(new CSReqWorldInvite { Content = new InviteInfo { RoomId = (int)team, Key = InviteInfo.DefaultKey }.ToJson() });
+        OpenChat();
+        Driver.Tap("UIChat/@Chat_Channel_3");
+        Assert.Contains("Classic match: Come and play! (1/", Lines, StringComparison.Ordinal);
+        Driver.Tap("UIChat/JoinBtn");
+        Assert.Equal(team, TeamManager.Instance.TeamInfo.TeamId);
+
+        _bob.Do(new CSReqTeamMsg { Msg = "Welcome" });
+        Driver.WaitFor(RedPoint);
+        OpenChat();
+        Driver.Tap("UIChat/ExpressionBtn");
+        Driver.Tap("UIChat/ExpressionParent/ExpShowItemObj(Clone)");
+        Assert.Equal([0, Server.ItemId("emote-hello")], _bob.Take<CSNtfTeamMsg>().Select(line => line.Emotion));
+        _bob.Do(CSMsgID.REQ_LEAVE_TEAM);
+        Driver.WaitFor("UIChat/List/Bob has left the team");
+        Assert.Contains("Welcome", Lines, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void FiveThousandLinesLeaveAsFewRowsAsFiftyAndAReaderInPeace()
+    {
+        OpenChat();
+        Flood(50);
+        int objects = UIChat.Instance.SceneObject.GetComponentsInChildren<Transform>(includeInactive: true).Count;
+        Flood(5000);
+        Assert.Equal(50, List.Count);
+        Assert.Equal(objects, UIChat.Instance.SceneObject.GetComponentsInChildren<Transform>(includeInactive: true).Count);
+        Assert.EndsWith("line 4999", Chat.GetWorldChatByIdx(49).Msg, StringComparison.Ordinal);
+        Assert.True(Driver.IsShown("UIChat/List/line 4999"));
+
+        Driver.Scroll("UIChat/List", -15);
+        Assert.True(Driver.IsShown("UIChat/List/line 4982"));
+        Flood(12);
+        Assert.True(Driver.IsShown("UIChat/List/line 4982"));
+        Assert.Equal("12", Driver.Read("UIChat/ObjUnread"));
+        Driver.Tap("UIChat/ObjUnread");
+        Assert.True(Driver.IsShown("UIChat/List/line 11"));
+        Assert.False(Driver.IsShown("UIChat/ObjUnread"));
+    }
+
+    [Fact]
+    public void InAMatchALineShowsInTheSendersBubbleAndBanner()
+    {
+        uint bubble = Server.ItemId("heather-bubble"), banner = Server.ItemId("heather-banner");
+        Server.Change(_bob.Id, player =>
+        {
+            player.Grant(bubble, 1);
+            player.Grant(banner, 1);
+            player.Looks.Shown[ITEMTYPE.CHAT_BUBBLE] = bubble;
+            player.Looks.Shown[ITEMTYPE.CHAT_DANMAKU] = banner;
+        });
+        _bob.Do(new CSReqPvp { Mode = PVPMODE.VEXMOOR });
+        Choose(PVPMODE.VEXMOOR);
+        Play();
+        _bob.EnterMatch();
+        WaitForTheMatchToRun();
+
+        _bob.Battle!.Request(new CSReqPvpChat { ChatType = CHATTYPE.CHATTYPE_BATTLE, Content = "Good <luck" });
+        Driver.WaitFor("UIBattlePlayerPanel/Good [luck");
+        Assert.Equal("art/bubble-3", Driver.Find("UIBattlePlayerPanel/Good [luck").Transform.Parent!.GetComponent<Image>()!.Sprite!.Name);
+        Driver.WaitFor("UIBarragePanel/Danmaku_2(Clone)/Good [luck");
+
+        Driver.Tap("Button_Chat");
+        Assert.False(Driver.IsShown("UIChat/@Chat_Channel_1") || Driver.IsShown("UIChat/@Chat_Channel_2"));
+        Write("You too");
+        Driver.WaitFor("UIChat/List/You too");
+        Assert.Equal("You too", _bob.Battle.Notices.Last(notice => notice.Ntf.PvpChat != null).Ntf.PvpChat.Content);
+
+        BattleState.Instance.ProcessLeaveBattle();
+        Assert.False(UIChat.HasInstance);
+        Assert.Equal(0, Chat.GetChatCount(EChatType.BATTLE_CHAT));
+    }
+
+    private void OpenChat() => Driver.Tap("UIHallMain/CityChatOpenBtn/ButtonClick");
+
+    private void Write(string text)
+    {
+        Driver.Type("UIChat/InputField", text);
+        Driver.PressKey(Key.Enter);
+    }
+
+    private void ChooseInMenu(string key)
+    {
+        Driver.Tap("UIChat/Other/HeadItem");
+        Driver.Tap($"UIPopupButtonMenu/@{key}");
+    }
+
+    private void Flood(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            Chat.AddWorldMsgData(new CSDTWorldChat { BaseInfo = new() { Id = $"V2{i % 300}", UsrName = "Crowd" }, Content = $"line {i}" });
+        }
+
+        Driver.Pass(0.1);
+    }
+}

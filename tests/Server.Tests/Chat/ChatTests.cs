@@ -1,0 +1,83 @@
+namespace Vexmoor.Server.Tests;
+
+public class ChatTests : ServerTest
+{
+    [Fact]
+    public void AWorldLineReachesEverybodyOnceAndStartsAPause()
+    {
+        ScriptedPlayer ann = Server.Join("Ann"), bob = Server.Join("Bob");
+        bob.JoinChat();
+        ann.Do(new CSReqWorldChat { Content = "Hello" });
+        Assert.All([ann, bob], player => Assert.Equal("Ann", player.Take<CSNtfWorldChat>().Single().WorldChat.BaseInfo.UsrName));
+
+        var emote = new CSReqWorldChat { Emotion = Server.ItemId("emote-hello") };
+        Assert.Equal(RESULT.FAIL, ann.Try(emote));
+        Server.MoveClock(TimeSpan.FromSeconds(3));
+        Assert.Equal(RESULT.SUCCESS, ann.Try(emote));
+    }
+
+    [Theory]
+    [InlineData(" ", 1, 0, RESULT.FAIL)]
+    [InlineData("a", 61, 0, RESULT.FAIL)]
+    [InlineData("ass hole", 1, 0, RESULT.DIRTY_WORD)]
+    [InlineData("", 1, 12003, RESULT.FAIL)]
+    [InlineData("", 1, 12501, RESULT.FAIL)]
+    public void NoChannelTakesABadLine(string piece, int times, uint emotion, RESULT expected)
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4), bob = Server.Join("Bob");
+        ann.Do(new CSReqTeamGame { Mode = PVPMODE.CUSTOM });
+        string text = string.Concat(Enumerable.Repeat(piece, times));
+        Assert.Equal(expected, ann.Try(new CSReqWorldChat { Content = text, Emotion = emotion }));
+        Assert.Equal(expected, ann.Try(new CSReqTeamMsg { Msg = text, Emotion = emotion }));
+        Assert.Equal(expected, ann.Try(new CSReqChat { ReceiverId = bob.Id, Content = text, EmotionId = emotion }));
+    }
+
+    [Fact]
+    public void PrivateLinesWaitForTheLoginAndKeepToSettingAndBlacklist()
+    {
+        ScriptedPlayer ann = Server.Join("Ann"), bob = Server.Join("Bob"), eve = Server.Join("Eve");
+        CSReqChat ToBob(string text) => new() { ReceiverId = bob.Id, Content = text };
+        bob.Do(new CSReqAddBlacklist { Id = eve.Id });
+        bob.LogOut();
+        ann.Do(ToBob("one"));
+        eve.Do(ToBob("unwanted"));
+        ann.Do(ToBob("two"));
+        Server.Restart();
+        Assert.True(bob.LogIn().Extra.ChatShielding);
+        Assert.Equal(["one", "two"], bob.Take<CSNtfChat>().Select(line => line.Content));
+
+        bob.Do(new CSReqShieldChat { Opening = false });
+        Assert.False(bob.LogIn().Extra.ChatShielding);
+        ann.LogIn();
+        Assert.Equal(RESULT.FAIL, ann.Try(ToBob("three")));
+        Assert.Empty(bob.Take<CSNtfChat>());
+    }
+
+    [Fact]
+    public void AnInvitationTellsOfTheSendersOwnTeam()
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4), bob = Server.Join("Bob");
+        var forged = new CSReqWorldInvite { Content = new InviteInfo { RoomId = 5, MemberCount = 7, InviteDes = "Hi" }.ToJson() };
+        Assert.Equal(RESULT.FAIL, ann.Try(forged));
+        uint team = ann.Ask<CSRspTeamGame>(new CSReqTeamGame { Mode = PVPMODE.CUSTOM }).TeamId;
+        Assert.Equal(RESULT.FAIL, ann.Try(new CSReqWorldInvite { Content = "{\"RoomId\":\"x" }));
+
+        ann.Do(forged);
+        Assert.Equal($$"""{"OwnerId":"","MemberCount":1,"RoomId":{{team}},"RoomType":2,"InviteDes":"Hi","Key":""}""",
+            bob.Take<CSNtfWorldInvite>().Single().WorldInvite.Content);
+        Assert.Equal(RESULT.FAIL, ann.Try(forged));
+    }
+
+    [Fact]
+    public void TheOperatorReadsReportsAndMutes()
+    {
+        ScriptedPlayer ann = Server.Join("Ann"), bob = Server.Join("Bob");
+        ann.Do(new CSReqExpose { Id = bob.Id, Content = "\e[2J" + new string('x', 10_000) });
+        Assert.EndsWith($"reports Bob ({bob.Id}): [2J{new string('x', 497)}", Server.Command("reports"), StringComparison.Ordinal);
+
+        Server.Command($"mute {bob.Id} +5h");
+        Assert.Equal(RESULT.WORLD_CHAT_SILENCE, bob.Try(new CSReqWorldChat { Content = "Hello" }));
+        Server.Command($"mute {bob.Id}");
+        bob.Do(new CSReqWorldChat { Content = "Hello" });
+    }
+}
