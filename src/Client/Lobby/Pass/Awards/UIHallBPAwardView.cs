@@ -16,6 +16,7 @@ public sealed class UIHallBPAwardView : PrefabInstance<UIHallBPAwardView>, IBatt
     public SceneObject OwnedObj = null!;
     public SceneObject LockObj = null!;
     public SceneObject LockTips = null!;
+    public SceneObject LookBtn = null!;
     public SceneObject EffectObj1 = null!;
 
     /// <summary>The chosen award.</summary>
@@ -87,6 +88,9 @@ public sealed class UIHallBPAwardView : PrefabInstance<UIHallBPAwardView>, IBatt
     }
 
     public void OnclickBuyBP() => UIHallBattlePassport.Instance.OnClickBuyBP();
+
+    public void OnClickSkipRandomBox() =>
+        UIHallRandomBox.OpenUI(BagPropsData.CreatItem(Stage.curGoodsData!, isChoose: false, isNew: false, param: false));
 
     // Looks from both ends in turn: from below for a level still to come, from above for any.
     private static BattlePassportLvData? ShowcaseOf(List<BattlePassportLvData> levels)
@@ -168,6 +172,7 @@ public sealed class UIHallBPAwardView : PrefabInstance<UIHallBPAwardView>, IBatt
         CurSelectLv = level;
         ClickId = place;
         Stage.InitUI(goods);
+        LookBtn.SetActive(goods.Type == ITEMTYPE.RAND_CHEST);
     }
 
     private void EndUnlockAnim() => EffectObj1.SetActive(false);
