@@ -65,6 +65,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         BattleHeroTipShopElement.CreateInstance(UIHeroSelectPanel.Instance.Rect_ChessmanTipPoint);
         UIBattleGroupBuffPanel.CreateInstance(HeroPoint);
         UISecondaryPopupView.CreateInstance();
+        UIBattlePicBook.Preload();
     }
 
     public override void Uninitialize()

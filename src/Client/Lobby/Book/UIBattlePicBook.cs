@@ -9,6 +9,14 @@ public sealed class UIBattlePicBook : UIMenu<UIBattlePicBook>
 
     public static void OpenUI(object? arg) => IsVisable = true;
 
+    /// <summary>Builds the book with its first page, hidden. That takes several frames' time, so it is done while the match loads.</summary>
+    public static void Preload()
+    {
+        IsVisable = true;
+        Layout.RebuildNow(Instance.Transform);
+        IsVisable = false;
+    }
+
     public void ShowBtn(uint tab) => picBack.Show(tab);
 
     public void OnClose() => IsVisable = false;
