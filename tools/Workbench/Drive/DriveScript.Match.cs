@@ -55,6 +55,8 @@ public sealed partial class DriveScript
             if (BattleStuff.BattleContext is { CurPhase: RoundPhase.Prepare, HostPlayer: { IsFinish: false } player }
                 && !BattleStuff.IsSpeedUpMode && NextMove(player) is { } move)
             {
+                move.PlayerID = player.ID;
+                move.PlayerControlID = player.ID;
                 UIBattleHelper.SendCommand(move, null, repeatable: true);
             }
 
