@@ -5,6 +5,7 @@ using Vexmoor.ServerTesting;
 namespace Vexmoor.Workbench.Tests;
 
 /// <summary>Two games in processes of their own, played only by taps.</summary>
+[FailsOnLoggedErrors]
 public sealed class PlayTogetherTests : IDisposable
 {
     private const int LongestWaitSeconds = 900;
