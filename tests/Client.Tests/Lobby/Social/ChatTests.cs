@@ -56,7 +56,9 @@ public class ChatTests : HallTest
     public void APrivateLineWaitsForTheLoginAndTheSettingHoldsBothWays()
     {
         HallConnector.Instance.Disconnect();
-        Driver.WaitUntil(() => !Server.Read(Game.Id, player => player.IsOnline));
+
+        // No frame runs meanwhile, or the game could be back before the server has seen it go.
+        Assert.True(SpinWait.SpinUntil(() => !Server.Read(Game.Id, player => player.IsOnline), Driver.Grace));
         _bob.Do(new CSReqChat { ReceiverId = Game.Id, Content = "While you were out" });
         Game.Restart();
         AssertQuietHall();
