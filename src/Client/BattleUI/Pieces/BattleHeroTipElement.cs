@@ -82,6 +82,7 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
     {
         UISwitchViewControl.Instance.ChangeSides(SceneObject);
         Window.Mirror();
+        SellAreaPoint.Mirror();
         DesWindow.RectTransform.Mirror();
         GuideTip_Give.GuideData.WindowOffsetPos.X *= -1;
     }
