@@ -54,7 +54,7 @@ public sealed class UIBattleGiveEquipArea : PrefabSingleton<UIBattleGiveEquipAre
         question.ConfirmCallback = () =>
         {
             SetGiveAreaActive(null);
-            Composing.Give(item, () => TellTeammate(item));
+            Composing.Give(item, () => OnGiven(item));
         };
         UISecondaryPopupView.OpenView(question, item.Res.LocalizedName);
     }
