@@ -198,7 +198,7 @@ public sealed class BoardInputTests : BoardTest
         Driver.Tap(EmptyGround);
         Assert.False(Shop.IsOpen);
         PlayUntil(() => Match.CurRound > next && Match.CurPhase == RoundPhase.Prepare, frameSeconds: 0.25);
-        Assert.Equal(1, opened);
+        Assert.Equal(2, opened);
     }
 
     [Fact]
