@@ -76,9 +76,11 @@ public sealed class BoardInputTests : BoardTest
     {
         SitWithTwoCards();
         Driver.Drag(PlaceOf(Host.HandCards[0]), "cell:3,1");
+        Driver.Drag(PlaceOf(Host.HandCards[0]), "cell:6,2");
         SetShop(open: false);
-        Driver.Press(PlaceOf(Host.HandCards[0]));
+        Driver.Press("piece:6,2");
         Driver.MoveTo("cell:3,1");
+        Assert.True(Board.IsInSwapPreview(Board.CurPresenterChessman!));
         Vector2 occupied = Input.Primary.Position;
         PlayUntil(() => Match.PhaseLastTimeMs > 9000);
 
