@@ -72,6 +72,34 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
+    public void ADragOverOtherPiecesAllocatesNothingTheSecondTime()
+    {
+        SitWithTwoCards();
+        Driver.Drag(PlaceOf(Host.HandCards[0]), "cell:3,1");
+        Driver.Drag(PlaceOf(Host.HandCards[0]), "cell:6,2");
+        SetShop(open: false);
+        Driver.Press("piece:6,2");
+        Driver.MoveTo("cell:3,1");
+        Assert.True(Board.IsInSwapPreview(Board.CurPresenterChessman!));
+        Vector2 occupied = Input.Primary.Position;
+        PlayUntil(() => Match.PhaseLastTimeMs > 9000);
+
+        List<long> Sweep() =>
+        [
+            .. Enumerable.Range(-30, 60).Select(frame =>
+            {
+                Input.Post(InputEvent.Move(occupied + new Vector2(frame * 5, 0)));
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                Frames(1, 0);
+                return GC.GetAllocatedBytesForCurrentThread() - before;
+            }),
+        ];
+
+        Sweep();
+        Assert.All(Sweep(), bytes => Assert.Equal(0, bytes));
+    }
+
+    [Fact]
     public void APieceIsTakenByItsHeadAndSwapsWithAnother()
     {
         SitWithTwoCards();
@@ -172,7 +200,7 @@ public sealed class BoardInputTests : BoardTest
         Driver.Tap(EmptyGround);
         Assert.False(Shop.IsOpen);
         PlayUntil(() => Match.CurRound > next && Match.CurPhase == RoundPhase.Prepare, frameSeconds: 0.25);
-        Assert.Equal(1, opened);
+        Assert.Equal(2, opened);
     }
 
     [Fact]
@@ -196,7 +224,8 @@ public sealed class BoardInputTests : BoardTest
     {
         SitWithTwoCards();
         Assert.NotEmpty(BattleConfig.Instance.HeroChessmanIds);
-        float lowest = BottomOf(Info.Button_Ready.RectTransform) + 44;
+        Vector3 seat = Host.BattleArea.Art.SelfChessPlayer!.GetRootTransform().Position;
+        float avatarsHead = UIBattleEffectRoot.FromScene(seat + Vector3.UnitY * 1.5f).Y;
         foreach (uint id in BattleConfig.Instance.HeroChessmanIds)
         {
             ChessmanCardRes kind = ChessmanCardResManager.Instance.GetResByCardId(id, 1)!;
@@ -205,7 +234,7 @@ public sealed class BoardInputTests : BoardTest
             BattleHeroTipShopElement.Instance.FreshView(new CardShowView(card));
             Frames();
             Assert.DoesNotContain(ScreenCheck.Faults(), fault => fault.Contains("BattleHeroTip") && !fault.Contains("covered"));
-            Assert.True(BottomOf(UIBattleSellArea.Instance.Rect_Sell.RectTransform) >= lowest, kind.Name);
+            Assert.True(BottomOf(Tip.Window) >= avatarsHead, kind.Name);
             Assert.True(BottomOf(BattleHeroTipShopElement.Instance.Window) >= -UIScreen.Size.Y / 2, kind.Name);
         }
 
@@ -400,8 +429,8 @@ public sealed class BoardInputTests : BoardTest
         private static readonly int[][] Areas =
         [
             [260, 100, 1070, 250], [780, 280, 1070, 310], [350, 330, 990, 570], [350, 330, 600, 570], [290, 630, 1050, 710],
-            [290, 630, 1050, 710], [1030, 480, 1300, 545], [30, 110, 230, 240], [290, 90, 1000, 320], [1145, 660, 1300, 700],
-            [700, 540, 980, 580], [1020, 330, 1110, 480], [-300, -300, -10, -10],
+            [290, 630, 1050, 710], [1120, 490, 1310, 550], [30, 110, 230, 240], [290, 90, 1000, 320], [1145, 660, 1300, 700],
+            [780, 540, 1060, 580], [1020, 330, 1110, 480], [-300, -300, -10, -10],
         ];
 
         private readonly Random _random = new(seed);

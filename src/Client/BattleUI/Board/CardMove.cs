@@ -41,7 +41,7 @@ public readonly record struct CardMove(EMoveType Kind, int X = 0, int Y = 0)
     {
         ChessmanCardState.InShop => EMoveType.StoreToBattle,
         ChessmanCardState.OnHand => EMoveType.HandToBattle,
-        ChessmanCardState.InBattle => EMoveType.BattleToBattle,
+        ChessmanCardState.InBattle when (x, y) != (card.PosX, card.PosY) => EMoveType.BattleToBattle,
         ChessmanCardState.InMailBox => EMoveType.BattleAccept,
         _ => EMoveType.None,
     }, x, y);

@@ -54,11 +54,15 @@ public sealed class UIBattleGiveEquipArea : PrefabSingleton<UIBattleGiveEquipAre
         question.ConfirmCallback = () =>
         {
             SetGiveAreaActive(null);
-            Composing.Give(item, () => TellTeammate(item));
+            Composing.Give(item, () => OnGiven(item));
         };
         UISecondaryPopupView.OpenView(question, item.Res.LocalizedName);
     }
 
-    private static void TellTeammate(EquipmentData item) => BattleState.Instance.ReqPvPCampChat(
-        BattleStuff.HostPlayer!.ID, CampText.AboutEquipment(Localization.GetText("UIBattle_TeamPvp_03"), item), isInitiativeRequest: true);
+    private static void OnGiven(EquipmentData item)
+    {
+        UISounds.Play("Sound/UI:equipget");
+        BattleState.Instance.ReqPvPCampChat(
+            BattleStuff.HostPlayer!.ID, CampText.AboutItem(Localization.GetText("UIBattle_TeamPvp_03"), item), isInitiativeRequest: true);
+    }
 }

@@ -9,6 +9,10 @@ namespace Vexmoor.Client;
 public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTreePanel>, IUpdate
 {
     private const float NodePitch = 124.5f;
+
+    // Nodes that stand closer than this shrink.
+    private const float LeastPitch = 65;
+
     private const float LineThickness = 2;
     private const float LongestLine = 390;
 
@@ -158,9 +162,10 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
     private void PlaceBranch(TreeBranch branch, int first, int count)
     {
         branch.Show(count, LineWidth(count));
+        float scale = count > 1 ? MathF.Min(1, LineWidth(count) / (count - 1) / LeastPitch) : 1;
         for (int i = 0; i < count; i++)
         {
-            Place(_nodes[first + i], branch.PlaceOf(i), 1);
+            Place(_nodes[first + i], branch.PlaceOf(i), scale);
         }
     }
 
@@ -254,11 +259,12 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
     {
         _isMoving = true;
         Vector2 start = node.RectTransform.AnchoredPosition;
+        float startScale = node.Transform.LocalScale.X;
         Vector2 end = new Vector2(0, RiseOf(node.EquipSrc!.Data)) - Tree.AnchoredPosition;
         for (float share = 0; share < 1; share += Time.UnscaledDelta / MoveSeconds)
         {
             float eased = 1 - (1 - share) * (1 - share);
-            Place(node, Vector2.Lerp(start, end, eased), Mathf.Lerp(1, CenterScale, eased));
+            Place(node, Vector2.Lerp(start, end, eased), Mathf.Lerp(startScale, CenterScale, eased));
             FadeAround(node, 1 - eased);
             yield return null;
         }

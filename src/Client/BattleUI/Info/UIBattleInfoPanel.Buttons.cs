@@ -141,8 +141,9 @@ public sealed partial class UIBattleInfoPanel
         if (result == CommandExecResult.Success)
         {
             UISounds.Play("Sound/UI:already");
-            // It would hide the fight.
+            // They would hide the fight.
             UISwitchViewControl.Instance.CloseView(UIHeroSelectPanel.Instance.SceneObject);
+            UISwitchViewControl.Instance.CloseView(UIEquipComposeTreePanel.Instance.SceneObject);
         }
         else if (result == CommandExecResult.Timeout)
         {

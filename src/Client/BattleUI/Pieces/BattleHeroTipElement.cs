@@ -17,7 +17,7 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
     public SceneObject Button_Skill = null!;
     public SceneObject TeamButtons = null!;
     public ButtonView Button_Give = null!;
-    public Button Button_AskFor = null!;
+    public SceneObject Button_AskFor = null!;
     public UIGuideTipConfig GuideTip_Give = null!;
     public SceneObject Image_ComposeTip = null!;
     public SceneObject FX_Action = null!;
@@ -82,6 +82,7 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
     {
         UISwitchViewControl.Instance.ChangeSides(SceneObject);
         Window.Mirror();
+        SellAreaPoint.Mirror();
         DesWindow.RectTransform.Mirror();
         GuideTip_Give.GuideData.WindowOffsetPos.X *= -1;
     }
@@ -137,14 +138,12 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
 
     public void OnAskForChessman()
     {
-        if (CardShowData?.CardData is not { } card)
+        if (CardShowData?.CardData is { } card)
         {
-            return;
+            List<BattleChatCampInfo> wish = CampText.AboutPiece(Localization.GetText("UIBattle_TeamPvp_04"), card.Res);
+            BattleState.Instance.ReqPvPCampChat(BattleStuff.HostPlayer!.ID, wish, isInitiativeRequest: true);
+            Board.SetChessmanInfoActive(false, null);
         }
-
-        List<BattleChatCampInfo> wish = CampText.AboutPiece(Localization.GetText("UIBattle_TeamPvp_04"), card.Res);
-        BattleState.Instance.ReqPvPCampChat(BattleStuff.HostPlayer!.ID, wish, isInitiativeRequest: true);
-        Board.SetChessmanInfoActive(false, null);
     }
 
     public void LateUpdate()
@@ -227,8 +226,9 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
         bool gives = card != null && Rules.TeamModelFuntion.IsGivpChess && BattleStuff.LockPlayer!.Teammate != null;
         Button_Give.SceneObject.SetActive(gives);
         Button_Give.Interactable = gives && BattleStuff.LockPlayer!.CanGiveChessman;
-        bool asks = BattleStuff.HostPlayer?.Teammate != null && CardShowData is { IsHero: true, CardData.IsOffered: false };
-        Button_AskFor.SceneObject.SetActive(asks);
+        bool asks = BattleStuff.HostPlayer?.Teammate != null
+            && CardShowData is { IsHero: true, CardData.State: not (ChessmanCardState.InShop or ChessmanCardState.InMailBox) };
+        Button_AskFor.SetActive(asks);
         TeamButtons.SetActive(gives || asks);
     }
 

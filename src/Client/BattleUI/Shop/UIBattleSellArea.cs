@@ -103,7 +103,6 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
         {
             RectTransform place =
                 IsShowInRight ? BattleHeroTipElement.Instance.SellAreaPoint : UIBattleInfoPanel.Instance.Rect_RightSellPoint;
-            Rect_Sell.RectTransform.Size = place.Rect.Size;
             Rect_Sell.Transform.Position = place.TransformPoint(place.Rect.Center.WithZ(0));
         }
     }

@@ -21,7 +21,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     private BattleContext _context = null!;
     private bool _isClickClose;
 
-    /// <summary>The shop has opened by itself at the beginning of a preparation.</summary>
+    /// <summary>The shop has opened by itself for a preparation: at its beginning, or as soon as the player let it.</summary>
     public event Action? StoreAutoOpenEvent;
 
     public List<UIBattleHeroCardElement> HeroSelectList { get; } = [];
@@ -128,8 +128,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
         FreshButtons(player);
         if (IsExitNewCardInfo && IsAutoOpen && !IsPlayerBusy)
         {
-            IsExitNewCardInfo = false;
-            UISwitchViewControl.Instance.OpenView(SceneObject);
+            OpenByItself();
         }
     }
 
@@ -200,12 +199,18 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
             return;
         }
 
-        UISwitchViewControl.Instance.OpenView(SceneObject);
-        Guarded.Call(StoreAutoOpenEvent);
+        OpenByItself();
         if (!BattleStuff.LockPlayer!.ShopLocked)
         {
             HeroSelectList.ForEach(static slot => slot.PlayAppearEffects());
         }
+    }
+
+    private void OpenByItself()
+    {
+        IsExitNewCardInfo = false;
+        UISwitchViewControl.Instance.OpenView(SceneObject);
+        Guarded.Call(StoreAutoOpenEvent);
     }
 
     private void EnterView(bool isMute)
