@@ -43,7 +43,7 @@ public sealed class NoviceStageRewardItemView : Component
         }
         else if (_stage is { IsFinish: false })
         {
-            UIPopupGoodsTips.ShowAwards(Prize.SceneObject, _stage.BaseData.Awards);
+            UIPopupGoodsTips.ShowAwards(SceneObject, _stage.BaseData.Awards);
         }
     }
 }

@@ -50,6 +50,32 @@ public sealed class PassScreenTests : LiveGameTest
     }
 
     [Fact]
+    public void WhilePaymentIsClosedThePassCostsCandy_AndNothingLeadsToTheStore()
+    {
+        GlobalConfig.Instance.GetChannelConfig().PayOpen = false;
+        Server.Command("set payment false");
+        OpenPass(("candy", 5000));
+        Assert.False(Driver.IsShown($"{Screen}/BuyLvBtn") || ActivitiesDataMgr.Instance.IsFirstChargeActivityAvaliable);
+        Driver.Tap($"{Screen}/BuyBPBtn");
+        Assert.False(Driver.IsShown("UIBuyBpPanel/ChargeBtn"));
+        Driver.Tap("UIBuyBpPanel/BuyBPItem/MoneyBtn");
+        Driver.DoubleTap("UIPopupCandyTips/First");
+        Assert.True(Pass.IsCharge);
+        Assert.Equal((200, 200), (BagDataMgr.Instance.CandyShowValue, Server.CountOf(Game.Id, "candy")));
+    }
+
+    [Fact]
+    public void AChestOfTheTrackShowsWhatItMayHold_AndLeadsBack()
+    {
+        OpenPass();
+        Driver.Tap($"{Screen}/SVF/item_4/Awd[0]");
+        Driver.Tap($"{Screen}/LookBtn");
+        Assert.False(Driver.WaitFor<UIHallRandomBox>().BtnOpen.ActiveSelf);
+        Driver.Back();
+        Assert.True(Driver.IsShown($"{Screen}/LookBtn"));
+    }
+
+    [Fact]
     public void DailyTasksAreClaimedTogether_AndBeginAnewWhileTheScreenIsOpen()
     {
         OpenPass(("stars", 85));
