@@ -11,6 +11,9 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     public RectTransform Content = null!;
     public RectTransform Rect_ChessmanTipPoint = null!;
 
+    /// <summary>For the tutorial, which shows it to keep touches from the shop; they count as outside.</summary>
+    public RectTransform Rect_GuideMask = null!;
+
     /// <summary>For the tutorial: touches outside leave the shop open.</summary>
     public bool IsForbiddenClosePanel;
 
@@ -237,7 +240,8 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     }
 
     private void OnTouchDown() => _isClickClose = IsOpen
-        && (BoardTouch.Element is not { } element || element == UIBattleGroupBuffPanel.Instance.Button_OpenUnActiveBuff.SceneObject);
+        && (BoardTouch.Element is not { } element || element == Rect_GuideMask.SceneObject
+            || element == UIBattleGroupBuffPanel.Instance.Button_OpenUnActiveBuff.SceneObject);
 
     private void OnTouchUp()
     {
