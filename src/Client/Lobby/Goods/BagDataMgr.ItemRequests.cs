@@ -57,7 +57,17 @@ public sealed partial class BagDataMgr
     private void OnSold(CSRspSellItem sale)
     {
         AwardConsumeHandler.Consume(sale.Consumes);
-        UIPopupAward.Show(AddMerged(sale.Awards));
+        List<AppendAward> gains = AddMerged(sale.Awards);
+        if (UIHallBag.IsVisable && sale.Awards.All(award => CfgDataMgr.Instance.GetItemType(award.Id) == ITEMTYPE.MONEY))
+        {
+            UIPopupAwardFly.ShowCandy((int)sale.Awards.Sum(award => award.Count), UIAtlasManager.Instance.LoadSprite("tongyong_tangguo_01"),
+                Vector3.Zero, UIHallBag.Instance.GetCandyTransform(), ITEMTYPE.MONEY);
+        }
+        else
+        {
+            UIPopupAward.Show(gains);
+        }
+
         NotifyDataChange();
         UIPopupTips.ShowLocalized("Bag_9");
     }

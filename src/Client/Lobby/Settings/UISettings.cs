@@ -84,7 +84,7 @@ public sealed class UISettings : SettingsWindow<UISettings>
         base.OnInitialize();
         GameSettings settings = GameSettings.Instance;
         Bind(NewFollowerTipsBtn, settings.NewFollowerTipsOn, on => settings.NewFollowerTipsOn = on);
-        Bind(AllowPrivateTalkBtn, settings.ShieldPrivate, on => settings.ShieldPrivate = on);
+        Bind(AllowPrivateTalkBtn, settings.ShieldPrivate, ChatMgr.Instance.ReqIsShieldPrivate);
         AllowInvateOptBtn.CurIndex = (int)settings.AllowInviteOption;
         TxtPlayer.Value = $"{Self.PlayerInfo.UserName} · {Self.UserId}";
         UpdatePvpPermissionsState();

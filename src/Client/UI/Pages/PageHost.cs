@@ -99,6 +99,7 @@ public sealed class PageHost : Component, IUpdate
 
         var page = PrefabInstance.Create(type, ResourceConfigAttribute.GetResouceKey(type), ResourceConfigAttribute.GetUseBundle(type),
             Transform, Vector3.Zero, Vector3.One, Quaternion.Identity) as UIAttach;
+        page?.SceneObject.Name = type.Name;
         page?.RectTransform.Stretch();
         return page;
     }

@@ -87,6 +87,7 @@ public sealed class AccountScreenTests : HallTest
         Driver.Tap("UISettings/SetSellPosBtn");
         Driver.Tap("UISettings/@Account_TabPrivacy");
         Driver.Tap("UISettings/AllowInvateOptBtn/@Account_Friends");
+        Driver.Tap("UISettings/AllowPrivateTalkBtn");
         Driver.Tap("UISettings/PvpPermissionsBtn/@Account_Nobody");
         Assert.Equal(2, UISettings.Instance.PvpPermissionsBtn.CurIndex);
 
@@ -99,7 +100,7 @@ public sealed class AccountScreenTests : HallTest
 
         Game.Restart();
         GameSettings settings = GameSettings.Instance;
-        Assert.False(AudioManager.Instance.BgmEnable || settings.BarrageOn);
+        Assert.False(AudioManager.Instance.BgmEnable || settings.BarrageOn || settings.ShieldPrivate);
         Assert.Equal(0.5f, AudioManager.Instance.SoundVolume, tolerance: 0.02f);
         Assert.Equal((RenderLevel.Low, true, AllowInviteOptionType.Friends),
             (settings.PictureQuality, settings.SellPosOn, settings.AllowInviteOption));

@@ -22,6 +22,7 @@ public sealed class UIAwardShow : Component, ILateUpdate
     public Image picSance = null!;
     public Transform point = null!;
     public SceneObject btnPlay = null!;
+    public SceneObject ScenePreviews = null!;
 
     /// <summary>Seconds for one turn of a hit effect's orbit.</summary>
     public float RotTime = 4;
@@ -55,6 +56,7 @@ public sealed class UIAwardShow : Component, ILateUpdate
             case ITEMTYPE.SCENE:
                 picSance.Sprite = item.GetSprite(eSpriteSizeType.Big);
                 picSance.SceneObject.SetActive(true);
+                ScenePreviews.SetActive(true);
                 break;
             case ITEMTYPE.HEAD_PIC:
                 ShowPortrait(item.ID, frame: 0);
@@ -103,6 +105,10 @@ public sealed class UIAwardShow : Component, ILateUpdate
         CancelInvoke(BtnReset);
         Invoke(BtnReset, MathF.Min(longest + ReplayPauseSeconds, MostReplaySeconds));
     }
+
+    public void OnPreviewHallClick() => UIHallScenePreview.OpenUI(curGoodsData?.ModelPath);
+
+    public void OnPreviewBattleClick() => UIHallScenePreview.OpenUI(curGoodsData?.ModelRes);
 
     public void BtnReset() => btnPlay.SetActive(true);
 
@@ -171,6 +177,7 @@ public sealed class UIAwardShow : Component, ILateUpdate
     {
         CancelInvoke(BtnReset);
         btnPlay.SetActive(false);
+        ScenePreviews.SetActive(false);
         foreach (Component display in (Component[])[uIGoodsItem, HeadBox, Figure, Effect, picSance])
         {
             display.SceneObject.SetActive(false);

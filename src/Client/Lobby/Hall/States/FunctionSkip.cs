@@ -61,24 +61,11 @@ public static class FunctionSkip
         {
             OpenUI(data.Type == ITEMTYPE.SCENE ? FuncSkip.UIHallScene : FuncSkip.UIHallChessPlayer, data.ID);
         }
-        else if (data != null && AppearanceTabsOf(data.Type) is var (tab, subTab))
+        else if (data != null && UIHallGeneralSetting.TabsOf(data.Type) is var (tab, subTab))
         {
             OpenUI(FuncSkip.UIHallGeneralSetting, tab, subTab, data.ID);
         }
     }
-
-    private static (int Tab, int SubTab)? AppearanceTabsOf(ITEMTYPE type) => type switch
-    {
-        ITEMTYPE.HEAD_PIC => (0, 0),
-        ITEMTYPE.HEAD_PIC_FRAME => (0, 1),
-        ITEMTYPE.EMOTION => (1, 0),
-        ITEMTYPE.CHAT_BUBBLE => (1, 1),
-        ITEMTYPE.CHAT_DANMAKU => (1, 2),
-        ITEMTYPE.CHESS_EFFECTS => (2, 0),
-        ITEMTYPE.CHESS_COMBINE_EFFECT => (2, 1),
-        ITEMTYPE.STREAK_WIN_TOOLTIP => (2, 2),
-        _ => null,
-    };
 
     private static Type? WindowNamed(string name) =>
         name.All(char.IsAsciiLetterOrDigit) && typeof(FunctionSkip).Assembly.GetType($"{typeof(FunctionSkip).Namespace}.{name}") is { } type

@@ -5,6 +5,7 @@ namespace Vexmoor.Client;
 public sealed class UIChat : UIMenu<UIChat>, IUpdate
 {
     private const int MostUnread = 99;
+    private const float ShieldedAlpha = 0.4f;
 
     public ChatLeftBtnMenu LeftBtnMenu = null!;
     public ChatScrollViewFiller List = null!;
@@ -101,6 +102,7 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
         ShieldObj.SetActive(isShown);
         InputControls.Interactable = !isShown;
         InputControls.BlocksRaycasts = !isShown;
+        InputControls.Alpha = isShown ? ShieldedAlpha : 1;
         if (isShown)
         {
             InputField.EndEdit();

@@ -1,0 +1,58 @@
+namespace Vexmoor.Client;
+
+/// <summary>Lists the awards behind something that the player touched, just above it, until the next key or touch.</summary>
+[ResourceConfig("UI/Prefabs/Common/UIPopupGoodsTips", true)]
+public sealed class UIPopupGoodsTips : UIMenu<UIPopupGoodsTips>, IUpdate
+{
+    public UIGoodsItem goodsItem = null!;
+    public RectTransform TraRoot = null!;
+    public float OffsetDis = 10;
+
+    private readonly List<UIGoodsItem> _cells = [];
+
+    // The touch that opened the tip must not close it.
+    private bool _hasSeenAFrame;
+
+    /// <summary>Without an anchor or awards it closes.</summary>
+    public static void ShowAwards(SceneObject? anchor, IEnumerable<Award>? awards)
+    {
+        List<GoodsData> goods = [.. awards?.Select(award => GoodsData.Create(award.Id, (int)award.Count)).OfType<GoodsData>() ?? []];
+        if (anchor is not { IsAlive: true } || goods.Count == 0)
+        {
+            Hide();
+            return;
+        }
+
+        ShowWith(window => window.InitItem(anchor.RectTransform, goods));
+    }
+
+    public static void Hide() => DestroyInstance();
+
+    public void Update()
+    {
+        if (_hasSeenAFrame && Input.AnyWentDown)
+        {
+            Close();
+        }
+
+        _hasSeenAFrame = true;
+    }
+
+    protected override void OnVisable() => BackKey.Add(Close);
+
+    protected override void OnInvisable() => BackKey.Remove(Close);
+
+    private void InitItem(RectTransform anchor, List<GoodsData> awards)
+    {
+        _hasSeenAFrame = false;
+        _cells.ShowCopies(goodsItem, awards, (cell, goods) =>
+        {
+            cell.InitUI(goods);
+            cell.SetShowName(true);
+            cell.Get<Text>("Kind")!.Value = goods.TypeText();
+        });
+        Layout.RebuildNow(Transform);
+        TraRoot.Position = (TipPlacement.Choose(anchor, eTipsPos.Above).Point + new Vector2(0, OffsetDis)).WithZ(TraRoot.Position.Z);
+        TipPlacement.KeepOnScreen(TraRoot);
+    }
+}

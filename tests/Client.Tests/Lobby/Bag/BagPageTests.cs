@@ -1,0 +1,138 @@
+namespace Vexmoor.Client.Tests;
+
+public sealed class BagPageTests : BagScreenTest
+{
+    private const uint Candy = 1000, ExperienceCard = 3001, Chest = 3501, FoxTrial = 3601, Fox = 10002, Emote = 12002;
+
+    [Fact]
+    public void TheAmountStaysWithinWhatIsOwnedAndADoubleClickSellsOnce()
+    {
+        LogInWith((ExperienceCard, 22));
+        OpenProps();
+        Driver.Tap("UIHallBagProps/BtnSell");
+        AmountPicker picker = UIPopupBagSellSelect.Instance.Picker;
+        Driver.TapAnyway("Picker/More");
+        Assert.Equal(22, picker.Value);
+        Driver.Drag("Picker/Knob", "at:10,400");
+        Driver.TapAnyway("Picker/Less");
+        Assert.Equal(1, picker.Value);
+        Driver.Type("Picker/Number", "999");
+        Assert.Equal(22, picker.Value);
+        picker.sliCnt.Value = 0.55f;
+        Driver.Tap("Picker/More");
+        Assert.Equal("13/22", Driver.Read("Picker/txtSelectCount"));
+
+        Driver.DoubleTap("UIPopupBagSellSelect/btnOk");
+        Assert.True(UIPopupAwardFly.HasInstance);
+        AssertOwns(ExperienceCard, 9);
+        AssertOwns(Candy, 13 * (int)Bag.GetGoodsData(ExperienceCard)!.BaseData!.ConvertAwards[0].Count);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SpareCopiesAreSoldOneByOneAndTheFirstStays(bool leavesOne)
+    {
+        LogInWith((Emote, 3));
+        Open("Bag");
+        if (leavesOne)
+        {
+            Driver.Tap("UIHallBagSell/togLeaveOne");
+        }
+
+        for (int left = 2; left > 0; left--)
+        {
+            Driver.Tap("UIHallBagSell/item_0");
+            Driver.Tap("UIHallBagSell/BtnSell");
+            Driver.DoubleTap("UIPopupBagSellSelect/btnOk");
+            Driver.Tap("UIPopupDialog/@Common_Ok");
+            AssertOwns(Emote, left);
+        }
+
+        Assert.True(Driver.IsShown("UIHallBagSell/goEmpty"));
+        Driver.Back();
+        Open("Bag");
+        Assert.Equal(leavesOne, UIHallBag.Instance.Pages.Find<UIHallBagSell>()!.togLeaveOne.Value);
+    }
+
+    [Fact]
+    public void ASecondBonusIsConfirmedAndATrialIsUsedSinglyAndReportedWhenItEnds()
+    {
+        LogInWith((ExperienceCard, 3), (FoxTrial, 3));
+        OpenProps();
+        Use();
+        Use();
+        Assert.Contains(Localization.GetText("Bag_38"), Driver.Read("UIPopupDialog"));
+        Driver.Tap("UIPopupDialog/@Common_Ok");
+        AssertOwns(ExperienceCard, 1);
+
+        Driver.Tap("UIHallBagProps/item_1");
+        Driver.Tap("UIHallBagProps/BtnUse");
+        Assert.Equal("1/1", Driver.Read("Picker/txtSelectCount"));
+        Driver.Tap("UIPopupBagPropsSelect/btnOk");
+        Driver.WaitFor<UIPopupUseExp>().Close();
+        AssertOwns(FoxTrial, 2);
+
+        Game.MoveClock(TimeSpan.FromSeconds(Bag.GetGoodsData(Fox)!.RemainTime + 5));
+        Driver.WaitUntil(() => Bag.GetGoodsData(Fox) == null);
+        Driver.Back();
+        Game.ClosePopups();
+        Open("Bag");
+        Assert.Contains(GoodsData.GetGoodsName(Fox), Driver.Read("UIPopupRules"));
+
+        void Use()
+        {
+            Driver.Tap("UIHallBagProps/BtnUse");
+            Driver.Tap("UIPopupBagPropsSelect/btnOk");
+        }
+    }
+
+    [Fact]
+    public void TheLastChestsAreOpenedFromTheirContentsAndTheWayBackLeadsThroughTheBag()
+    {
+        LogInWith((Chest, 2));
+        OpenProps();
+        Driver.Tap("UIHallBagProps/BtnPreview");
+        Driver.Tap("UIHallRandomBox/BtnOpen");
+        Driver.Tap("Picker/Most");
+        Driver.DoubleTap("UIPopupBagUseBox/btnOk");
+        Driver.WaitFor<UIPopupAward>().Close();
+        AssertOwns(Chest, 0);
+        Assert.False(Driver.IsShown("UIHallRandomBox/BtnOpen"));
+
+        Driver.Back();
+        Assert.True(Driver.IsShown("UIHallBagProps"));
+        Driver.Back();
+        AssertQuietHall();
+    }
+
+    [Fact]
+    public void AHugeBagHasNoMoreCellsThanFitAndScrollsWithoutAllocation()
+    {
+        LogInWith([.. Enumerable.Range(0, 8).Select(kind => (Emote + (uint)kind, 251u))]);
+        Open("Bag");
+        ScrollViewFiller list = UIHallBag.Instance.Pages.Find<UIHallBagSell>()!.Grid.List;
+        Assert.InRange(list.ItemsParams!.Count, 2000, 2010);
+        Assert.InRange(list.ScrollView!.Content!.ChildCount, 1, 50);
+
+        Sweep();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Sweep();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Sweep()
+        {
+            for (int index = 0; index < 2000; index += 7)
+            {
+                list.SkipToIndex(index);
+                list.RefreshItems();
+            }
+        }
+    }
+
+    private void OpenProps()
+    {
+        Open("Bag");
+        Driver.Tap("UIHallBag/btnBagProps");
+    }
+}
