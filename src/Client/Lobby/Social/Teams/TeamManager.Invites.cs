@@ -87,7 +87,7 @@ public sealed partial class TeamManager
     /// <summary>A player who is busy is not disturbed: the invitation waits behind the team panel's badge.</summary>
     public void OpenInviteUI()
     {
-        if (HallState.IsInstanceActive && !TeamInfo.IsValid)
+        if (HallState.IsInstanceActive && !HallShopState.IsInstanceActive && !TeamInfo.IsValid)
         {
             UIPopupTeamInvites.OpenUI();
         }
