@@ -2,7 +2,7 @@ namespace Vexmoor.Server;
 
 /// <summary>The highest state that a player has reported for each step of the tutorial.</summary>
 [Stored("guide-steps")]
-internal sealed class GuideSteps
+public sealed class GuideSteps
 {
     public Dictionary<string, uint> States { get; set; } = [];
 }

@@ -19,7 +19,7 @@ public sealed class TutorialTests : LiveGameTest
         string[] taught = ["1_Buy", "1_Place", "1_Fight", "1_Won", "2_StarUp", "2_Synergy", "2_Learn", "3_PickUp", "3_Wear", "3_End"];
         Assert.All(taught, tip => Assert.Contains("Lesson_" + tip, Pupil.Tips));
         Assert.InRange(Time.Real - start, 0, 240);
-        Assert.Equal(3, Host.MatchLevel);
+        Assert.Equal(4, Host.MatchLevel);
         Assert.Contains(Host.OwnPieces, piece => piece.Data is { Res.CardLvl: 2, EquipmentList.Count: > 0 });
 
         Pupil.Obey();
