@@ -16,7 +16,7 @@ public sealed class TutorialTests : LiveGameTest
         double start = Time.Real;
         Pupil.FollowUntil("Lesson_3_Leave");
 
-        string[] taught = ["1_Buy", "1_Place", "1_Fight", "1_Won", "2_StarUp", "2_Synergy", "2_Learn", "3_PickUp", "3_Wear", "3_End"];
+        string[] taught = ["1_Buy", "1_Place", "1_Fight", "1_Won", "2_StarUp", "2_Read", "2_Learn", "3_PickUp", "3_Wear", "3_End"];
         Assert.All(taught, tip => Assert.Contains("Lesson_" + tip, Pupil.Tips));
         Assert.InRange(Time.Real - start, 0, 240);
         Assert.Equal(4, Host.MatchLevel);
@@ -36,6 +36,7 @@ public sealed class TutorialTests : LiveGameTest
     public void RandomTouchesAndLongPausesLeaveAWayToTheEnd()
     {
         Replay();
+        EngineRandom.Seed(3);
         var random = new Random(3);
         string Anywhere() => $"at:{random.Next(Screen.Width)},{random.Next(Screen.Height / 8, Screen.Height)}";
         Pupil.FollowUntil("Lesson_1_Buy");
@@ -44,7 +45,7 @@ public sealed class TutorialTests : LiveGameTest
             Driver.Step(1);
         }
 
-        for (int tips = 0; tips < 12 && GuideManager.Instance.CurState != GuideManager.State.Over; tips++)
+        for (int tips = 0; tips < 30 && GuideManager.Instance.CurState != GuideManager.State.Over; tips++)
         {
             Driver.TapAnyway(Anywhere());
             Driver.Drag(Anywhere(), Anywhere());

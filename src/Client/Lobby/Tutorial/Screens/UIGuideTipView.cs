@@ -124,7 +124,7 @@ public sealed class UIGuideTipView : Component, ILateUpdate
         Vector2 reach = hole / 2 + half + new Vector2(WindowGap);
         if (drop is { } end)
         {
-            place = new Vector2(end.X, MathF.Max(middle.Y + reach.Y, end.Y + half.Y + GuideHand.Height));
+            place = new Vector2(end.X, end.Y + half.Y + GuideHand.Height);
         }
         else if (hole.Y > UIScreen.Size.Y / 3)
         {
