@@ -65,10 +65,6 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         BattleHeroTipShopElement.CreateInstance(UIHeroSelectPanel.Instance.Rect_ChessmanTipPoint);
         UIBattleGroupBuffPanel.CreateInstance(HeroPoint);
         UISecondaryPopupView.CreateInstance();
-        if (GuideManager.IsGuide)
-        {
-            GuideManager.LoadGuide();
-        }
     }
 
     public override void Uninitialize()
