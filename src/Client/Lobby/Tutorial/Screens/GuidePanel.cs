@@ -53,6 +53,11 @@ public sealed class GuidePanel : PrefabSingleton<GuidePanel>, IUpdate
 
     public void Update()
     {
+        if (!GuideManager.HasInstance)
+        {
+            return;
+        }
+
         bool isCornerFree = UIBattleInfoPanel.Instance.Rect_SetPanel.Transform.LocalScale == Vector3.Zero;
         Button_Leave.Transform.Position = (isCornerFree ? Corner : BesideButtons).Position;
         Button_Leave.Label!.Key = GuideManager.Instance.CurState == GuideManager.State.Over ? "Battle_GuideFinish_2" : "Lesson_Skip";
