@@ -33,8 +33,12 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     /// <summary>It could not open when there were new cards, and does so at the next chance.</summary>
     public bool IsExitNewCardInfo { get; private set; }
 
-    private static bool IsAutoOpen =>
-        BattleStuff.LockPlayer is { IsCanPresenter: true, IsFinish: false, IsComputer: false } && !BattleStuff.IsSpeedUpMode;
+    /// <summary>For the tutorial. It is on again whenever another player is watched.</summary>
+    [Runtime]
+    public bool IsAutoOpen { get; set; } = true;
+
+    private bool OpensByItself =>
+        IsAutoOpen && BattleStuff.LockPlayer is { IsCanPresenter: true, IsFinish: false, IsComputer: false } && !BattleStuff.IsSpeedUpMode;
 
     private static bool IsPlayerBusy => UIBattleVexmoorPresenter.Instance is { IsDragChessman: true } or { IsZoomIn: true }
         || UIBattleEquipPanel.Instance.IsDragEquip || InputListenerManager.Instance.IsPress;
@@ -84,6 +88,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
 
     public void OnLockPlayer(BattlePlayer player)
     {
+        IsAutoOpen = true;
         FreshCards(player);
         FreshMailBoxCards(player);
         FreshLevelInfo(player.MatchLevel);
@@ -126,7 +131,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
         }
 
         FreshButtons(player);
-        if (IsExitNewCardInfo && IsAutoOpen && !IsPlayerBusy)
+        if (IsExitNewCardInfo && OpensByItself && !IsPlayerBusy)
         {
             OpenByItself();
         }
@@ -188,7 +193,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     {
         // Cards that were missed are no reason to cover a fight.
         IsExitNewCardInfo &= phase <= RoundPhase.Prepare;
-        if (phase != RoundPhase.Prepare || !IsAutoOpen)
+        if (phase != RoundPhase.Prepare || !OpensByItself)
         {
             return;
         }
@@ -215,7 +220,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
 
     private void EnterView(bool isMute)
     {
-        IsExitNewCardInfo &= !IsAutoOpen;
+        IsExitNewCardInfo &= !OpensByItself;
         SetOpen(true);
         SetNextLevelProbActive(false);
         UIBattleVexmoorPresenter.Instance.SetChessmanInfoActive(false, null);
