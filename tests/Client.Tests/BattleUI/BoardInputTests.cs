@@ -192,6 +192,40 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
+    public void TheTipsOfEveryPieceFitOnTheScreen()
+    {
+        SitWithTwoCards();
+        Assert.NotEmpty(BattleConfig.Instance.HeroChessmanIds);
+        float lowest = BottomOf(Info.Button_Ready.RectTransform) + 44;
+        foreach (uint id in BattleConfig.Instance.HeroChessmanIds)
+        {
+            ChessmanCardRes kind = ChessmanCardResManager.Instance.GetResByCardId(id, 1)!;
+            var card = new ChessmanCardData { Res = kind, State = ChessmanCardState.OnHand, OwnerId = Host.ID };
+            Board.SetChessmanInfoActive(true, card);
+            BattleHeroTipShopElement.Instance.FreshView(new CardShowView(card));
+            Frames();
+            Assert.DoesNotContain(ScreenCheck.Faults(), fault => fault.Contains("BattleHeroTip") && !fault.Contains("covered"));
+            Assert.True(BottomOf(UIBattleSellArea.Instance.Rect_Sell.RectTransform) >= lowest, kind.Name);
+            Assert.True(BottomOf(BattleHeroTipShopElement.Instance.Window) >= -UIScreen.Size.Y / 2, kind.Name);
+        }
+
+        static float BottomOf(RectTransform rect) => rect.TransformPoint(rect.Rect.Min.WithZ(0)).Y;
+    }
+
+    [Fact]
+    public void AnotherDragDoesNotWaitForTheAnswerToTheLast()
+    {
+        SitWithTwoCards();
+        SetShop(open: false);
+        Driver.SettleSeconds = 0;
+        Driver.Drag("hand:0", "cell:2,1");
+        Driver.Drag("hand:1", "cell:5,1");
+        Driver.Pass(0.5);
+        Assert.Equal(2, Host.OwnPieces.Count);
+        AssertInStep();
+    }
+
+    [Fact]
     public void TheCloseUpViewTakesNoMoves()
     {
         SitWithTwoCards();
@@ -215,7 +249,8 @@ public sealed class BoardInputTests : BoardTest
             new ChessmanCardData { Res = kind, State = ChessmanCardState.OnHand, OwnerId = Host.ID, PosX = pos })]);
         Driver.Pass(2);
         Assert.True(Shop.HeroSelectList[Host.ShopCards[0].PosX].IsCanStarUp);
-        Assert.Equal(BattleConfig.Instance.ChessmanAnimCfg.ExciteAnimName, UIChessmanPresenterPanel.Instance.HandCards[0].ModelAnim!.CurrentState!.Name);
+        Animator figure = UIChessmanPresenterPanel.Instance.HandCards[0].ModelAnim!;
+        Assert.Equal(BattleConfig.Instance.ChessmanAnimCfg.ExciteAnimName, figure.CurrentState!.Name);
     }
 
     [Fact]
@@ -259,7 +294,8 @@ public sealed class BoardInputTests : BoardTest
         Assert.Same(lent, Host.GetShareCardByPos(0)!.OrginData);
         Driver.Tap("share:0");
         Assert.Same(lent, Board.CurPresenterChessman);
-        Driver.Tap(EmptyGround);
+        Driver.Tap("Button_AskFor");
+        Assert.True(Driver.IsShown("UIBattlePlayerPanel/I need*"));
         Driver.DoubleTap("share:0");
         Assert.Empty(Host.ShareCards);
 
@@ -278,6 +314,38 @@ public sealed class BoardInputTests : BoardTest
         Driver.Pass(0.5);
         Assert.Same(Host.Teammate, BattleStuff.LockPlayer);
         AssertInStep();
+    }
+
+    [Fact]
+    public void WhereTheModeAllowsItPiecesGoThroughTheMailbox()
+    {
+        SitWithTwoCards(TeamMode);
+        TeamBattleModelFunction rules = Match.ModeCfgBase.TeamModelFuntion;
+        bool before = rules.IsGivpChess;
+        try
+        {
+            rules.IsGivpChess = true;
+            BattlePlayer mate = Host.Teammate;
+            mate.IsComputer = false;
+            ChessmanCardRes gift = Host.GetHandCardByPos(0)!.Res;
+            Driver.Tap("hand:0");
+            Driver.Tap("Button_Give");
+            Assert.Same(gift, Assert.Single(mate.MailboxCards).Res);
+
+            mate.GuideRefreshHandCards([]);
+            mate.SetGold(10);
+            mate.ChessmanMailBoxAccept(true, gift.EntityResId, 0, 0, 0);
+            mate.ChessmanGive(true, gift.EntityResId, 0, 0);
+            SetShop(open: true);
+            Assert.DoesNotContain(ScreenCheck.Faults(), fault => fault.Contains("UIHeroSelectPanel"));
+            Driver.Tap("MailBoxElement(0)");
+            Assert.Equal((0, 2), (Host.MailboxCards.Count, Host.HandCards.Count));
+            AssertInStep();
+        }
+        finally
+        {
+            rules.IsGivpChess = before;
+        }
     }
 
     [Theory]

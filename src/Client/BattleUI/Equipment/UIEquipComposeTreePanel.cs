@@ -17,6 +17,7 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
     /// <summary>The parent of the nodes; the middle one stands at its centre.</summary>
     public RectTransform AnimContent = null!;
 
+    public RectTransform Tree = null!;
     public CanvasGroup Lines = null!;
     public TreeBranch UpperBranch = null!;
     public TreeBranch DownBranch = null!;
@@ -89,6 +90,7 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
         PlaceBranch(DownBranch, first: 1, parts.Count);
         PlaceBranch(UpperBranch, first: 1 + parts.Count, item.DestEquipments.Count);
         Lines.Alpha = 1;
+        Tree.AnchoredPosition = new Vector2(0, RiseOf(item));
         Text_Name.Value = item.Res.LocalizedName;
         Text_Des.Value = item.Res.LocalizedDesc2;
         CheckComposeEquipButton(isNewData);
@@ -139,7 +141,8 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
             Hide();
         }
 
-        Text_BattleComposeTip.SetActive(Button_InChessman.SceneObject.ActiveSelf && BattleStuff.BattleContext?.CurPhase == RoundPhase.Battle);
+        Text_BattleComposeTip.SetActive(
+            Button_InChessman.SceneObject.ActiveSelf && BattleStuff.BattleContext?.CurPhase == RoundPhase.Battle);
     }
 
     private static void Place(UIEquipElement node, Vector2 position, float scale)
@@ -147,6 +150,10 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
         node.RectTransform.AnchoredPosition = position;
         node.Transform.LocalScale = new Vector3(scale);
     }
+
+    // A tree with one branch stands in the middle of its ground.
+    private float RiseOf(EquipmentData item) =>
+        (Math.Sign(item.SrcEquipemnts.Count) - Math.Sign(item.DestEquipments.Count)) * UpperBranch.RowHeight / 2;
 
     private void PlaceBranch(TreeBranch branch, int first, int count)
     {
@@ -247,10 +254,11 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
     {
         _isMoving = true;
         Vector2 start = node.RectTransform.AnchoredPosition;
+        Vector2 end = new Vector2(0, RiseOf(node.EquipSrc!.Data)) - Tree.AnchoredPosition;
         for (float share = 0; share < 1; share += Time.UnscaledDelta / MoveSeconds)
         {
             float eased = 1 - (1 - share) * (1 - share);
-            Place(node, start * (1 - eased), Mathf.Lerp(1, CenterScale, eased));
+            Place(node, Vector2.Lerp(start, end, eased), Mathf.Lerp(1, CenterScale, eased));
             FadeAround(node, 1 - eased);
             yield return null;
         }

@@ -139,6 +139,8 @@ public sealed partial class UIBattleInfoPanel
         if (result == CommandExecResult.Success)
         {
             UISounds.Play("Sound/UI:already");
+            // It would hide the fight.
+            UISwitchViewControl.Instance.CloseView(UIHeroSelectPanel.Instance.SceneObject);
         }
         else if (result == CommandExecResult.Timeout)
         {

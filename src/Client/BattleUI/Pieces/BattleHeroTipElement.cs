@@ -2,7 +2,7 @@ using static Vexmoor.Simulation.CommandMoveChessman;
 
 namespace Vexmoor.Client;
 
-/// <summary>The tip of a piece on the board or the bench, in the place of the players' list. It follows a fight, and opens the sell area.</summary>
+/// <summary>The tip of a piece, in the place of the players' list. It follows a fight, and opens the sell area.</summary>
 [NeedsRect]
 [ResourceConfig("UI/Prefabs/Battle/Tips/Element/BattleHeroTipElement", true)]
 public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>, ILateUpdate
@@ -17,7 +17,7 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
     public SceneObject Button_Skill = null!;
     public SceneObject TeamButtons = null!;
     public ButtonView Button_Give = null!;
-    public SceneObject Button_AskFor = null!;
+    public Button Button_AskFor = null!;
     public UIGuideTipConfig GuideTip_Give = null!;
     public SceneObject Image_ComposeTip = null!;
     public SceneObject FX_Action = null!;
@@ -137,12 +137,14 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
 
     public void OnAskForChessman()
     {
-        if (CardShowData?.CardData is { } card)
+        if (CardShowData?.CardData is not { } card)
         {
-            List<BattleChatCampInfo> wish = CampText.AboutPiece(Localization.GetText("UIBattle_TeamPvp_04"), card.Res);
-            BattleState.Instance.ReqPvPCampChat(BattleStuff.HostPlayer!.ID, wish, isInitiativeRequest: true);
-            Hide();
+            return;
         }
+
+        List<BattleChatCampInfo> wish = CampText.AboutPiece(Localization.GetText("UIBattle_TeamPvp_04"), card.Res);
+        BattleState.Instance.ReqPvPCampChat(BattleStuff.HostPlayer!.ID, wish, isInitiativeRequest: true);
+        Board.SetChessmanInfoActive(false, null);
     }
 
     public void LateUpdate()
@@ -225,9 +227,8 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
         bool gives = card != null && Rules.TeamModelFuntion.IsGivpChess && BattleStuff.LockPlayer!.Teammate != null;
         Button_Give.SceneObject.SetActive(gives);
         Button_Give.Interactable = gives && BattleStuff.LockPlayer!.CanGiveChessman;
-        bool asks = BattleStuff.HostPlayer?.Teammate != null
-            && CardShowData is { IsHero: true, CardData.State: not (ChessmanCardState.InShop or ChessmanCardState.InMailBox) };
-        Button_AskFor.SetActive(asks);
+        bool asks = BattleStuff.HostPlayer?.Teammate != null && CardShowData is { IsHero: true, CardData.IsOffered: false };
+        Button_AskFor.SceneObject.SetActive(asks);
         TeamButtons.SetActive(gives || asks);
     }
 

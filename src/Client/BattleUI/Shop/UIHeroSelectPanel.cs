@@ -6,10 +6,14 @@ namespace Vexmoor.Client;
 public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPanel>, ILockPlayerMonitor, ILateUpdate
 {
     private const float CloseSeconds = 0.1f;
+    private const float CardGap = 19, CardGapBesideMail = 6;
 
     public CanvasGroup ViewPanel = null!;
-    public RectTransform Content = null!;
+    public HorizontalLayout Content = null!;
     public RectTransform Rect_ChessmanTipPoint = null!;
+
+    /// <summary>For the tutorial, which shows it to keep touches from the shop; they count as outside.</summary>
+    public RectTransform Rect_GuideMask = null!;
 
     /// <summary>For the tutorial: touches outside leave the shop open.</summary>
     public bool IsForbiddenClosePanel;
@@ -133,7 +137,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     {
         for (int i = 0; i < count; i++)
         {
-            UIBattleHeroCardElement slot = UIBattleHeroCardElement.Create(Content)!;
+            UIBattleHeroCardElement slot = UIBattleHeroCardElement.Create(Content.Transform)!;
             slot.Name = nameOf(i);
             slot.ClearView();
             slots.Add(slot);
@@ -159,6 +163,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
             MailBoxList[pos].PlayAppearEffects();
         }
 
+        Content.Spacing = player.MailboxCards.Count > 0 ? CardGapBesideMail : CardGap;
         UIBattleInfoPanel.Instance?.IsChessmanInfoChange = true;
     }
 
@@ -237,7 +242,8 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     }
 
     private void OnTouchDown() => _isClickClose = IsOpen
-        && (BoardTouch.Element is not { } element || element == UIBattleGroupBuffPanel.Instance.Button_OpenUnActiveBuff.SceneObject);
+        && (BoardTouch.Element is not { } element || element == Rect_GuideMask.SceneObject
+            || element == UIBattleGroupBuffPanel.Instance.Button_OpenUnActiveBuff.SceneObject);
 
     private void OnTouchUp()
     {

@@ -33,7 +33,8 @@ public static partial class CampText
         .. Enumerable.Repeat(new BattleChatCampInfo(CampMsgType.Sprite, Star), (int)card.CardLvl),
     ];
 
-    public static List<BattleChatCampInfo> AboutItem(string words, EquipmentData item) =>
+    /// <summary>The words, then the item's picture and its name.</summary>
+    public static List<BattleChatCampInfo> AboutEquipment(string words, EquipmentData item) =>
         [new(CampMsgType.Text, words), new(CampMsgType.Sprite, "equip_" + item.ResId), new(CampMsgType.Text, item.Res.LocalizedName)];
 
     public static string Build(IEnumerable<BattleChatCampInfo> parts) =>
