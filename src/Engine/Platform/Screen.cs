@@ -67,8 +67,9 @@ public static class Screen
     /// <summary>The picture that was drawn last.</summary>
     public static Texture2D Capture() => Target.ReadPixels();
 
-    /// <summary>Writes the picture that was drawn last as a PNG file, whole or not at all.</summary>
-    public static void CaptureToFile(string path) => SafeFile.Write(path, Capture().EncodePng());
+    /// <summary>Writes the picture that was drawn last as a PNG file, or as JPEG for a name in ".jpg"; whole or not at all.</summary>
+    public static void CaptureToFile(string path) =>
+        SafeFile.Write(path, Path.GetExtension(path) == ".jpg" ? Capture().EncodeJpeg(quality: 85) : Capture().EncodePng());
 
     /// <summary>Takes note of the window's size in pixels. Without a window, this is how the screen gets another size.</summary>
     public static void Resize(int windowWidth, int windowHeight)

@@ -33,7 +33,7 @@ public static class ScreenOptions
             : throw new UsageException($"--language is the name of a folder in content/texts, such as en or zh; not '{code}'.");
     }
 
-    public static string PicturePath(string path) => path.EndsWith(".png", StringComparison.OrdinalIgnoreCase)
+    public static string PicturePath(string path) => Path.GetExtension(path).ToLowerInvariant() is ".png" or ".jpg"
         ? path
-        : throw new UsageException($"The name of a picture ends in .png; not '{path}'.");
+        : throw new UsageException($"The name of a picture ends in .png or .jpg; not '{path}'.");
 }

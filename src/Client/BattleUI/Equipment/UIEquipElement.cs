@@ -62,13 +62,16 @@ public sealed class UIEquipElement : PrefabInstance<UIEquipElement>
     /// <summary>It is a part of something that can be made now.</summary>
     public bool IsUpgrade { get; private set; }
 
+    /// <summary>The quality whose ground an item stands on: parts are plain, what is made of them is rare.</summary>
+    public static int QualityOf(EquipmentData item) => item.SrcEquipemnts.Count == 0 ? 0 : 2;
+
     /// <summary>Without a source it is a free place.</summary>
     public void FreshView(EquipSource? equipSrc)
     {
         EquipSrc = equipSrc;
         EquipmentData? item = equipSrc?.Data;
         Image_Icon.Sprite = item == null ? null : UIBattleHelper.GetEquipIcon(item.ResId);
-        Ground.Sprite = item == null ? Assets.Load<Sprite>("cell-empty") : QualityLook.Cell(item.SrcEquipemnts.Count == 0 ? 0 : 2);
+        Ground.Sprite = item == null ? Assets.Load<Sprite>("cell-empty") : QualityLook.Cell(QualityOf(item));
         Ground.RaycastTarget = item != null;
         IsUpgrade = equipSrc is { CurState: not EquipSource.State.InComposeTree } && UIBattleHelper.MayOperate
             && UIBattleEquipPanel.Instance?.IsPartOfComposable(equipSrc.Data) == true;

@@ -65,6 +65,8 @@ public sealed partial class UIBattleInfoPanel
 
     public void OnClickBackHostButton() => UIBattlePlayerPanel.Instance.Visit(BattleStuff.HostPlayer!);
 
+    public void OnOpenPicBook() => UIBattlePicBook.OpenUI(null);
+
     public void OnOpenSetView() => UIBattleSettings.OpenUI();
 
     public void OnClickChat() => UIChat.OpenUI(null);

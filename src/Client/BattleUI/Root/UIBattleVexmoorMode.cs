@@ -65,6 +65,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         BattleHeroTipShopElement.CreateInstance(UIHeroSelectPanel.Instance.Rect_ChessmanTipPoint);
         UIBattleGroupBuffPanel.CreateInstance(HeroPoint);
         UISecondaryPopupView.CreateInstance();
+        UIBattlePicBook.Preload();
     }
 
     public override void Uninitialize()
@@ -83,6 +84,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         UIBarragePanel.DestroyInstance();
         UIBattleGroupBuffPanel.DestroyInstance();
         GroupBuffTipView.DestroyInstance();
+        UIBattlePicBook.DestroyInstance();
         UIBubbleTips.DestroyInstance();
         UIMatchRecordPanel.DestroyInstance();
         UIBattleDPSPanel.DestroyInstance();

@@ -32,7 +32,8 @@ public static class TableTexts
         _ => "",
     };
 
-    private static string Fill(string key, params object?[] values)
+    /// <summary>Empty for a text that does not fit its values.</summary>
+    public static string Fill(string key, params object?[] values)
     {
         try
         {

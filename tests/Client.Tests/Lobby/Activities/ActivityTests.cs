@@ -11,7 +11,8 @@ public sealed class ActivityTests : LiveGameTest
         Assert.True(Driver.IsShown("CityActivitiesButton/GoRedPoint"));
         Driver.Tap("CityActivitiesButton/ButtonClick");
         Driver.Tap("btnNoviceActivity/clickArea");
-        Driver.Pass(4);
+        Driver.WaitFor<UIPopupGoodsTips>();
+        Driver.WaitUntilGone("UIPopupGoodsTips");
         Driver.DoubleTap("UIHallActivities/Claim");
         AwardPopups.PassThrough(Driver);
         Assert.Equal((30, 30), (Server.CountOf(Game.Id, "candy"), BagDataMgr.Instance.CandyShowValue));

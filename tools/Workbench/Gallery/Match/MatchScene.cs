@@ -52,6 +52,16 @@ public sealed class MatchScene : SeatedScene
         Driver.Drag(PathOfCell(item.SrcEquipemnts[1].Data), wearer);
     }
 
+    public void Tree()
+    {
+        Sit();
+        EquipmentData item = EquipmentResManager.Instance.EquipmentList.First(item => item.SrcEquipemnts.Count > 1);
+        Host.SetEquips([.. item.SrcEquipemnts.Select(part => part.Data.ResId)]);
+        Driver.Tap("Button_Equip");
+        UISwitchViewControl.Instance.OpenView(UIEquipComposeTreePanel.Instance.SceneObject, item);
+        Driver.Pass(0.5);
+    }
+
     public void Sharing()
     {
         Sit(mode: WatchedMatch.TeamMode);
