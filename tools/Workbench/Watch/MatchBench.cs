@@ -25,6 +25,7 @@ public sealed class MatchBench : IBench
         rows.Add(Measure("bots shop", RoundPhase.Prepare));
         rows.Add(Measure("calm", RoundPhase.Prepare, afterMs: 22_000));
         rows.Add(Measure("fight", RoundPhase.Battle));
+        rows.AddRange(MeasureWithPanelsOpen());
         rows.AddRange(MeasureByHand());
         Reach(WatchedMatch.TeamMode);
         rows.Add(Measure("two boards, fight", RoundPhase.Battle));
@@ -55,6 +56,21 @@ public sealed class MatchBench : IBench
     {
         WatchedMatch.RunUntil(() => WatchedMatch.Context.CurPhase == phase && WatchedMatch.Context.PhaseLastTimeMs > afterMs);
         return Measure(moment, () => FrameCost.OfOne());
+    }
+
+    /// <summary>Synergies, damage, players, their line-ups, the record and the chat, all at once.</summary>
+    private static string[][] MeasureWithPanelsOpen()
+    {
+        WatchedMatch.Leave();
+        Reach(mode: 0);
+        WatchedMatch.RunUntil(() => WatchedMatch.Context.CurPhase == RoundPhase.Prepare);
+        FrameCost.OfOne();
+        UIBattleDPSPanel.Instance.OnClickOpen();
+        UIBattlePlayerPanel.Instance.SetDesWindowActive(true);
+        UISwitchViewControl.Instance.OpenView(UIMatchRecordPanel.Instance.SceneObject);
+        UIChat.OpenUI(null);
+        string[] calm = Measure("every panel open, calm", RoundPhase.Prepare, afterMs: 22_000);
+        return [calm, Measure("every panel open, fight", RoundPhase.Battle)];
     }
 
     /// <summary>The first seat's player takes over, in a round that every player lives to see.</summary>
