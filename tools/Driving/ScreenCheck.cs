@@ -94,7 +94,7 @@ public static partial class ScreenCheck
         // Rows pass under the edges of their list and under what floats there. A sheet covers on purpose, as another window does.
         bool isWhole = Shown.VisibleAreaOf(rect) is { } visible && StandsOut(area, visible) == default;
         return isWhole && target.Cover is { } cover && !IsSheet(cover) && Shown.WindowOf(cover) == Shown.WindowOf(rect)
-            && !LiesUnderASheet(target) && !IsInOpenList(cover) && !CanScrollClearOf(rect, cover)
+            && !LiesUnderASheet(target) && !CanScrollClearOf(rect, cover)
             ? $"is covered by {Shown.PathOf(cover)}"
             : null;
     }
@@ -125,10 +125,6 @@ public static partial class ScreenCheck
     /// <summary>A veil, a backdrop or the like: it takes up most of the screen.</summary>
     private static bool IsSheet(RectTransform rect) =>
         Shown.AreaOf(rect).Size is var size && size.X * size.Y > Screen.Width * Screen.Height / 2f;
-
-    /// <summary>A list that has dropped open covers what lies there until the next press.</summary>
-    private static bool IsInOpenList(RectTransform rect) =>
-        Shown.Upwards(rect).Any(above => above.GetComponent<Motion>()?.Play == "dropdown");
 
     private static bool LiesUnderASheet(WidgetTarget target)
     {

@@ -8,7 +8,7 @@ internal sealed class Profiles(World world, Calendar calendar)
     [Handles(CSMsgID.REQ_PLAYERS_BASE_INFO)]
     private CSRspPlayersBaseInfo GetProfiles(Player viewer, CSReqPlayersBaseInfo request) => new()
     {
-        Info = { Bounded(request.Ids).Select(id => world.Find(id)?.Describe(viewer.Id).Base ?? new CSDTPlayerBaseInfo { Id = id, Level = 1 }) },
+        Info = { Bounded(request.Ids).Select(id => world.Find(id)?.Describe(viewer).Base ?? new CSDTPlayerBaseInfo { Id = id, Level = 1 }) },
     };
 
     [Handles(CSMsgID.REQ_PLAYERS_STATUS_INFO)]
@@ -20,7 +20,7 @@ internal sealed class Profiles(World world, Calendar calendar)
     [Handles(CSMsgID.REQ_PLAYER_DETAIL_INFO)]
     private CSRspPlayerDetailInfo GetDetails(Player viewer, CSReqPlayerDetailInfo request)
     {
-        Describing profile = Refuse.IfMissing(world.Search(request.IdUsrName.Trim())).Describe(viewer.Id);
+        Describing profile = Refuse.IfMissing(world.Search(request.IdUsrName.Trim())).Describe(viewer);
         return new() { Base = profile.Base, Stat = profile.Stat };
     }
 

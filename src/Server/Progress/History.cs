@@ -59,20 +59,22 @@ internal sealed class History(World world, Tables tables, Calendar calendar, Pub
     [Hears]
     private static void Fill(Player player, LoggingIn login) => login.Answer.Extra.HistoryPvp.Add(PathsOf(player));
 
-    [Hears(Order = HearsAttribute.Last)]
+    [Hears]
     private static void Describe(Player player, Describing profile)
     {
-        bool maySee = profile.ViewerId == player.Id || profile.Base.HistoryPvpShowPermission switch
-        {
-            HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_ALL => true,
-            HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_FANS => profile.ViewerId is { } viewer && player.Get<Relations>().IsMutual(viewer),
-            _ => false,
-        };
-        if (maySee)
+        if (profile.Viewer is { } viewer && MaySee(viewer, player))
         {
             profile.Base.PvpHistory.Add(PathsOf(player));
         }
     }
+
+    // Whoever knows a path can read the file.
+    private static bool MaySee(Player viewer, Player owner) => viewer.Id == owner.Id || owner.Get<Privacy>().History switch
+    {
+        HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_ALL => true,
+        HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_FANS => owner.Get<Relations>().IsMutual(viewer.Id),
+        _ => false,
+    };
 
     private static List<PastMatch> MatchesOf(Player player) => player.Get<PastMatches>().Matches;
 

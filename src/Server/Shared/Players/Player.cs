@@ -106,7 +106,7 @@ public sealed class Player
     }
 
     /// <summary>The profile that others see.</summary>
-    public Describing Describe(string? viewerId = null) => Ask(new Describing(new CSDTPlayerBaseInfo { Id = Id }, new CSDTStat(), viewerId));
+    public Describing Describe(Player? viewer = null) => Ask(new Describing(new CSDTPlayerBaseInfo { Id = Id }, new CSDTStat(), viewer));
 
     public CSDTPlayerStatusInfo DescribeStatus() => Ask(new DescribingStatus(new CSDTPlayerStatusInfo
     {

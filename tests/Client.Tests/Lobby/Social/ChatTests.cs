@@ -71,8 +71,11 @@ public class ChatTests : HallTest
         Write("Still there?");
         Assert.Equal(Localization.GetText("Chat_Refused"), Tip);
         Driver.WaitFor("UIChat/List/@Chat_Undelivered");
-        Chat.ReqIsShieldPrivate(false);
         Driver.Tap("UIChat/CloseBtn");
+        UISettings.OpenUI(null);
+        Driver.Tap("UISettings/@Account_TabPrivacy");
+        Driver.Tap("UISettings/AllowPrivateTalkBtn");
+        Driver.Back();
         Assert.Equal(RESULT.FAIL, _bob.Try(new CSReqChat { ReceiverId = Game.Id, Content = "And you?" }));
         Assert.False(Driver.IsShown(RedPoint) || UIChat.HasInstance);
     }
