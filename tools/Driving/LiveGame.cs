@@ -84,10 +84,12 @@ public sealed class LiveGame : IDisposable
     }
 
     /// <summary>Ends the game without a word to the server and starts it again on the same folder. It logs in by itself.</summary>
-    public void Restart()
+    /// <param name="whileAway">Runs in between, when there is no game that could connect again.</param>
+    public void Restart(Action? whileAway = null)
     {
         SystemLanguage language = Localization.Instance.CurrentLanguageType;
         GameServices.Stop();
+        whileAway?.Invoke();
         Preferences.Reload();
         Boot.StartGame();
         Localization.Instance.SetLanguage(language);

@@ -55,12 +55,12 @@ public class ChatTests : HallTest
     [Fact]
     public void APrivateLineWaitsForTheLoginAndTheSettingHoldsBothWays()
     {
-        HallConnector.Instance.Disconnect();
-
-        // No frame runs meanwhile, or the game could be back before the server has seen it go.
-        Assert.True(SpinWait.SpinUntil(() => !Server.Read(Game.Id, player => player.IsOnline), Driver.Grace));
-        _bob.Do(new CSReqChat { ReceiverId = Game.Id, Content = "While you were out" });
-        Game.Restart();
+        string id = Game.Id;
+        Game.Restart(whileAway: () =>
+        {
+            Driver.WaitUntil(() => !Server.Read(id, player => player.IsOnline));
+            _bob.Do(new CSReqChat { ReceiverId = id, Content = "While you were out" });
+        });
         AssertQuietHall();
         Driver.WaitFor(RedPoint);
         OpenChat();
