@@ -5,6 +5,7 @@ using Vexmoor.ServerTesting;
 namespace Vexmoor.Workbench.Tests;
 
 /// <summary>Two games in processes of their own, played only by taps.</summary>
+[FailsOnLoggedErrors]
 public sealed class PlayTogetherTests : IDisposable
 {
     private const int LongestWaitSeconds = 900;
@@ -42,9 +43,21 @@ public sealed class PlayTogetherTests : IDisposable
         RelayMatch weekly = AwaitMatch(annId);
         Assert.Equal((PVPMODE.MELEE, 6u), (weekly.Mode, weekly.MeleeRule));
         Assert.Equal([annId, bobId], weekly.Players.Where(seat => seat.Camp == 1).Select(seat => seat.Id));
+        LendAndTalk();
+        Vote("Button_Cancel");
+        Drive(_ann, "wait @Battle_VoteRefused");
         PlayToTheEnd();
         ReachQuietPage(HallMainState.Name);
         Assert.All([_ann, _bob], game => Assert.Equal($"{annId} {bobId}", game.Report.Team));
+
+        Drive(_bob, "tap CityTeamPanle/BtnQuit", "tap UIPopupDialog/First");
+        InviteInTheChat();
+        AwaitMatch(annId);
+        AwaitTheShop();
+        Vote("Button_Confire");
+        Drive(_ann, "wait @Battle_VoteAccepted");
+        PlayToTheEnd();
+        ReachQuietPage(HallMainState.Name);
 
         Drive(_bob, "tap CityTeamPanle/BtnQuit", "tap UIPopupDialog/First", "tap CityCreateRoomBtn", "read TxtRoomId");
         Drive(_ann, "tap CityCreateRoomBtn", "tap UICreateRoom/BtnFind", $"type UICreateRoomFindPopup/InputField {_bob.Report.Printed}", "key Enter",
@@ -83,6 +96,59 @@ public sealed class PlayTogetherTests : IDisposable
         Drive(_bob, "wait CityChatOpenBtn/GoRedPoint", Open, "wait UIChat/List/Ready?", "tap UIChat/@Chat_Channel_2",
             "type UIChat/InputField Hello!", "tap UIChat/SendBtn", Close);
         Drive(_ann, "wait UIChat/List/Hello!", Close);
+    }
+
+    private void InviteInTheChat()
+    {
+        Drive(_ann, "tap CityTeamPanle/BtnFold", "tap CityTeamPanle/BtnChatInvited", "tap UIPopupWorldInvite/Send");
+        Drive(_bob, "tap CityChatOpenBtn/ButtonClick", "tap UIChat/@Chat_Channel_3", "wait UIChat/JoinBtn", "tap UIChat/JoinBtn",
+            "wait PlayButton/@Hall_ReadyCancel");
+        Drive(_ann, "wait Members/item_1/ImgReady", "tap PlayButton");
+    }
+
+    private void LendAndTalk()
+    {
+        AwaitTheShop();
+        const string Card = "\"UIHeroSelecElement (0)\"";
+        Drive(_ann, $"wait {Card}", $"tap {Card}");
+        Idle(seconds: 2);
+        Drive(_ann, $"gone {Card}/Button_Detail", "tap Button_Store", "drag hand:0 share:0");
+        Idle(seconds: 2);
+        Drive(_bob, "tap Button_Chat", "tap UIChat/@Chat_Channel_1", "wait \"UIChat/List/I lend*\"",
+            "type UIChat/InputField Thanks!", "tap UIChat/SendBtn", "tap UIChat/CloseBtn");
+        Idle(seconds: 1);
+        Drive(_ann, "wait UIBattlePlayerPanel/Thanks!");
+    }
+
+    /// <summary>Ann asks to give up, and Bob presses this button.</summary>
+    private void Vote(string answer)
+    {
+        Drive(_ann, "tap Button_Set", "tap SurrenderGroup", "tap UIPopupDialog/@Common_Yes");
+        Idle(seconds: 2);
+        Drive(_bob, $"wait UIGiveUpTips/{answer}", $"tap UIGiveUpTips/{answer}");
+        Idle(seconds: 2);
+    }
+
+    private void AwaitTheShop()
+    {
+        for (int seconds = 0; !Array.TrueForAll([_ann, _bob], game => game.Report.Printed == "playing 1"); seconds++)
+        {
+            Assert.True(seconds < LongestWaitSeconds, "The match does not begin.");
+            Idle(seconds: 1);
+            Array.ForEach([_ann, _bob], game => Drive(game, "match"));
+        }
+
+        Idle(seconds: 6);
+    }
+
+    /// <summary>Lets the match run without a move of the players.</summary>
+    private void Idle(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+        {
+            _server.Pass(1);
+            Array.ForEach([_ann, _bob], game => Drive(game, "pass 1"));
+        }
     }
 
     private string LogIn(PlayerProcess game, string name)

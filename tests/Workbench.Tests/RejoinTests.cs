@@ -1,5 +1,6 @@
 namespace Vexmoor.Workbench.Tests;
 
+[FailsOnLoggedErrors]
 public class RejoinTests
 {
     [Fact]

@@ -17,7 +17,9 @@ public static class HallCensus
         object[] sources =
         [
             self, self.MatchingInfo, self.playerProperty, self.PlayerInfo, BagDataMgr.Instance, TeamManager.Instance,
-            NoticeManager.Instance, GameSettings.Instance, Localization.Instance,
+            NoticeManager.Instance, GameSettings.Instance, Localization.Instance, FriendsDataMgr.Instance, EmailDataMgr.Instance,
+            ChatMgr.Instance, SeasonMgr.Instance, RankDataMgr.Instance, BattlePassportMgr.Instance, ActivitiesDataMgr.Instance,
+            AppointmentAwardInfo.Instance, ShareMgr.Instance, PayManager.Instance, PvpStatusManager.Instance,
         ];
         return (objects, Scheduler.Instance.TaskCount, Routine.RunningCount, sources.Sum(ListenersOf));
     }

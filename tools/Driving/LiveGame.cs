@@ -68,20 +68,28 @@ public sealed class LiveGame : IDisposable
     public static void KeepSecret(Invitation invitation, string secret) =>
         SafeFile.WritePrivate(DesktopAccounts.FileOf(invitation, OwnChannel), Encoding.ASCII.GetBytes(secret));
 
-    /// <summary>Passes the page on which a new account gets its name.</summary>
-    public static void ChooseName(Driver driver, string name)
+    /// <summary>Passes the page on which a new account gets its name, and answers the offer of the tutorial.</summary>
+    public static void ChooseName(Driver driver, string name, bool playsTutorial = false)
     {
         driver.WaitFor<UIHallSetUserName>();
         driver.Type("UIHallSetUserName/inputName", name);
         driver.Tap("UIHallSetUserName/BtnConfirm");
-        driver.WaitUntil(() => !UIHallSetUserName.HasInstance);
+        driver.WaitFor<UIFirstGuideCheckView>();
+        driver.Tap(playsTutorial ? "UIFirstGuideCheckView/Button_Enter" : "UIFirstGuideCheckView/Button_Leave");
+        if (!playsTutorial)
+        {
+            driver.WaitFor("UIFirstGuideCheckView/Button_Close");
+            driver.Tap("UIFirstGuideCheckView/Button_Close");
+        }
     }
 
     /// <summary>Ends the game without a word to the server and starts it again on the same folder. It logs in by itself.</summary>
-    public void Restart()
+    /// <param name="whileAway">Runs in between, when there is no game that could connect again.</param>
+    public void Restart(Action? whileAway = null)
     {
         SystemLanguage language = Localization.Instance.CurrentLanguageType;
         GameServices.Stop();
+        whileAway?.Invoke();
         Preferences.Reload();
         Boot.StartGame();
         Localization.Instance.SetLanguage(language);

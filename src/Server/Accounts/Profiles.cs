@@ -6,9 +6,9 @@ internal sealed class Profiles(World world, Calendar calendar)
     private const int MaxIds = 500;
 
     [Handles(CSMsgID.REQ_PLAYERS_BASE_INFO)]
-    private CSRspPlayersBaseInfo GetProfiles(CSReqPlayersBaseInfo request) => new()
+    private CSRspPlayersBaseInfo GetProfiles(Player viewer, CSReqPlayersBaseInfo request) => new()
     {
-        Info = { Bounded(request.Ids).Select(id => world.Find(id)?.Describe().Base ?? new CSDTPlayerBaseInfo { Id = id, Level = 1 }) },
+        Info = { Bounded(request.Ids).Select(id => world.Find(id)?.Describe(viewer).Base ?? new CSDTPlayerBaseInfo { Id = id, Level = 1 }) },
     };
 
     [Handles(CSMsgID.REQ_PLAYERS_STATUS_INFO)]
@@ -18,9 +18,9 @@ internal sealed class Profiles(World world, Calendar calendar)
     };
 
     [Handles(CSMsgID.REQ_PLAYER_DETAIL_INFO)]
-    private CSRspPlayerDetailInfo GetDetails(CSReqPlayerDetailInfo request)
+    private CSRspPlayerDetailInfo GetDetails(Player viewer, CSReqPlayerDetailInfo request)
     {
-        Describing profile = Refuse.IfMissing(world.Search(request.IdUsrName.Trim())).Describe();
+        Describing profile = Refuse.IfMissing(world.Search(request.IdUsrName.Trim())).Describe(viewer);
         return new() { Base = profile.Base, Stat = profile.Stat };
     }
 

@@ -5,9 +5,6 @@ namespace Vexmoor.Server;
 /// </summary>
 internal sealed class Residents(World world, Tables tables, Calendar calendar)
 {
-    /// <summary>Ends the name of every computer player. A person's name can hold no space.</summary>
-    public const string Mark = " (bot)";
-
     private const double BestRating = 2600;
     private const double WorstRating = 110;
     private const double DailySwing = 35;
@@ -34,7 +31,7 @@ internal sealed class Residents(World world, Tables tables, Calendar calendar)
 
     private void MoveIn(Player resident, string name, int index, BotInfo bots)
     {
-        resident.TryRename(name + Mark);
+        resident.TryRename(name + NameRules.BotMark);
         resident.Account.RegisterTime = calendar.Seconds;
         resident.Looks.Dress(tables,
         [

@@ -3,6 +3,9 @@ namespace Vexmoor.Server;
 // Eliminations and the end, as most clients saw them.
 public sealed partial class BattleRelay
 {
+    // The report that wins is repeated to everybody, and must still fit a message. An honest one is far smaller.
+    private const int MaxReportBytes = CSTcpMsg.PackBufferLength / 2;
+
     private readonly OrderedDictionary<uint, Ballot<CSDTPlayerFinish>> _eliminations = [];
     private readonly Ballot<CSReqPvpEnd> _end = new($"Match {match.PvpId}, end", report => GistOf(report.CampResult));
 
@@ -30,7 +33,7 @@ public sealed partial class BattleRelay
     private bool TakeElimination(Seat seat, CSReqPlayerFinish? request)
     {
         if (!HasBegun || request?.PvpId != Match.PvpId || request.PlayerFinish is not { } report
-            || Match.Players.All(player => player.Index != report.PlayerIndex))
+            || report.CalculateSize() > MaxReportBytes || Match.Players.All(player => player.Index != report.PlayerIndex))
         {
             return false;
         }
@@ -56,7 +59,7 @@ public sealed partial class BattleRelay
 
     private bool TakeEnd(Seat seat, CSReqPvpEnd? report)
     {
-        if (!HasBegun || report?.PvpId != Match.PvpId || report.CampResult == null)
+        if (!HasBegun || report?.PvpId != Match.PvpId || report.CampResult == null || report.CampResult.CalculateSize() > MaxReportBytes)
         {
             return false;
         }

@@ -104,12 +104,8 @@ internal sealed class ChatHandlers(World world, Tables tables, Calendar calendar
 
     private static void Require(RESULT result) => Refuse.Unless(result == RESULT.SUCCESS, result);
 
-    private static CSDTWorldChat LineOf(Player sender, string content, uint emotion)
-    {
-        CSDTPlayerBaseInfo profile = sender.Describe().Base;
-        profile.PvpHistory.Clear();
-        return new() { BaseInfo = profile, Content = content, EmotionId = emotion };
-    }
+    private static CSDTWorldChat LineOf(Player sender, string content, uint emotion) =>
+        new() { BaseInfo = sender.Describe().Base, Content = content, EmotionId = emotion };
 
     private void TellAll(IMessage notice)
     {

@@ -83,7 +83,7 @@ public sealed class Seating(World world, Tables tables, Calendar calendar, Rando
             yield return new PvpPlayerData(Dressed(looks))
             {
                 Id = $"AI_{index + 1}",
-                UsrName = name + Residents.Mark,
+                UsrName = name + NameRules.BotMark,
                 IsRobot = true,
                 Lvl = (uint)Math.Clamp(level + random.Next(-2, 3), 1, tables.Common.LevelMax),
                 MMR = (uint)Math.Abs(rating + random.Next(-BotRatingSpread, BotRatingSpread + 1)),

@@ -60,7 +60,21 @@ internal sealed class History(World world, Tables tables, Calendar calendar, Pub
     private static void Fill(Player player, LoggingIn login) => login.Answer.Extra.HistoryPvp.Add(PathsOf(player));
 
     [Hears]
-    private static void Describe(Player player, Describing profile) => profile.Base.PvpHistory.Add(PathsOf(player));
+    private static void Describe(Player player, Describing profile)
+    {
+        if (profile.Viewer is { } viewer && MaySee(viewer, player))
+        {
+            profile.Base.PvpHistory.Add(PathsOf(player));
+        }
+    }
+
+    // Whoever knows a path can read the file.
+    private static bool MaySee(Player viewer, Player owner) => viewer.Id == owner.Id || owner.Get<Privacy>().History switch
+    {
+        HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_ALL => true,
+        HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_FANS => owner.Get<Relations>().IsMutual(viewer.Id),
+        _ => false,
+    };
 
     private static List<PastMatch> MatchesOf(Player player) => player.Get<PastMatches>().Matches;
 

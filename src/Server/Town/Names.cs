@@ -3,17 +3,11 @@ namespace Vexmoor.Server;
 /// <summary>A player's first name, and the later ones that cost.</summary>
 internal sealed class Names(Tables tables, BadWords badWords)
 {
-    // Tags and invisible characters would let one name pass for another, and a space marks the bots.
-    private static bool IsAllowed(char unit) =>
-        !char.IsWhiteSpace(unit) && !char.IsControl(unit) && !char.IsSurrogate(unit)
-        && char.GetUnicodeCategory(unit) != System.Globalization.UnicodeCategory.Format
-        && unit is not ('<' or '>' or (>= '\u2600' and <= '\u2B55'));
-
     [Handles(CSMsgID.REQ_USERNAME_SET)]
     private CSRspUserNameSet Rename(Player player, CSReqUserNameSet request)
     {
         string name = request.UserName;
-        Refuse.Unless(name.Length <= tables.Common.UserNameMaxLen && name.All(IsAllowed) && name.Any(unit => unit is < '1' or > '8'));
+        Refuse.Unless(name.Length <= tables.Common.UserNameMaxLen && name.All(NameRules.Allows) && name.Any(unit => unit is < '1' or > '8'));
         Refuse.If(badWords.AreIn(name), RESULT.DIRTY_WORD);
         Refuse.Unless(name != player.Account.Name && player.TryRename(name));
 

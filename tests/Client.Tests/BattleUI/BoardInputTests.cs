@@ -72,6 +72,34 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
+    public void ADragOverOtherPiecesAllocatesNothingTheSecondTime()
+    {
+        SitWithTwoCards();
+        Driver.Drag(PlaceOf(Host.HandCards[0]), "cell:3,1");
+        Driver.Drag(PlaceOf(Host.HandCards[0]), "cell:6,2");
+        SetShop(open: false);
+        Driver.Press("piece:6,2");
+        Driver.MoveTo("cell:3,1");
+        Assert.True(Board.IsInSwapPreview(Board.CurPresenterChessman!));
+        Vector2 occupied = Input.Primary.Position;
+        PlayUntil(() => Match.PhaseLastTimeMs > 9000);
+
+        List<long> Sweep() =>
+        [
+            .. Enumerable.Range(-30, 60).Select(frame =>
+            {
+                Input.Post(InputEvent.Move(occupied + new Vector2(frame * 5, 0)));
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                Frames(1, 0);
+                return GC.GetAllocatedBytesForCurrentThread() - before;
+            }),
+        ];
+
+        Sweep();
+        Assert.All(Sweep(), bytes => Assert.Equal(0, bytes));
+    }
+
+    [Fact]
     public void APieceIsTakenByItsHeadAndSwapsWithAnother()
     {
         SitWithTwoCards();
@@ -172,7 +200,7 @@ public sealed class BoardInputTests : BoardTest
         Driver.Tap(EmptyGround);
         Assert.False(Shop.IsOpen);
         PlayUntil(() => Match.CurRound > next && Match.CurPhase == RoundPhase.Prepare, frameSeconds: 0.25);
-        Assert.Equal(1, opened);
+        Assert.Equal(2, opened);
     }
 
     [Fact]
@@ -189,6 +217,41 @@ public sealed class BoardInputTests : BoardTest
         Assert.Equal($"{view.GetCurHp()}/{view.GetMaxHp()}", Tip.Head.Health.Label.Value);
         PlayUntil(() => Match.CurPhase == RoundPhase.RoundStart);
         Assert.Same(view, Tip.CardShowData);
+    }
+
+    [Fact]
+    public void TheTipsOfEveryPieceFitOnTheScreen()
+    {
+        SitWithTwoCards();
+        Assert.NotEmpty(BattleConfig.Instance.HeroChessmanIds);
+        Vector3 seat = Host.BattleArea.Art.SelfChessPlayer!.GetRootTransform().Position;
+        float avatarsHead = UIBattleEffectRoot.FromScene(seat + Vector3.UnitY * 1.5f).Y;
+        foreach (uint id in BattleConfig.Instance.HeroChessmanIds)
+        {
+            ChessmanCardRes kind = ChessmanCardResManager.Instance.GetResByCardId(id, 1)!;
+            var card = new ChessmanCardData { Res = kind, State = ChessmanCardState.OnHand, OwnerId = Host.ID };
+            Board.SetChessmanInfoActive(true, card);
+            BattleHeroTipShopElement.Instance.FreshView(new CardShowView(card));
+            Frames();
+            Assert.DoesNotContain(ScreenCheck.Faults(), fault => fault.Contains("BattleHeroTip") && !fault.Contains("covered"));
+            Assert.True(BottomOf(Tip.Window) >= avatarsHead, kind.Name);
+            Assert.True(BottomOf(BattleHeroTipShopElement.Instance.Window) >= -UIScreen.Size.Y / 2, kind.Name);
+        }
+
+        static float BottomOf(RectTransform rect) => rect.TransformPoint(rect.Rect.Min.WithZ(0)).Y;
+    }
+
+    [Fact]
+    public void AnotherDragDoesNotWaitForTheAnswerToTheLast()
+    {
+        SitWithTwoCards();
+        SetShop(open: false);
+        Driver.SettleSeconds = 0;
+        Driver.Drag("hand:0", "cell:2,1");
+        Driver.Drag("hand:1", "cell:5,1");
+        Driver.Pass(0.5);
+        Assert.Equal(2, Host.OwnPieces.Count);
+        AssertInStep();
     }
 
     [Fact]
@@ -215,7 +278,8 @@ public sealed class BoardInputTests : BoardTest
             new ChessmanCardData { Res = kind, State = ChessmanCardState.OnHand, OwnerId = Host.ID, PosX = pos })]);
         Driver.Pass(2);
         Assert.True(Shop.HeroSelectList[Host.ShopCards[0].PosX].IsCanStarUp);
-        Assert.Equal(BattleConfig.Instance.ChessmanAnimCfg.ExciteAnimName, UIChessmanPresenterPanel.Instance.HandCards[0].ModelAnim!.CurrentState!.Name);
+        Animator figure = UIChessmanPresenterPanel.Instance.HandCards[0].ModelAnim!;
+        Assert.Equal(BattleConfig.Instance.ChessmanAnimCfg.ExciteAnimName, figure.CurrentState!.Name);
     }
 
     [Fact]
@@ -259,7 +323,8 @@ public sealed class BoardInputTests : BoardTest
         Assert.Same(lent, Host.GetShareCardByPos(0)!.OrginData);
         Driver.Tap("share:0");
         Assert.Same(lent, Board.CurPresenterChessman);
-        Driver.Tap(EmptyGround);
+        Driver.Tap("Button_AskFor");
+        Assert.True(Driver.IsShown("UIBattlePlayerPanel/I need*"));
         Driver.DoubleTap("share:0");
         Assert.Empty(Host.ShareCards);
 
@@ -278,6 +343,38 @@ public sealed class BoardInputTests : BoardTest
         Driver.Pass(0.5);
         Assert.Same(Host.Teammate, BattleStuff.LockPlayer);
         AssertInStep();
+    }
+
+    [Fact]
+    public void WhereTheModeAllowsItPiecesGoThroughTheMailbox()
+    {
+        SitWithTwoCards(TeamMode);
+        TeamBattleModelFunction rules = Match.ModeCfgBase.TeamModelFuntion;
+        bool before = rules.IsGivpChess;
+        try
+        {
+            rules.IsGivpChess = true;
+            BattlePlayer mate = Host.Teammate;
+            mate.IsComputer = false;
+            ChessmanCardRes gift = Host.GetHandCardByPos(0)!.Res;
+            Driver.Tap("hand:0");
+            Driver.Tap("Button_Give");
+            Assert.Same(gift, Assert.Single(mate.MailboxCards).Res);
+
+            mate.GuideRefreshHandCards([]);
+            mate.SetGold(10);
+            mate.ChessmanMailBoxAccept(true, gift.EntityResId, 0, 0, 0);
+            mate.ChessmanGive(true, gift.EntityResId, 0, 0);
+            SetShop(open: true);
+            Assert.DoesNotContain(ScreenCheck.Faults(), fault => fault.Contains("UIHeroSelectPanel"));
+            Driver.Tap("MailBoxElement(0)");
+            Assert.Equal((0, 2), (Host.MailboxCards.Count, Host.HandCards.Count));
+            AssertInStep();
+        }
+        finally
+        {
+            rules.IsGivpChess = before;
+        }
     }
 
     [Theory]
@@ -332,8 +429,8 @@ public sealed class BoardInputTests : BoardTest
         private static readonly int[][] Areas =
         [
             [260, 100, 1070, 250], [780, 280, 1070, 310], [350, 330, 990, 570], [350, 330, 600, 570], [290, 630, 1050, 710],
-            [290, 630, 1050, 710], [1030, 480, 1300, 545], [30, 110, 230, 240], [290, 90, 1000, 320], [1145, 660, 1300, 700],
-            [700, 540, 980, 580], [1020, 330, 1110, 480], [-300, -300, -10, -10],
+            [290, 630, 1050, 710], [1120, 490, 1310, 550], [30, 110, 230, 240], [290, 90, 1000, 320], [1145, 660, 1300, 700],
+            [780, 540, 1060, 580], [1020, 330, 1110, 480], [-300, -300, -10, -10],
         ];
 
         private readonly Random _random = new(seed);

@@ -28,7 +28,7 @@ public class InfoPanelTests : SeatedMatchTest
             while (Match.CurRound == round)
             {
                 Frames(8, 0.25);
-                AssertNumbersOf(watched);
+                MatchNumbers.AssertShown(watched);
             }
         }
     }
@@ -105,7 +105,7 @@ public class InfoPanelTests : SeatedMatchTest
         Driver.Tap("Button_Confirm");
         Driver.WaitUntil(() => Host.Gold == 0);
         Frames();
-        AssertNumbersOf(Host);
+        MatchNumbers.AssertShown(Host);
         Assert.Equal(Match.ModeCfgBase.LearningGainExp, Host.Exp);
 
         Driver.Tap("GuideButton_ReadChessBook");
@@ -146,6 +146,7 @@ public class InfoPanelTests : SeatedMatchTest
         Driver.Tap("Button_OpenDps");
         Driver.Tap("Button_OpenDes");
         UISwitchViewControl.Instance.OpenView(UIMatchRecordPanel.Instance.SceneObject);
+        UIChat.OpenUI(null);
         PlayUntil(() => Match.PhaseLastTimeMs > 16_000);
         Array.ForEach([.. Enumerable.Range(0, 40)], second => second.ToCachedString());
         Frames(60);
@@ -160,20 +161,4 @@ public class InfoPanelTests : SeatedMatchTest
     [InlineData(872, "00:14:32")]
     [InlineData(90_000, "01:00:00")]
     public void TheClockWrapsAfterADay(float seconds, string text) => Assert.Equal(text, UIBattleInfoPanel.GetTime(seconds));
-
-    private static void AssertNumbersOf(BattlePlayer watched)
-    {
-        Assert.Equal($"{watched.Gold}", Info.Text_Money.Value);
-        Assert.Equal($"Level {watched.MatchLevel}", Info.Text_BtnPlayerLevel.Value);
-        Assert.Equal($"{watched.OwnPieces.Count}/{watched.MatchLevel}", Info.Text_ChessmanCount.Value);
-        Assert.Contains($">{watched.Exp - watched.LvlInfo.Exp}<", Info.Text_Exp.Value);
-        UIBattleGroupBuffPanel synergies = UIBattleGroupBuffPanel.Instance;
-        Assert.Equal(
-            UIBattleHelper.GetIdentityOrder(watched.BattleCardsData.Identities, valid: false)
-                .Select(record => (record.Res.LocalizedName, record.EffectNum, $"{record.ActiveCount}")).Order(),
-            synergies.ActiveBuffs.Concat(synergies.UnActiveBuffs)
-                .Select(row => (row.Text_Name.Value, row.GetBuffProgress(), row.Text_GrounpCount.Value.Split('>', '<')[2])).Order());
-        Assert.All(UIBattlePlayerPanel.Instance.BattlePlayerSimpleList.Where(row => !row.PlayerData.IsFinish), row =>
-            Assert.Equal(($"{row.PlayerData.Hp}", $"{row.PlayerData.Gold}"), (row.Text_HP.Value, row.Text_Money.Value)));
-    }
 }

@@ -40,4 +40,51 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Driver.Tap("UIBattlePlayerFinish/Leave");
         Driver.WaitUntil(() => HallState.IsInstanceActive);
     }
+
+    [Fact]
+    public void EveryNumberIsTheMatchsOwnAfterALostLineAndAfterARestart()
+    {
+        PlacePiece();
+        Driver.Tap("Button_Store");
+        Driver.Tap(RowOfABot());
+        int round = Match.CurRound;
+        BattleConnector.Instance.Disconnect();
+        Server.Pass(150);
+        Driver.WaitUntil(() => BattleStuff.IsSpeedUpMode, seconds: 60);
+        AssertNumbersOnReturn(round);
+
+        round = Match.CurRound;
+        Server.Pass(150);
+        Game.Restart();
+        AssertNumbersOnReturn(round);
+    }
+
+    private static UIBattlePlayerElement RowOfABot() =>
+        UIBattlePlayerPanel.Instance.BattlePlayerSimpleList.First(row => row.PlayerData.IsComputer);
+
+    private void PlacePiece()
+    {
+        Driver.Drag("UIHeroSelecElement (0)", "cell:3,1");
+        Driver.WaitUntil(() => Match.HostPlayer.OwnPieces.Count == 1);
+    }
+
+    /// <summary>In whatever phase the game comes back, then in the next preparation on the own board and on another.</summary>
+    private void AssertNumbersOnReturn(int roundBefore)
+    {
+        Driver.WaitUntil(() => BattleRunState.IsInstanceActive && !BattleStuff.IsSpeedUpMode, seconds: 120);
+        Driver.Pass(0.1);
+        Assert.True(Match.CurRound > roundBefore);
+        MatchNumbers.AssertShown(BattleStuff.LockPlayer!);
+        Assert.Equal(Localization.GetText("Battle_RoundCount", Match.CurRound), UIBattleInfoPanel.Instance.Text_RoundCount.Value);
+
+        Driver.WaitUntil(() => Match is VexmoorContext { CurPhase: RoundPhase.Prepare, PhaseLeftTimeMs: > 10_000 }, seconds: 120);
+        foreach (BattlePlayer watched in new[] { Match.HostPlayer, RowOfABot().PlayerData })
+        {
+            UIBattlePlayerPanel.Instance.Visit(watched);
+            Driver.Pass(0.1);
+            UIBattleDPSPanel.Instance.OnClickOpen();
+            MatchNumbers.AssertShown(watched);
+            MatchNumbers.AssertDamageShown(watched.LastRoundStat);
+        }
+    }
 }

@@ -101,10 +101,7 @@ public class SidePanelTests : SeatedMatchTest
 
         Driver.Tap("Button_OpenDps");
         PlayUntil(() => Match.CurPhase == RoundPhase.RoundStart);
-        Assert.Equal(
-            Host.LastRoundStat.ChessmanStatDict.Values.Select(piece => piece.TotalDamage / FixedMath.One).OrderDescending()
-                .Select(NumberText.Exact),
-            Damage.SceneObject.GetComponentsInChildren<UIDPSElement>().Select(row => row.Text_DPS.Value));
+        MatchNumbers.AssertDamageShown(Host.LastRoundStat);
         PlayUntil(() => Match.CurPhase == RoundPhase.Prepare);
         Assert.False(Damage.IsOpen);
     }

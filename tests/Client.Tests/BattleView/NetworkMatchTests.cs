@@ -82,21 +82,25 @@ public class NetworkMatchTests : ShownMatchTest
     }
 
     [Fact]
-    public void AnUnansweredCommandBlocksItsKindUntilItTimesOut()
+    public void UnansweredCommandsBlockTheirKindUntilTheyTimeOut()
     {
         Play(_server.Host(2, secondsPlayed: 2));
         List<CommandExecResult> results = [];
         void Refresh() =>
             UIBattleHelper.SendCommand(FrameCommandHelper.CreateLockPlayerCommand<CommandRefreshShop>(), results.Add, repeatable: false);
 
-        Refresh();
-        Refresh();
+        int cap = BattleConfig.Instance.SameCommandMaxRepeatCount;
+        for (int sent = 0; sent <= cap; sent++)
+        {
+            Refresh();
+        }
+
         Frames(59, 0.1);
         Assert.Equal([CommandExecResult.Fail], results);
         Frames(3, 0.1);
         Refresh();
 
-        Assert.Equal([CommandExecResult.Fail, CommandExecResult.Timeout], results);
-        Assert.Equal(2, _server.Received.Count(report => report == "action"));
+        Assert.Equal([CommandExecResult.Fail, .. Enumerable.Repeat(CommandExecResult.Timeout, cap)], results);
+        Assert.Equal(cap + 1, _server.Received.Count(report => report == "action"));
     }
 }

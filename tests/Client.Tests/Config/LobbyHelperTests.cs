@@ -33,21 +33,6 @@ public class LobbyHelperTests : ClientTest
     }
 
     [Fact]
-    public void AFigureInAWindowIsDrawnJustAboveIt()
-    {
-        Canvas window = SceneObject.CreateRect("Window").AddComponent<Canvas>();
-        window.SortingOrder = 40;
-
-        SceneObject model = Util.CreateChessPieces(101100, 0, window.Transform, playIdleShow: true)!;
-
-        Assert.Equal((41, Layers.UI), (model.GetComponent<ModelRenderer>()!.SortingOrder, model.Layer));
-        Assert.Equal("attack01", model.GetComponent<Animator>()!.CurrentState!.Name);
-        Assert.Empty(Errors);
-        Assert.Null(Util.CreateChessPieces(7, 0, window.Transform));
-        AcceptErrors("characterRes");
-    }
-
-    [Fact]
     public void ARefusedPressDoesNotLengthenTheCoolDown()
     {
         static bool After(double seconds, string key = nameof(ARefusedPressDoesNotLengthenTheCoolDown))

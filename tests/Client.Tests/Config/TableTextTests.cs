@@ -22,14 +22,14 @@ public class TableTextTests : ConfigTest
 
     [Theory]
     [InlineData(59 * 60, "Fox on Trial")]
-    [InlineData(90 * 60, "Fox on Trial(1 h)")]
-    [InlineData(3 * 86400 + 7200, "Fox on Trial(3 d)")]
+    [InlineData(90 * 60, "Fox on Trial (1\u00A0h)")]
+    [InlineData(3 * 86400 + 7200, "Fox on Trial (3\u00A0d)")]
     public void ATrialCardSaysForHowLong(long seconds, string expected)
     {
         Download(new PropInfo { Datas = { new PropData { Id = 3601, EffectIndate = seconds, ExperienceTargetId = 10002 } } });
         ItemData card = Tables.GetItemBaseData(3601)!;
 
-        Assert.Equal(expected, TableTexts.ItemName(card).Replace('\u00A0', ' '));
+        Assert.Equal(expected, TableTexts.ItemName(card));
         Assert.StartsWith("Avatar: Fox, Courier.", TableTexts.ItemDescription(card));
     }
 

@@ -12,6 +12,7 @@ public sealed class LiveLineTests : LiveGameTest
         Driver.WaitUntil(() => ChatConnector.Instance.State == ConnectionState.Online);
         Server.Stop();
         Driver.WaitFor("@NetExp_0");
+        Driver.WaitFor("UIPopupDialog/*does not answer*");
         Assert.Equal((5, ConnectionState.Offline), (HallConnector.Instance.LoginRetryCnt, ChatConnector.Instance.State));
 
         Server.Start();

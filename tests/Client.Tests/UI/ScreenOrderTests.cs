@@ -12,8 +12,9 @@ public sealed class ScreenOrderTests : WindowTest
     public void WhatStandsInAScreenStaysInItsRangeAndShowingItAgainBringsAllToTheFront()
     {
         UIRanking.ShowUI();
-        SceneObject model = Util.CreateRoleObj("role/prefabs/p001:p001_q2", 0, UIRanking.Instance.Transform)!;
+        SceneObject model = SkinUtility.AllocPrefab("role/prefabs/p001:p001_q2", 0, UIRanking.Instance.Transform)!;
         Drawable figure = model.GetComponent<ModelRenderer>()!, first = UIRanking.Instance.CanvasList[0]!;
+        model.SetRenderDepth(first.SortingLayerName, first.SortingOrder + 1);
         SecondScreen.IsVisable = true;
         Drawable second = SecondScreen.Instance.CanvasList[0]!;
         Assert.InRange(figure.SortingOrder, first.SortingOrder + 1, second.SortingOrder - 1);
@@ -22,6 +23,25 @@ public sealed class ScreenOrderTests : WindowTest
         Assert.InRange(first.SortingOrder, second.SortingOrder + 1, figure.SortingOrder - 1);
         Escape();
         Assert.False(UIRanking.HasInstance);
+    }
+
+    [Fact]
+    public void AFigureIsNotDrawnWhileAnotherScreenCoversIt()
+    {
+        static int DrawnFigures()
+        {
+            Frames();
+            return Camera.All.Count(camera => camera.TargetTexture != null);
+        }
+
+        SecondScreen.IsVisable = true;
+        int figures = DrawnFigures();
+        Assert.NotEqual(0, figures);
+
+        UIRanking.ShowUI();
+        Assert.Equal(0, DrawnFigures());
+        SecondScreen.ShowPopup();
+        Assert.Equal(figures, DrawnFigures());
     }
 
     [Fact]

@@ -80,6 +80,19 @@ public class VerdictTests : RelayTest
         Assert.Equal(RESULT.FAIL, ReportFall(Begin()[0], player: 9));
     }
 
+    [Fact]
+    public void ReportsTooLargeToBeRepeatedAreRefused()
+    {
+        Link link = Begin()[0];
+        var line = new CSDTPvpPlayerStat { UsrName = new string('x', CSTcpMsg.PackBufferLength) };
+        var standings = new CSDTPvpCampResult { Camp = { new CSDTCampData { Camp = 1, PlayerStat = { line } } } };
+        var fall = new CSReqPlayerFinish { PvpId = MatchId, PlayerFinish = new() { PlayerIndex = 3, CampResult = standings } };
+        var end = new CSReqPvpEnd { PvpId = MatchId, CampResult = standings };
+
+        Assert.Equal(RESULT.FAIL, Ask(link, new(CSMsgID.REQ_PLAYER_FINISH) { Req = { PlayerFinish = fall } }).ErrCode);
+        Assert.Equal(RESULT.FAIL, Ask(link, new(CSMsgID.REQ_PVP_END) { Req = { PvpEnd = end } }).ErrCode);
+    }
+
     private RESULT ReportEnd(Link link, uint winner)
     {
         var report = new CSReqPvpEnd { PvpId = MatchId, CampResult = new() { Camp = { new CSDTCampData { Camp = winner } } } };

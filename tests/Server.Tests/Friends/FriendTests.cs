@@ -2,6 +2,28 @@ namespace Vexmoor.Server.Tests;
 
 public class FriendTests() : ServerTest(new TestServerOptions { ChangeTables = SmallLimits })
 {
+    [Theory]
+    [InlineData(HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_ALL, "Ann Friend Fan")]
+    [InlineData(HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_FANS, "Ann Friend")]
+    [InlineData(HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_DENIED, "Ann")]
+    public void PastMatchesAreNamedOnlyToThoseWhoMaySeeThem(HISTORYPVPSHOWPERMISSION permission, string allowed)
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4);
+        ann.PlayMatch(place: 1);
+        ScriptedPlayer friend = Server.Join("Friend"), fan = Server.Join("Fan");
+        ann.Do(new CSReqFollowPlayer { Id = friend.Id });
+        friend.Do(new CSReqFollowPlayer { Id = ann.Id });
+        fan.Do(new CSReqFollowPlayer { Id = ann.Id });
+        ann.Do(new CSReqSetHistoryPvpShowPermission { Permission = permission });
+
+        foreach ((string name, ScriptedPlayer viewer) in new[] { ("Ann", ann), ("Friend", friend), ("Fan", fan) })
+        {
+            int expected = allowed.Split(' ').Count(name);
+            Assert.Equal(expected, viewer.Ask<CSRspPlayerDetailInfo>(new CSReqPlayerDetailInfo { IdUsrName = ann.Id }).Base.PvpHistory.Count);
+            Assert.Equal(expected, viewer.Ask<CSRspPlayersBaseInfo>(new CSReqPlayersBaseInfo { Ids = { ann.Id } }).Info[0].PvpHistory.Count);
+        }
+    }
+
     [Fact]
     public void FollowsAreToldOnceAndComeBackAtTheNextLogin()
     {

@@ -41,6 +41,19 @@ public sealed class SettlementTests : ServerTest
         Assert.Equal((4u, 2u, 2u), (results[3].Stat.CompetitionCnt, results[3].Stat.MvpCnt, results[3].Stat.CompetitionCntDaily));
     }
 
+    [Theory]
+    [InlineData(2u, true)]
+    [InlineData(3u, false)]
+    public void InAWeekOfPairsOnlyTheUpperHalfWins(uint place, bool isWin)
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4);
+
+        ann.PlayMatch(place, PVPMODE.MELEE);
+
+        CSNtfPvpStatus result = ann.Take<CSNtfPvpStatus>().Single();
+        Assert.Equal((4, isWin), (result.CampResult.Camp.Count, result.DailyFirstWin));
+    }
+
     [Fact]
     public void AResultWaitsForAnAbsentPlayer_AndIsPaidOnce()
     {

@@ -23,6 +23,10 @@ public sealed class BattleStep : IContentStep
             context.AddFile(ResourceConfigAttribute.GetResouceKey(settings.GetType())!, Scramble.Running(json));
         }
 
+        context.AddNames(GuideConfig.PieceId,
+            from card in compiler.Config.VexmoorModeCustom.SelectMany(mode => mode.HeroChessmanIds).Distinct()
+            from stars in Enumerable.Range(1, (int)ChessmanCardResManager.HighestStar)
+            select $"{ChessmanCardRes.CardIdToEntityResId(card, (uint)stars)}");
         context.AddFile(RecordKeysStep.KeysFile, JsonSerializer.SerializeToUtf8Bytes(compiler.Keys));
         foreach ((string language, string lines) in compiler.Texts.Files)
         {

@@ -33,7 +33,7 @@ public sealed class TablesStep : IContentStep
         new ItemChecks(tables).Run();
         new ShopChecks(tables).Run();
         new ProgressChecks(tables, outside).Run();
-        new PassChecks(tables).Run();
+        new PassChecks(tables, context).Run();
         foreach ((TableFile file, IMessage table) in tables.Files)
         {
             context.AddFile(file.Path, table.ToByteArray());

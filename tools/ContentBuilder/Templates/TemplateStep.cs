@@ -18,12 +18,18 @@ public sealed class TemplateStep : IContentStep
     {
         var sources = new Sources(context, MarkupFile.ReadAll(context, Name));
         List<BundleItem> samples = [];
+        List<(Template Lesson, IGuideNode? Node)> guideNodes = [];
         foreach (Template template in sources.Templates)
         {
             SceneObject root = template.Build(sources);
             foreach (string fault in root.GetComponentsInChildren<Animator>(includeInactive: true).SelectMany(FaultsOf))
             {
                 sources.Report(template.Name, template.Markup.Line, fault);
+            }
+
+            if (root.GetComponent<GuideConfig>() is { } config)
+            {
+                guideNodes.AddRange(config.GuideLesson.GuideShowNodes.Select(view => (template, (IGuideNode?)view.Node)));
             }
 
             root.DestroyNow();
@@ -34,6 +40,15 @@ public sealed class TemplateStep : IContentStep
             else
             {
                 context.AddAsset<Template>(template.Name, template.Markup.Write);
+            }
+        }
+
+        List<IGuideNode?> allNodes = guideNodes.ConvertAll(entry => entry.Node);
+        foreach ((Template lesson, IGuideNode? node) in guideNodes)
+        {
+            foreach (string fault in GuideConfig.FaultsOf(node, allNodes))
+            {
+                sources.Report(lesson.Name, lesson.Markup.Line, fault);
             }
         }
 

@@ -83,7 +83,7 @@ public sealed class HallBench : IBench
         }
 
         Table.Print(rows);
-        Console.WriteLine();
+        Console.WriteLine("Pictures stay cached: textures rise until every bot's portrait has been seen once, and no further.\n");
     }
 
     private static void MeasureFrames()

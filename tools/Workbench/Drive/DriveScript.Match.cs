@@ -55,6 +55,7 @@ public sealed partial class DriveScript
             if (BattleStuff.BattleContext is { CurPhase: RoundPhase.Prepare, HostPlayer: { IsFinish: false } player }
                 && !BattleStuff.IsSpeedUpMode && NextMove(player) is { } move)
             {
+                move.PlayerID = move.PlayerControlID = player.ID;
                 UIBattleHelper.SendCommand(move, null, repeatable: true);
             }
 

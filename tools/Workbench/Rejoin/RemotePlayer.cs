@@ -61,13 +61,13 @@ internal sealed class RemotePlayer(Driver driver, int health)
             case PlayerOrder.Join:
                 LiveGame.PressLogin(driver);
                 LiveGame.ChooseName(driver, $"Player{Environment.ProcessId}");
-                SetHealth();
+                ShortenMatches();
                 HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
                 driver.WaitUntil(() => SelfPlayerInfo.Instance.MatchingInfo.IsMatching);
                 break;
             case PlayerOrder.Return:
                 Boot.StartGame();
-                SetHealth();
+                ShortenMatches();
                 driver.WaitUntil(() => HallConnector.Instance.State == ConnectionState.Online);
                 _report = _report with { SecondsToReturn = TimeTheReturn() };
                 Observe();
@@ -76,7 +76,7 @@ internal sealed class RemotePlayer(Driver driver, int health)
                 LiveGame.KeepSecret(Invitation.ReadFrom(Folders.Persistent)!, operand);
                 LiveGame.PressLogin(driver);
                 driver.WaitUntil(() => HallState.IsInstanceActive);
-                SetHealth();
+                ShortenMatches();
                 break;
             case PlayerOrder.Drive:
                 Drive(operand);
@@ -101,7 +101,11 @@ internal sealed class RemotePlayer(Driver driver, int health)
         Team = string.Join(' ', TeamManager.Instance.TeamInfo.MemberIds),
     };
 
-    private void SetHealth() => Array.ForEach(BattleConfig.Instance.VexmoorModeCustom, mode => mode.MaxPlayerHp = health);
+    private void ShortenMatches() => Array.ForEach(BattleConfig.Instance.VexmoorModeCustom, mode =>
+    {
+        mode.MaxPlayerHp = health;
+        mode.SurrenderRound = 1;
+    });
 
     private double TimeTheReturn()
     {

@@ -7,15 +7,18 @@ namespace Vexmoor.Workbench;
 /// <summary>Two hundred players log in to the server's own process, find matches and play, while they also keep its file busy.</summary>
 public sealed class ServerBench : IBench
 {
-    private const int Players = 200;
-
-    private static readonly TimeSpan PlayTime = TimeSpan.FromSeconds(15);
-    private static readonly TimeSpan FloodTime = TimeSpan.FromSeconds(4);
     private static readonly TimeSpan BetweenMoves = TimeSpan.FromMilliseconds(400);
 
     private ConcurrentBag<double> _delaysMs = [];
 
     public string Name => "server";
+
+    public int Players { get; init; } = 200;
+
+    /// <summary>Requests of each player in the match.</summary>
+    public int Turns { get; init; } = 36;
+
+    public TimeSpan FloodTime { get; init; } = TimeSpan.FromSeconds(4);
 
     public void Run() => Measure().GetAwaiter().GetResult();
 
@@ -82,14 +85,13 @@ public sealed class ServerBench : IBench
     private async Task Play(Seat seat)
     {
         var move = new CSReqRepPvpAction { Data = new SeqData { Type = SEQTYPE.SEQTYPE_REFRESH_SHOP, PlayerID = seat.Index } };
-        var time = Stopwatch.StartNew();
-        for (int turn = 0; time.Elapsed < PlayTime; turn++)
+        for (int turn = 0; turn < Turns; turn++)
         {
             await Task.Delay(BetweenMoves * (0.5 + Random.Shared.NextDouble()));
             await ((turn % 3) switch
             {
                 0 => Ask(seat.Battle, move),
-                1 => Ask(seat.Hall, new CSReqPlayerDetailInfo { IdUsrName = seat.Account.UsrName }),
+                1 => Ask(seat.Hall, new CSReqPlayerDetailInfo { IdUsrName = seat.Account.Id }),
                 _ => ChangePortrait(seat),
             });
         }
@@ -97,10 +99,12 @@ public sealed class ServerBench : IBench
 
     private async Task Flood(Seat seat)
     {
-        for (var time = Stopwatch.StartNew(); time.Elapsed < FloodTime;)
+        var time = Stopwatch.StartNew();
+        do
         {
             await ChangePortrait(seat);
         }
+        while (time.Elapsed < FloodTime);
     }
 
     // The portraits of a new account have neighbouring ids.

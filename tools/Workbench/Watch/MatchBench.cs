@@ -5,7 +5,7 @@ namespace Vexmoor.Workbench;
 /// <summary>What the frames of a real match cost off screen, at the level for weak devices.</summary>
 public sealed class MatchBench : IBench
 {
-    private const int Seed = 7, Frames = 240;
+    private const int Seed = 7, Frames = 240, PlayedRound = 13;
 
     public string Name => "match";
 
@@ -25,6 +25,8 @@ public sealed class MatchBench : IBench
         rows.Add(Measure("bots shop", RoundPhase.Prepare));
         rows.Add(Measure("calm", RoundPhase.Prepare, afterMs: 22_000));
         rows.Add(Measure("fight", RoundPhase.Battle));
+        rows.AddRange(MeasureWithPanelsOpen());
+        rows.AddRange(MeasureByHand());
         Reach(WatchedMatch.TeamMode);
         rows.Add(Measure("two boards, fight", RoundPhase.Battle));
         Table.Print(rows);
@@ -53,17 +55,80 @@ public sealed class MatchBench : IBench
     private static string[] Measure(string moment, RoundPhase phase, int afterMs = 2500)
     {
         WatchedMatch.RunUntil(() => WatchedMatch.Context.CurPhase == phase && WatchedMatch.Context.PhaseLastTimeMs > afterMs);
+        return Measure(moment, () => FrameCost.OfOne());
+    }
+
+    /// <summary>Synergies, damage, players, their line-ups, the record and the chat, all at once.</summary>
+    private static string[][] MeasureWithPanelsOpen()
+    {
+        WatchedMatch.Leave();
+        Reach(mode: 0);
+        WatchedMatch.RunUntil(() => WatchedMatch.Context.CurPhase == RoundPhase.Prepare);
+        FrameCost.OfOne();
+        UIBattleDPSPanel.Instance.OnClickOpen();
+        UIBattlePlayerPanel.Instance.SetDesWindowActive(true);
+        UISwitchViewControl.Instance.OpenView(UIMatchRecordPanel.Instance.SceneObject);
+        UIChat.OpenUI(null);
+        string[] calm = Measure("every panel open, calm", RoundPhase.Prepare, afterMs: 22_000);
+        return [calm, Measure("every panel open, fight", RoundPhase.Battle)];
+    }
+
+    /// <summary>The first seat's player takes over, in a round that every player lives to see.</summary>
+    private static string[][] MeasureByHand()
+    {
+        WatchedMatch.Leave();
+        WatchedMatch.Load(new MatchSettings(8, Seed, false, 0));
+        WatchedMatch.SkipTo(PlayedRound, RoundPhase.Prepare);
+        BattlePlayer host = WatchedMatch.Context.HostPlayer;
+        WatchedMatch.Watch(host);
+        WatchedMatch.RunUntil(() => WatchedMatch.Context is { CurPhase: RoundPhase.Prepare, PhaseLastTimeMs: > 6000 });
+        host.IsComputer = false;
+        using var driver = new Driver();
+        SceneObject shop = UIHeroSelectPanel.Instance.SceneObject;
+        string[] opening = Measure("the frame that opens the shop", () =>
+        {
+            UISwitchViewControl.Instance.CloseView(shop);
+            Application.StepUnseen(0.11);
+            Application.StepUnseen(0);
+            return FrameCost.OfOne(() =>
+            {
+                UISwitchViewControl.Instance.OpenView(shop);
+                FrameLoop.Step(0);
+            });
+        }, frameCount: 40);
+        string[] open = Measure("open shop", () => FrameCost.OfOne());
+        UISwitchViewControl.Instance.CloseView(shop);
+
+        ChessmanCardData piece = host.OwnPieces.MinBy(piece => piece.Data.PosY)!.Data;
+        driver.Press($"piece:{piece.PosX},{piece.PosY}");
+        int step = 0;
+        FrameCost Drag()
+        {
+            float turn = step++ * MathF.Tau / Frames;
+            var share = new Vector2(0.5f + 0.2f * MathF.Cos(turn), 0.4f + 0.2f * MathF.Sin(turn));
+            Input.Post(InputEvent.Move(share * new Vector2(Screen.Width, Screen.Height)));
+            return FrameCost.OfOne();
+        }
+
+        Measure("", Drag);
+        string[] dragging = Measure("dragging, over pieces", Drag);
+        Input.Post(InputEvent.ReleaseAll);
+        return [opening, open, dragging];
+    }
+
+    private static string[] Measure(string moment, Func<FrameCost> next, int frameCount = Frames)
+    {
         int pieces = WatchedMatch.Context.BattleAreaList.Where(area => area.Art.Visible)
             .Sum(area => area.UnitList.Count(unit => unit.IsAlive));
         TimeSpan before = Environment.CpuUsage.TotalTime;
-        FrameCost[] frames = [.. Enumerable.Range(0, Frames).Select(_ => FrameCost.OfOne())];
-        double coreMs = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
-        double At(double share, Func<FrameCost, double> value) => frames.Select(value).Order().ElementAt((int)(share * Frames));
+        FrameCost[] frames = [.. Enumerable.Range(0, frameCount).Select(_ => next())];
+        double coreMs = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frameCount;
+        double At(double share, Func<FrameCost, double> value) => frames.Select(value).Order().ElementAt((int)(share * frameCount));
         return
         [
             moment, $"{pieces}", $"{1000 / frames.Average(frame => frame.Milliseconds):0}", $"{At(0.5, frame => frame.Milliseconds):0.0}",
             $"{coreMs:0}", $"{At(0.5, frame => frame.OwnMilliseconds):0.00}", $"{At(0.99, frame => frame.OwnMilliseconds):0.00}",
-            $"{Graphics.Statistics.DrawCalls}", $"{frames.Count(frame => frame.Bytes > 0)} of {Frames}",
+            $"{Graphics.Statistics.DrawCalls}", $"{frames.Count(frame => frame.Bytes > 0)} of {frameCount}",
         ];
     }
 }

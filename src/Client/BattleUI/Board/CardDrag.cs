@@ -6,6 +6,8 @@ namespace Vexmoor.Client;
 /// </summary>
 internal sealed class CardDrag
 {
+    private static readonly string ArrowKey = ResourceConfigAttribute.GetResouceKey<FXArrowLine>()!;
+
     private readonly Marks _underModel = new();
     private readonly ReachMarks _reach = new();
     private readonly WildcardHints _hints = new();
@@ -21,6 +23,13 @@ internal sealed class CardDrag
 
     private static UIBattleVexmoorPresenter Board => UIBattleVexmoorPresenter.Instance;
 
+    /// <summary>Loads what the first drag would wait for.</summary>
+    public static void Warmup()
+    {
+        Warmupper.WarmupArtRes([ArrowKey, Marks.Chosen, Marks.OverLimit, UIBattleHeroCardElement.ResKey!], 0);
+        Warmupper.WarmupArtRes(ReachMarks.Key, 0, ReachMarks.UsualCount);
+    }
+
     public void Begin(ChessmanCardData card)
     {
         Card = card;
@@ -33,8 +42,7 @@ internal sealed class CardDrag
         _model?.SetActive(false);
         if (Board.IsShowDragLineEffect)
         {
-            _arrow = GameObjectPoolMgr.Alloc(ResourceConfigAttribute.GetResouceKey<FXArrowLine>(), BattleWorld.Instance.Transform)
-                ?.GetComponent<FXArrowLine>();
+            _arrow = GameObjectPoolMgr.Alloc(ArrowKey, BattleWorld.Instance.Transform)?.GetComponent<FXArrowLine>();
         }
 
         FreshDragUseCardEffect();

@@ -2,7 +2,7 @@ using static Vexmoor.Simulation.CommandMoveChessman;
 
 namespace Vexmoor.Client;
 
-/// <summary>A kind of move with its target: a cell, or a slot and 0. The default is no move. The match judges whether it is legal.</summary>
+/// <summary>A kind of move with its target: a cell, or a slot and 0. The default is no move.</summary>
 public readonly record struct CardMove(EMoveType Kind, int X = 0, int Y = 0)
 {
     /// <summary>The rows of a board on which its owner places pieces.</summary>
@@ -41,7 +41,7 @@ public readonly record struct CardMove(EMoveType Kind, int X = 0, int Y = 0)
     {
         ChessmanCardState.InShop => EMoveType.StoreToBattle,
         ChessmanCardState.OnHand => EMoveType.HandToBattle,
-        ChessmanCardState.InBattle => EMoveType.BattleToBattle,
+        ChessmanCardState.InBattle when (x, y) != (card.PosX, card.PosY) => EMoveType.BattleToBattle,
         ChessmanCardState.InMailBox => EMoveType.BattleAccept,
         _ => EMoveType.None,
     }, x, y);

@@ -3,7 +3,9 @@ namespace Vexmoor.Client;
 /// <summary>Marks the cells that a piece would reach with its attack.</summary>
 public sealed class ReachMarks
 {
-    private const string Key = "Effect/Prefabs/UI:ui_battleTip_atkDistance";
+    public const string Key = "Effect/Prefabs/UI:ui_battleTip_atkDistance";
+    public const int UsualCount = 48;
+
     private const int BoardSide = 8;
 
     private readonly List<SceneObject> _marks = [];
@@ -44,7 +46,8 @@ public sealed class ReachMarks
             _marks[i].SetActive(i < _cells.Count);
             if (i < _cells.Count)
             {
-                _marks[i].Transform.Position = from!.Transform.Position + new Vector3(_cells[i].X - from.GridX, 0, _cells[i].Y - from.GridY);
+                var offset = new Vector3(_cells[i].X - from!.GridX, 0, _cells[i].Y - from.GridY);
+                _marks[i].Transform.Position = from.Transform.Position + offset;
             }
         }
     }

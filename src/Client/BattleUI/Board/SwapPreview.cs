@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>Two pieces about to trade places: both are hidden, and a blinking ghost of the other stands where the dragged one was.</summary>
+/// <summary>Two pieces about to trade places: both are hidden, and a ghost of the other stands where the dragged one was.</summary>
 internal sealed class SwapPreview
 {
     private ChessmanCardData? _dragged;

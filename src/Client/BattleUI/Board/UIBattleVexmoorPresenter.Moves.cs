@@ -81,7 +81,8 @@ public partial class UIBattleVexmoorPresenter
         CommandExecResult.Timeout => "Battle_Error_NoAnswer",
         _ when move.IsOntoBoard && move.Y >= CardMove.OwnRows => "Battle_Error_OwnHalf",
         _ when move.IsOntoBoard && BattleStuff.LockArea is { IsModifiable: false } => "Battle_Error_11",
-        _ => null,
+        // One tap too many on a card of the shop needs no words.
+        _ => move.Kind is EMoveType.StoreToHand or EMoveType.HandAccept ? null : "Battle_Error_Move",
     };
 
     private void OnCancelActionChessman(InputListener.State state)

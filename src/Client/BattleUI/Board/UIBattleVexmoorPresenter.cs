@@ -81,6 +81,7 @@ public partial class UIBattleVexmoorPresenter : MonoSingleton<UIBattleVexmoorPre
         settings.ZoomScreenOnChangeCallback += SetZoomActive;
         settings.GreenLineOpenCallBack += SetDragLineEffectActive;
         StartRoutine(CommandQueue.Start());
+        CardDrag.Warmup();
         BattleStuff.AddMonitor(this);
     }
 

@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>The board input of a team match: it glides to the teammate's board, and knows the cards behind those of the share rows.</summary>
+/// <summary>The board input of a team match: it glides to the teammate's board, and knows the share rows.</summary>
 public sealed class UITeamVexmoormanPresenter : UIBattleVexmoorPresenter
 {
     private const float GlideSeconds = 0.5f;
@@ -76,8 +76,9 @@ public sealed class UITeamVexmoormanPresenter : UIBattleVexmoorPresenter
         }
 
         Transform rig = BattleCamera.Instance.Transform;
+        Vector3 end = targetPlayer.BattleArea.Art.AreaOffsetPos;
         _glide?.Kill();
-        _glide = Tween.To(this, () => rig.Position, position => rig.Position = position, targetPlayer.BattleArea.Art.AreaOffsetPos, GlideSeconds)
+        _glide = Tween.To(this, () => rig.Position, position => rig.Position = position, end, GlideSeconds)
             .OnComplete(() =>
             {
                 UIBattlePlayerPanel.Instance.OnEnterPlayerArea(targetPlayer);

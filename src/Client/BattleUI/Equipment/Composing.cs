@@ -69,7 +69,8 @@ internal static class Composing
         });
     }
 
-    public static void Give(EquipmentData item, Action onSuccess) => Send(Command(OperationType.DepotGiveTeamPlayer, item.ResId), onSuccess);
+    public static void Give(EquipmentData item, Action onSuccess) =>
+        Send(Command(OperationType.DepotGiveTeamPlayer, item.ResId), onSuccess);
 
     private static CommandEquipmentOperation Command(OperationType type, uint sourceId)
     {

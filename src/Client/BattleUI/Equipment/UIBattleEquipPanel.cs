@@ -10,6 +10,10 @@ public sealed partial class UIBattleEquipPanel : PrefabSingleton<UIBattleEquipPa
 
     public SceneObject Window = null!;
     public ScrollViewFiller ScrollFiller = null!;
+
+    /// <summary>For the tutorial, which enables it to keep touches from the list.</summary>
+    public Image Image_ScrollMask = null!;
+
     public UIEquipLabel EquipLabel = null!;
     public SceneObject Image_ComposeTip = null!;
     public Button Button_Equip = null!;

@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>Where equipment is handed to the teammate, by a drop or by a tap after its cell was tapped. It is part of the team's screen.</summary>
+/// <summary>Where equipment is handed to the teammate, by a drop or by a tap after its cell was tapped.</summary>
 [NeedsRect]
 public sealed class UIBattleGiveEquipArea : PrefabSingleton<UIBattleGiveEquipArea>
 {
@@ -15,7 +15,8 @@ public sealed class UIBattleGiveEquipArea : PrefabSingleton<UIBattleGiveEquipAre
     /// <summary>Dragged equipment is over the area.</summary>
     public bool IsGiveEquipArea => Highlight.ActiveSelf;
 
-    public override void Initialize() => InputListenerManager.RegisterInputEvent(Rect_Give, new InputCallback { ClickCallBack = OnGiveEquip });
+    public override void Initialize() =>
+        InputListenerManager.RegisterInputEvent(Rect_Give, new InputCallback { ClickCallBack = OnGiveEquip });
 
     public override void Uninitialize() => InputListenerManager.UnInputRegister(Rect_Give);
 
@@ -62,6 +63,6 @@ public sealed class UIBattleGiveEquipArea : PrefabSingleton<UIBattleGiveEquipAre
     {
         UISounds.Play("Sound/UI:equipget");
         BattleState.Instance.ReqPvPCampChat(
-            BattleStuff.HostPlayer!.ID, CampText.AboutItem(Localization.GetText("UIBattle_TeamPvp_03"), item), isInitiativeRequest: false);
+            BattleStuff.HostPlayer!.ID, CampText.AboutItem(Localization.GetText("UIBattle_TeamPvp_03"), item), isInitiativeRequest: true);
     }
 }

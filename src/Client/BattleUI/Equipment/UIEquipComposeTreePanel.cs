@@ -9,6 +9,10 @@ namespace Vexmoor.Client;
 public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTreePanel>, IUpdate
 {
     private const float NodePitch = 124.5f;
+
+    // Nodes that stand closer than this shrink.
+    private const float LeastPitch = 65;
+
     private const float LineThickness = 2;
     private const float LongestLine = 390;
 
@@ -17,6 +21,7 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
     /// <summary>The parent of the nodes; the middle one stands at its centre.</summary>
     public RectTransform AnimContent = null!;
 
+    public RectTransform Tree = null!;
     public CanvasGroup Lines = null!;
     public TreeBranch UpperBranch = null!;
     public TreeBranch DownBranch = null!;
@@ -89,6 +94,7 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
         PlaceBranch(DownBranch, first: 1, parts.Count);
         PlaceBranch(UpperBranch, first: 1 + parts.Count, item.DestEquipments.Count);
         Lines.Alpha = 1;
+        Tree.AnchoredPosition = new Vector2(0, RiseOf(item));
         Text_Name.Value = item.Res.LocalizedName;
         Text_Des.Value = item.Res.LocalizedDesc2;
         CheckComposeEquipButton(isNewData);
@@ -139,7 +145,8 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
             Hide();
         }
 
-        Text_BattleComposeTip.SetActive(Button_InChessman.SceneObject.ActiveSelf && BattleStuff.BattleContext?.CurPhase == RoundPhase.Battle);
+        Text_BattleComposeTip.SetActive(
+            Button_InChessman.SceneObject.ActiveSelf && BattleStuff.BattleContext?.CurPhase == RoundPhase.Battle);
     }
 
     private static void Place(UIEquipElement node, Vector2 position, float scale)
@@ -148,12 +155,17 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
         node.Transform.LocalScale = new Vector3(scale);
     }
 
+    // A tree with one branch stands in the middle of its ground.
+    private float RiseOf(EquipmentData item) =>
+        (Math.Sign(item.SrcEquipemnts.Count) - Math.Sign(item.DestEquipments.Count)) * UpperBranch.RowHeight / 2;
+
     private void PlaceBranch(TreeBranch branch, int first, int count)
     {
         branch.Show(count, LineWidth(count));
+        float scale = count > 1 ? MathF.Min(1, LineWidth(count) / (count - 1) / LeastPitch) : 1;
         for (int i = 0; i < count; i++)
         {
-            Place(_nodes[first + i], branch.PlaceOf(i), 1);
+            Place(_nodes[first + i], branch.PlaceOf(i), scale);
         }
     }
 
@@ -247,10 +259,12 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
     {
         _isMoving = true;
         Vector2 start = node.RectTransform.AnchoredPosition;
+        float startScale = node.Transform.LocalScale.X;
+        Vector2 end = new Vector2(0, RiseOf(node.EquipSrc!.Data)) - Tree.AnchoredPosition;
         for (float share = 0; share < 1; share += Time.UnscaledDelta / MoveSeconds)
         {
             float eased = 1 - (1 - share) * (1 - share);
-            Place(node, start * (1 - eased), Mathf.Lerp(1, CenterScale, eased));
+            Place(node, Vector2.Lerp(start, end, eased), Mathf.Lerp(startScale, CenterScale, eased));
             FadeAround(node, 1 - eased);
             yield return null;
         }

@@ -34,9 +34,6 @@ public sealed partial class UIBattleInfoPanel
     public UIMeleeRuleWindow MeleeRuleWindow = null!;
     public SceneObject ChessCountTipWindow = null!;
 
-    /// <summary>Hides the Ready button; the tutorial's lessons set the pace of its match.</summary>
-    public bool IsForbiddenReady;
-
     private readonly List<SceneObject> _listening = [];
 
     /// <summary>The shop is being closed by its button.</summary>
@@ -59,7 +56,7 @@ public sealed partial class UIBattleInfoPanel
         {
             if (answer == ButtonType.Button1)
             {
-                BattleState.Instance.ProcessLeaveBattle();
+                GuideManager.LeaveMatch();
             }
         });
 
@@ -141,6 +138,9 @@ public sealed partial class UIBattleInfoPanel
         if (result == CommandExecResult.Success)
         {
             UISounds.Play("Sound/UI:already");
+            // They would hide the fight.
+            UISwitchViewControl.Instance.CloseView(UIHeroSelectPanel.Instance.SceneObject);
+            UISwitchViewControl.Instance.CloseView(UIEquipComposeTreePanel.Instance.SceneObject);
         }
         else if (result == CommandExecResult.Timeout)
         {
@@ -172,7 +172,6 @@ public sealed partial class UIBattleInfoPanel
     private void InitializeButtons()
     {
         BattleCreateInfo match = _context.CreateInfo;
-        IsForbiddenReady = match.IsGuide;
         Rect_ChatPoint.SetActive(!match.IsGuide);
         ChatMgr.Instance.RefreshRedPoint += RefreshChatRedPoint;
         RefreshChatRedPoint(EChatType.ALL);
@@ -221,7 +220,7 @@ public sealed partial class UIBattleInfoPanel
     {
         bool isHostOut = _context.HostPlayer is { IsFinish: true };
         bool prepares = player is { IsCanPresenter: true, IsFinish: false, IsComputer: false }
-            && _context.CurPhase == RoundPhase.Prepare && !IsForbiddenReady;
+            && _context.CurPhase == RoundPhase.Prepare;
         Button_OverStage.SceneObject.SetActive(isHostOut);
         Button_BackHost.SceneObject.SetActive(!isHostOut && !player.IsCanPresenter);
         Button_Ready.SceneObject.SetActive(prepares && !player.IsReady && _context.PhaseLastTimeMs >= ReadyAfterMs);

@@ -248,7 +248,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         int seconds = counts ? leftMs / 1000 : isFight ? Rules.MaxBattleTimeSec : PrepareSeconds();
         if (_context.CurPhase != RoundPhase.GameOver)
         {
-            Text_StageTime.Value = seconds.ToCachedString();
+            Text_StageTime.Value = counts || seconds > 0 ? seconds.ToCachedString() : "∞";
         }
 
         Text_StageTime.Color = Theme.Color(isShort ? "ember" : "text.main");

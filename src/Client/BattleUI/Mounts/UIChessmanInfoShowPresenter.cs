@@ -12,6 +12,9 @@ public sealed class UIChessmanInfoShowPresenter : MonoSingleton<UIChessmanInfoSh
     private bool _isFresh;
     private int _used;
 
+    /// <summary>Those without a piece are hidden.</summary>
+    public IReadOnlyList<UIChessmanMountElement> RoleMountElements => _widgets;
+
     public override void Initialize() => BattleStuff.AddMonitor(this);
 
     public override void Uninitialize()

@@ -2,7 +2,7 @@ using static Vexmoor.Simulation.CommandMoveChessman;
 
 namespace Vexmoor.Client;
 
-/// <summary>Follows a piece on the screen with its stars, synergies and equipment, and on the bench with the button that merges it.</summary>
+/// <summary>Follows a piece with its stars, synergies and equipment, and on the bench with the button that merges it.</summary>
 [NeedsRect]
 [ResourceConfig("UI/Prefabs/Battle/Common/Prefabs/UIChessmanMountElement", true)]
 public sealed class UIChessmanMountElement : PrefabInstance<UIChessmanMountElement>
@@ -44,7 +44,7 @@ public sealed class UIChessmanMountElement : PrefabInstance<UIChessmanMountEleme
         }
     }
 
-    /// <summary>Once a frame, with the player's settings. A piece whose figure is still loading gets its widget when that has come.</summary>
+    /// <summary>Once a frame, with the player's settings. A piece whose figure is still loading shows nothing yet.</summary>
     public void Run(bool showsTotems, bool showsStars, bool isSelected)
     {
         UIBattleVexmoorPresenter board = UIBattleVexmoorPresenter.Instance;

@@ -8,22 +8,23 @@ public sealed class UIChessmanTotemElement : Component
     public Image Sign = null!;
 
     private ViewList<Image>? _signs;
-    private ChessmanCardRes? _card;
+
+    public ChessmanCardData? Data { get; private set; }
 
     public Dictionary<IdentityRes, SceneObject> IdentityToObjDict { get; } = [];
 
     /// <summary>A sign that can be touched explains its synergy while it is held.</summary>
     public void FreshView(ChessmanCardData data, bool isCanClick)
     {
-        if (data.Res == _card)
+        if (data == Data)
         {
             return;
         }
 
         ClearView();
-        _card = data.Res;
+        Data = data;
         _signs ??= new ViewList<Image>(Sign);
-        _signs.Show<IdentityRes>([.. _card.Races, .. _card.Professions], (sign, identity) =>
+        _signs.Show<IdentityRes>([.. data.Res.Races, .. data.Res.Professions], (sign, identity) =>
         {
             sign.Transform.GetChild(0).GetComponent<Image>()!.Sprite = UIBattleHelper.GetTotemIcon(identity.ResId);
             sign.RaycastTarget = isCanClick;
@@ -44,6 +45,6 @@ public sealed class UIChessmanTotemElement : Component
 
         IdentityToObjDict.Clear();
         _signs?.Show(0);
-        _card = null;
+        Data = null;
     }
 }

@@ -2,7 +2,7 @@ using static Vexmoor.Simulation.CommandMoveChessman;
 
 namespace Vexmoor.Client;
 
-/// <summary>The tip of a piece on the board or the bench, in the place of the players' list. It follows a fight, and opens the sell area.</summary>
+/// <summary>The tip of a piece, in the place of the players' list. It follows a fight, and opens the sell area.</summary>
 [NeedsRect]
 [ResourceConfig("UI/Prefabs/Battle/Tips/Element/BattleHeroTipElement", true)]
 public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>, ILateUpdate
@@ -82,6 +82,7 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
     {
         UISwitchViewControl.Instance.ChangeSides(SceneObject);
         Window.Mirror();
+        SellAreaPoint.Mirror();
         DesWindow.RectTransform.Mirror();
         GuideTip_Give.GuideData.WindowOffsetPos.X *= -1;
     }
@@ -141,7 +142,7 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
         {
             List<BattleChatCampInfo> wish = CampText.AboutPiece(Localization.GetText("UIBattle_TeamPvp_04"), card.Res);
             BattleState.Instance.ReqPvPCampChat(BattleStuff.HostPlayer!.ID, wish, isInitiativeRequest: true);
-            Hide();
+            Board.SetChessmanInfoActive(false, null);
         }
     }
 

@@ -87,7 +87,8 @@ public sealed class CardShowView
                     card.AtkSpeed, card.AtkDistance, card.HpRecove, card.Armor, card.PhysicalResistance, card.MagicResistance);
             }
 
-            return new PieceFigures(attr.GetAttrBaseValue(AttrType.AttackPoint), fighter.WeaponCtrl?.CurrentWeapon?.Res.AtkPointHalfRange ?? 0,
+            long spread = fighter.WeaponCtrl?.CurrentWeapon?.Res.AtkPointHalfRange ?? 0;
+            return new PieceFigures(attr.GetAttrBaseValue(AttrType.AttackPoint), spread,
                 attr.GetAttrBaseValue(AttrType.AttackSpeed), attr.GetAttrBaseValue(AttrType.AttackDistance),
                 attr.GetAttrBaseValue(AttrType.HpRecoverSpeed), attr.GetAttrBaseValue(AttrType.Armor), fighter.Unit.PhysicalResistance,
                 attr.GetAttrBaseValue(AttrType.MagicResistance));

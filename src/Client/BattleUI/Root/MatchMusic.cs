@@ -1,9 +1,10 @@
 namespace Vexmoor.Client;
 
-/// <summary>The music of a match: one piece for preparing, one for fighting, and one for the last two camps.</summary>
+/// <summary>The music of a match: one piece for preparing, one for fighting, and one for the last two camps. The tutorial has its own.</summary>
 internal sealed class MatchMusic
 {
     private const string Prepare = "Sound/Bgm:battle-prepare", Fight = "Sound/Bgm:battle-fight", Final = "Sound/Bgm:battle-final";
+    private const string Tutorial = "Sound/Bgm:tutorial";
     private const float FadeUnderRoundStart = 0.35f;
 
     private string? _playing;
@@ -11,7 +12,7 @@ internal sealed class MatchMusic
     /// <summary>Reads the pieces while the match loads: at the change of a phase that would cost a frame.</summary>
     public static void Warmup()
     {
-        foreach (string piece in (ReadOnlySpan<string>)[Prepare, Fight, Final])
+        foreach (string piece in (ReadOnlySpan<string>)(GuideManager.IsGuide ? [Tutorial] : [Prepare, Fight, Final]))
         {
             AudioManager.Instance.GetAudioClip(piece);
         }
@@ -32,7 +33,8 @@ internal sealed class MatchMusic
             camps += team.IsFinish ? 0 : 1;
         }
 
-        string piece = camps <= 2 && match.PlayerMgr.TeamList.Count > 2 ? Final
+        string piece = GuideManager.IsGuide ? Tutorial
+            : camps <= 2 && match.PlayerMgr.TeamList.Count > 2 ? Final
             : match.CurPhase >= RoundPhase.BattleStart ? Fight
             : Prepare;
         if (piece == _playing)

@@ -7,7 +7,7 @@ public static class MatchPause
 
     public static void Hold(object holder)
     {
-        if (UIBattleHelper.IsGuideBattle && Holders.Add(holder))
+        if (GuideManager.IsGuide && Holders.Add(holder))
         {
             BattleStuff.FrameSynchr?.IsPaused = true;
         }

@@ -26,6 +26,11 @@ public sealed class UIBattle : UIMenu<UIBattle>
         {
             ModeUIObj = UIBattleHelper.CreateView(screen, ModeRoot)?.SceneObject;
         }
+
+        if (GuideManager.IsGuide)
+        {
+            GuideManager.LoadGuide();
+        }
     }
 
     public void UninitializeBattle()

@@ -53,7 +53,7 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
     public void OnClickFinishQuit()
     {
         Close();
-        BattleState.Instance.ProcessLeaveBattle();
+        GuideManager.LeaveMatch();
     }
 
     protected override void OnInitialize()
@@ -82,11 +82,12 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
             image.Sprite = avatar;
         }
 
-        if (UIBattleHelper.IsGuideBattle)
+        if (GuideManager.IsGuide)
         {
             Text_GuideLose.SceneObject.SetActive(view == ObjSelfFinish);
             Text_GuideWin.SceneObject.SetActive(view != ObjSelfFinish);
             MatchPause.Hold(this);
+            UIGuideTipView.Instance?.CloseView();
             view = GuideFinish;
         }
 

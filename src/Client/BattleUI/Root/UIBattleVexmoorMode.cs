@@ -71,7 +71,8 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
     public override void Uninitialize()
     {
         _music.Stop();
-        // First, as ending a drag or a selection reaches into the other panels.
+        GuideManager.DestroyInstance();
+        // Before the rest, as ending a drag or a selection reaches into the other panels.
         UIBattleVexmoorPresenter.DestroyInstance();
         UIBattleEffectRoot.DestroyInstance();
         UIBattlePlayerPanel.DestroyInstance();
@@ -111,7 +112,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         UIChessmanPresenterPanel.Instance.Install();
 
         // A player who comes back into a later round has seen the opening.
-        if (!IsForbiddenGameStart && !UIBattleHelper.IsGuideBattle && BattleStuff.BattleContext!.CurRound <= 1)
+        if (!IsForbiddenGameStart && !GuideManager.IsGuide && BattleStuff.BattleContext!.CurRound <= 1)
         {
             StartRoutine(PlayBattleStartEffect());
         }

@@ -7,8 +7,6 @@ public static partial class UIBattleHelper
 {
     private const int LongestName = 18;
 
-    public static bool IsGuideBattle => BattleStuff.BattleCreateInfo is { IsGuide: true };
-
     public static Sprite? GetHeroIcon(uint resId) => UIAtlasManager.Instance.LoadSprite("hero_" + resId);
 
     public static Sprite? GetEquipIcon(uint resId) => UIAtlasManager.Instance.LoadSprite("equip_" + resId);

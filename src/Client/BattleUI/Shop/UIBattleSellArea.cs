@@ -29,7 +29,8 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
     public bool IsShowInRight => !GameSettings.Instance.SellPosOn;
 
     /// <summary>The question before a sale; it stands on the side where there is room.</summary>
-    public SecondaryPopupViewData Question => (Rect_Sell.Transform.Position.X > 0 ? GuideTip_LeftSellArea : GuideTip_RightSellArea).GuideData;
+    public SecondaryPopupViewData Question =>
+        (Rect_Sell.Transform.Position.X > 0 ? GuideTip_LeftSellArea : GuideTip_RightSellArea).GuideData;
 
     public override void Initialize() => InputListenerManager.RegisterInputEvent(Rect_Sell.SceneObject, new InputCallback
     {
@@ -100,8 +101,8 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
     {
         if (Rect_Sell.SceneObject.ActiveSelf)
         {
-            RectTransform place = IsShowInRight ? BattleHeroTipElement.Instance.SellAreaPoint : UIBattleInfoPanel.Instance.Rect_RightSellPoint;
-            Rect_Sell.RectTransform.Size = place.Rect.Size;
+            RectTransform place =
+                IsShowInRight ? BattleHeroTipElement.Instance.SellAreaPoint : UIBattleInfoPanel.Instance.Rect_RightSellPoint;
             Rect_Sell.Transform.Position = place.TransformPoint(place.Rect.Center.WithZ(0));
         }
     }

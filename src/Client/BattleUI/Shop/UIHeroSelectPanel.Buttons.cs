@@ -36,8 +36,8 @@ public sealed partial class UIHeroSelectPanel
             return;
         }
 
-        static void Send() => UIBattleHelper.SendCommand(
-            FrameCommandHelper.CreateLockPlayerCommand<CommandRefreshShop>(), UIBattleHelper.SoundOnSuccess("Sound/UI:refresh"), repeatable: false);
+        static void Send() => UIBattleHelper.SendCommand(FrameCommandHelper.CreateLockPlayerCommand<CommandRefreshShop>(),
+            UIBattleHelper.SoundOnSuccess("Sound/UI:refresh"), repeatable: false);
 
         UISounds.Play("Sound/UI:commonbtn");
         // There is nothing to confirm for one who cannot pay: the match refuses, and says why.
@@ -67,7 +67,8 @@ public sealed partial class UIHeroSelectPanel
         {
             var command = FrameCommandHelper.CreateLockPlayerCommand<CommandLockShop>();
             command.Lock = locks;
-            UIBattleHelper.SendCommand(command, UIBattleHelper.SoundOnSuccess(locks ? "Sound/UI:lock" : "Sound/UI:unlock"), repeatable: true);
+            string sound = locks ? "Sound/UI:lock" : "Sound/UI:unlock";
+            UIBattleHelper.SendCommand(command, UIBattleHelper.SoundOnSuccess(sound), repeatable: true);
         }
 
         UISounds.Play("Sound/UI:commonbtn");
@@ -103,7 +104,8 @@ public sealed partial class UIHeroSelectPanel
     private void ShowChances(int level, Text title, UITextValueElement row)
     {
         title.SetKey("Battle_Level", level);
-        row.SetValue([.. _context.ModeCfgBase.PlayerLvlInfos[level].CardProbByQuality.Select(chance => $"{chance / MillionthsOfAPercent}%")]);
+        BattlePlayerLvlInfo info = _context.ModeCfgBase.PlayerLvlInfos[level];
+        row.SetValue([.. info.CardProbByQuality.Select(chance => $"{chance / MillionthsOfAPercent}%")]);
     }
 
     private void FreshButtons(BattlePlayer player)

@@ -6,10 +6,14 @@ namespace Vexmoor.Client;
 public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPanel>, ILockPlayerMonitor, ILateUpdate
 {
     private const float CloseSeconds = 0.1f;
+    private const float CardGap = 19, CardGapBesideMail = 6;
 
     public CanvasGroup ViewPanel = null!;
-    public RectTransform Content = null!;
+    public HorizontalLayout Content = null!;
     public RectTransform Rect_ChessmanTipPoint = null!;
+
+    /// <summary>For the tutorial, which shows it to keep touches from the shop; they count as outside.</summary>
+    public RectTransform Rect_GuideMask = null!;
 
     /// <summary>For the tutorial: touches outside leave the shop open.</summary>
     public bool IsForbiddenClosePanel;
@@ -17,7 +21,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     private BattleContext _context = null!;
     private bool _isClickClose;
 
-    /// <summary>The shop has opened by itself at the beginning of a preparation.</summary>
+    /// <summary>The shop has opened by itself for a preparation: at its beginning, or as soon as the player let it.</summary>
     public event Action? StoreAutoOpenEvent;
 
     public List<UIBattleHeroCardElement> HeroSelectList { get; } = [];
@@ -29,8 +33,12 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     /// <summary>It could not open when there were new cards, and does so at the next chance.</summary>
     public bool IsExitNewCardInfo { get; private set; }
 
-    private static bool IsAutoOpen =>
-        BattleStuff.LockPlayer is { IsCanPresenter: true, IsFinish: false, IsComputer: false } && !BattleStuff.IsSpeedUpMode;
+    /// <summary>For the tutorial. It is on again whenever another player is watched.</summary>
+    [Runtime]
+    public bool IsAutoOpen { get; set; } = true;
+
+    private bool OpensByItself =>
+        IsAutoOpen && BattleStuff.LockPlayer is { IsCanPresenter: true, IsFinish: false, IsComputer: false } && !BattleStuff.IsSpeedUpMode;
 
     private static bool IsPlayerBusy => UIBattleVexmoorPresenter.Instance is { IsDragChessman: true } or { IsZoomIn: true }
         || UIBattleEquipPanel.Instance.IsDragEquip || InputListenerManager.Instance.IsPress;
@@ -80,6 +88,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
 
     public void OnLockPlayer(BattlePlayer player)
     {
+        IsAutoOpen = true;
         FreshCards(player);
         FreshMailBoxCards(player);
         FreshLevelInfo(player.MatchLevel);
@@ -122,10 +131,9 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
         }
 
         FreshButtons(player);
-        if (IsExitNewCardInfo && IsAutoOpen && !IsPlayerBusy)
+        if (IsExitNewCardInfo && OpensByItself && !IsPlayerBusy)
         {
-            IsExitNewCardInfo = false;
-            UISwitchViewControl.Instance.OpenView(SceneObject);
+            OpenByItself();
         }
     }
 
@@ -133,7 +141,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     {
         for (int i = 0; i < count; i++)
         {
-            UIBattleHeroCardElement slot = UIBattleHeroCardElement.Create(Content)!;
+            UIBattleHeroCardElement slot = UIBattleHeroCardElement.Create(Content.Transform)!;
             slot.Name = nameOf(i);
             slot.ClearView();
             slots.Add(slot);
@@ -159,6 +167,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
             MailBoxList[pos].PlayAppearEffects();
         }
 
+        Content.Spacing = player.MailboxCards.Count > 0 ? CardGapBesideMail : CardGap;
         UIBattleInfoPanel.Instance?.IsChessmanInfoChange = true;
     }
 
@@ -184,7 +193,7 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     {
         // Cards that were missed are no reason to cover a fight.
         IsExitNewCardInfo &= phase <= RoundPhase.Prepare;
-        if (phase != RoundPhase.Prepare || !IsAutoOpen)
+        if (phase != RoundPhase.Prepare || !OpensByItself)
         {
             return;
         }
@@ -195,17 +204,23 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
             return;
         }
 
-        UISwitchViewControl.Instance.OpenView(SceneObject);
-        Guarded.Call(StoreAutoOpenEvent);
+        OpenByItself();
         if (!BattleStuff.LockPlayer!.ShopLocked)
         {
             HeroSelectList.ForEach(static slot => slot.PlayAppearEffects());
         }
     }
 
+    private void OpenByItself()
+    {
+        IsExitNewCardInfo = false;
+        UISwitchViewControl.Instance.OpenView(SceneObject);
+        Guarded.Call(StoreAutoOpenEvent);
+    }
+
     private void EnterView(bool isMute)
     {
-        IsExitNewCardInfo &= !IsAutoOpen;
+        IsExitNewCardInfo &= !OpensByItself;
         SetOpen(true);
         SetNextLevelProbActive(false);
         UIBattleVexmoorPresenter.Instance.SetChessmanInfoActive(false, null);
@@ -237,7 +252,8 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     }
 
     private void OnTouchDown() => _isClickClose = IsOpen
-        && (BoardTouch.Element is not { } element || element == UIBattleGroupBuffPanel.Instance.Button_OpenUnActiveBuff.SceneObject);
+        && (BoardTouch.Element is not { } element || element == Rect_GuideMask.SceneObject
+            || element == UIBattleGroupBuffPanel.Instance.Button_OpenUnActiveBuff.SceneObject);
 
     private void OnTouchUp()
     {

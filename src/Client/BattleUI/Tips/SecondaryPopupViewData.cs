@@ -2,6 +2,7 @@ namespace Vexmoor.Client;
 
 public enum TipShape
 {
+    None = -1,
     Box,
     Circular,
 }

@@ -37,6 +37,8 @@ public sealed class UISecondaryPopupView : UIMenu<UISecondaryPopupView>, ILateUp
 
     public static bool CheckExitTipRecord(string key) => key != "" && Preferences.GetInt(key, 0) == 1;
 
+    public bool IsAsking(SecondaryPopupViewData question) => _viewData == question;
+
     public void FreshView(SecondaryPopupViewData viewData, params object?[] textArgs)
     {
         if (viewData != _viewData)

@@ -16,9 +16,12 @@ public static class ChessmanModels
             return null;
         }
 
-        uint weaponId =
-            res.ComMetas.Select(entry => entry.Meta).OfType<ResMetaWeaponCtrl>().FirstOrDefault()?.WeaponList.FirstOrDefault() ?? 0;
-        foreach (WeaponAttachRes art in BattleMetas.Instance.GetRes<WeaponRes>(weaponId)?.WeaponArtRes ?? [])
+        if (FirstWeaponOf(res)?.WeaponArtRes is not { } arts)
+        {
+            return model;
+        }
+
+        foreach (WeaponAttachRes art in arts)
         {
             if (RoleEntityPerformer.GetAttachNode(model.Transform, art.AttachPos) is { } node)
             {
@@ -33,6 +36,19 @@ public static class ChessmanModels
     public static ActorConfigData? ConfigOf(uint resId) =>
         SkinUtility.LoadRes<Template>(BattleMetas.Instance.GetRes<EntityRes>(resId)?.PerformerRes.ResPath, 0)
             ?.Prototype.GetComponent<RoleEntityPerformer>()?.Config;
+
+    private static WeaponRes? FirstWeaponOf(EntityRes res)
+    {
+        foreach (var entry in res.ComMetas)
+        {
+            if (entry.Meta is ResMetaWeaponCtrl { WeaponList: [uint id, ..] })
+            {
+                return BattleMetas.Instance.GetRes<WeaponRes>(id);
+            }
+        }
+
+        return null;
+    }
 
     private static SceneObject? Alloc(string key, Transform? parent, bool isHighQuality) =>
         (isHighQuality ? SkinUtility.AllocPrefab(key + CloseUpSuffix, 0, parent) : null) ?? SkinUtility.AllocPrefab(key, 0, parent);

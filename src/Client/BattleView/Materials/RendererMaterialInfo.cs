@@ -6,6 +6,9 @@ public sealed class RendererMaterialInfo
     private Material _defMat = null!;
     private Material? _dynMat;
 
+    // The copy outlives its use, so that a look that comes and goes allocates only once.
+    private Material? _spare;
+
     public Renderer Rdr { get; private set; } = null!;
 
     public Material DefMat
@@ -25,7 +28,8 @@ public sealed class RendererMaterialInfo
     public void Uninit()
     {
         DestroyDynMat();
-        (Rdr, _defMat) = (null!, null!);
+        _spare?.DestroyNow();
+        (Rdr, _defMat, _spare) = (null!, null!, null);
     }
 
     /// <summary>The private copy, made at the first call. With <paramref name="revert"/> it gets the default's values again.</summary>
@@ -33,7 +37,9 @@ public sealed class RendererMaterialInfo
     {
         if (_dynMat == null)
         {
-            Rdr.SharedMaterial = _dynMat = new Material(_defMat);
+            Rdr.SharedMaterial = _dynMat = _spare ??= new Material(_defMat);
+            _dynMat.Shader = _defMat.Shader;
+            _dynMat.CopyFrom(_defMat);
         }
         else if (revert)
         {
@@ -43,6 +49,7 @@ public sealed class RendererMaterialInfo
         return _dynMat;
     }
 
+    /// <summary>Shows the default material again.</summary>
     public void DestroyDynMat()
     {
         if (_dynMat == null)
@@ -50,7 +57,6 @@ public sealed class RendererMaterialInfo
             return;
         }
 
-        _dynMat.DestroyNow();
         _dynMat = null;
         Rdr.SharedMaterial = _defMat;
     }

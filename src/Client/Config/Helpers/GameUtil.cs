@@ -9,7 +9,7 @@ public static class GameUtil
 
     /// <summary>Tries the texts that begin with <paramref name="prefix"/> first.</summary>
     public static string GetErrorCodeMsg(string prefix, uint erroCode) =>
-        Localization.GetText($"{prefix}{erroCode}") is { Length: > 0 } text ? text : GetErrorCodeMsg(erroCode);
+        Localization.GetTextSimple($"{prefix}{erroCode}", out string? text) && text != "" ? text : GetErrorCodeMsg(erroCode);
 
     /// <summary>They go at the end of the frame, so a child's own handler may call this.</summary>
     public static void ClearChildren(Transform root)

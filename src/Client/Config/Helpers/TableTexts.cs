@@ -9,7 +9,9 @@ public static class TableTexts
     public static string ItemName(ItemData item)
     {
         string name = Localization.GetCfgText(item.Name);
-        return Trial(item) is { } trial && Duration(trial) is { Length: > 0 } duration ? $"{name}({duration})" : name;
+        return Trial(item) is { } trial && Duration(trial) is { Length: > 0 } duration
+            ? Localization.GetText("Common_NameAndDuration", name, Utility.NonBreakingSpace(duration))
+            : name;
     }
 
     public static string ItemDescription(ItemData item) =>
@@ -32,7 +34,8 @@ public static class TableTexts
         _ => "",
     };
 
-    private static string Fill(string key, params object?[] values)
+    /// <summary>Empty for a text that does not fit its values.</summary>
+    public static string Fill(string key, params object?[] values)
     {
         try
         {

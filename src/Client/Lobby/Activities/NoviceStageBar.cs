@@ -65,12 +65,15 @@ public sealed class NoviceStageBar : Component
         }
     }
 
+    protected override void OnDisable() => UIPopupGoodsTips.Hide();
+
     private static IEnumerator Hint(NoviceStageRewardItemView marker)
     {
         // The screen is still sliding in.
         yield return Wait.Seconds(HintDelaySeconds);
         marker.Explain();
         yield return Wait.Seconds(HintSeconds);
+        UIPopupGoodsTips.Hide();
     }
 
     private List<int> Targets() => _stages.ConvertAll(stage => stage.TargetProg);

@@ -41,5 +41,9 @@ public sealed class NoviceStageRewardItemView : Component
         {
             UIPopupTips.ShowLocalized("BattlePassport_Tips_8");
         }
+        else if (_stage is { IsFinish: false })
+        {
+            UIPopupGoodsTips.ShowAwards(SceneObject, _stage.BaseData.Awards);
+        }
     }
 }

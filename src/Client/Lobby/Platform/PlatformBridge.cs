@@ -118,21 +118,6 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
         }
     }
 
-    private static void AskToLeaveTutorial(IFrameSynchr frames)
-    {
-        UISounds.Play("Sound/UI:leavecheeseboard");
-        frames.IsPaused = true;
-        UIPopupDialog.Open2(Localization.GetText("Common_Prompt"), Localization.GetText("Battle_GuideFinish_1"),
-            Localization.GetText("Battle_GuideFinish_2"), Localization.GetText("Battle_GuideFinish_3"), button =>
-            {
-                frames.IsPaused = false;
-                if (button == ButtonType.Button1)
-                {
-                    BattleState.Instance.ProcessLeaveBattle();
-                }
-            });
-    }
-
     private string AccountId() => UserId != "" ? UserId : GetDeviceID();
 
     private void OnBackKey()
@@ -146,9 +131,9 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
         {
             TryExit();
         }
-        else if (BattleWorld.Instance?.Context is { CreateInfo.IsGuide: true } tutorial)
+        else if (GuideManager.IsGuide)
         {
-            AskToLeaveTutorial(tutorial.FrameSynchr);
+            GuidePanel.AskToLeave();
         }
     }
 

@@ -164,7 +164,7 @@ public sealed class PlayerInfo
     public void FillBaseInfo(CSDTPlayerBaseInfo data)
     {
         UserId = data.Id;
-        UserName = Util.WithoutWhiteSpace(data.UsrName);
+        UserName = data.UsrName.EndsWith(NameRules.BotMark, StringComparison.Ordinal) ? data.UsrName : Util.WithoutWhiteSpace(data.UsrName);
         BubbleId = data.ChatBubble;
         headIconId = data.HeadPic;
         HeadPicFrame = data.HeadPicFrame;

@@ -82,6 +82,9 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
 
     public void ReqPlayerBaseInfo(string? id) => _profiles.Add(id);
 
+    /// <summary>For a list that is on the screen: the profiles that wait now are fetched without the pause between batches.</summary>
+    public void HurryProfiles() => _profiles.Hurry();
+
     public void ReqPlayerStatusInfo(string? id) => _statuses.Add(id);
 
     /// <summary>Fetches the whole profile of a player by id or name.</summary>
@@ -188,6 +191,7 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
         private const int BatchSize = 20;
 
         private double _nextTime = double.NegativeInfinity;
+        private int _hurriedBatches;
 
         public List<string> Waiting { get; } = [];
 
@@ -204,14 +208,18 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
             }
         }
 
+        public void Hurry() => _hurriedBatches = (Waiting.Count + BatchSize - 1) / BatchSize;
+
         /// <summary>The next batch, or null. Its ids go on waiting until the caller removes them.</summary>
         public string[]? TakeIfDue()
         {
-            if (Waiting.Count == 0 || Time.Real <= _nextTime || !HallRequest.IsOnline || HallRequest.IsAwaited(request))
+            bool isDue = _hurriedBatches > 0 || Time.Real > _nextTime;
+            if (Waiting.Count == 0 || !isDue || !HallRequest.IsOnline || HallRequest.IsAwaited(request))
             {
                 return null;
             }
 
+            _hurriedBatches = Math.Max(0, _hurriedBatches - 1);
             _nextTime = Time.Real + intervalSeconds;
             return [.. Waiting.Take(BatchSize)];
         }

@@ -30,6 +30,22 @@ public sealed class UISettings : SettingsWindow<UISettings>
 
     public void OnClickCreditsBtn() => UIViewCredits.ShowPopup();
 
+    public void OnClickGuide()
+    {
+        if (TeamManager.Instance.TeamInfo.IsValid || Self.MatchingInfo.IsMatching)
+        {
+            UIPopupTips.Show(Localization.GetText(TeamManager.Instance.TeamInfo.IsValid ? "Team_18" : "Setting_MatchNotGuide"));
+            return;
+        }
+
+        UIPopupDialog.Open2(Localization.GetText("Setting_GuideTitle"), Localization.GetText("Setting_EnterGuideTips"),
+            Localization.GetText("Setting_EnterGuide"), Localization.GetText("Setting_CanCelEnter"), UIPopupDialog.IfConfirmed(static () =>
+            {
+                GuideManager.SetGuideProgress(GuideManager.GuideProgressState.Over);
+                GuideManager.EnterGuideBattle();
+            }));
+    }
+
     public void OnClickAccount()
     {
         if (CanBindAccounts)

@@ -56,13 +56,7 @@ public static class ShopPayment
         }
     }
 
-    public static void Ask(string title, string question, Action onYes) => UIPopupDialog.OpenYesNo(title, question, answer =>
-    {
-        if (answer == ButtonType.Yes)
-        {
-            onYes();
-        }
-    });
+    public static void Ask(string title, string question, Action onYes) => UIPopupDialog.OpenYesNo(title, question, UIPopupDialog.IfConfirmed(onYes));
 
     /// <summary>Starts a payment with real money. All buttons that do so share a pause of five seconds.</summary>
     public static void StartPay(ChargeData product)

@@ -119,7 +119,8 @@ public sealed partial class HallConnector : Connector<HallConnector>
         UIPopupRules.DestroyInstance();
         UIPopupChessTips.Hide();
         UIPopupDialog.Open2(Localization.GetText("Common_Prompt"), Localization.GetText("NetExp_0"), Localization.GetText("NetExp_1"),
-            Localization.GetText("NetExp_2"), _onRetryAnswer);
+            Localization.GetText("NetExp_2"), _onRetryAnswer,
+            FailedCnt > 0 ? Localization.GetText("Login_NoAnswer", Network.ServerAddr) : null);
     }
 
     private void OnConfirmRetryLogin(ButtonType button)

@@ -95,6 +95,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
         }
 
         SizePicture(size * UIScreen.PixelsPerUnit);
+        _camera.Enabled = !ScreenCover.Hides(Transform);
         Aim(_camera, size.X / size.Y);
         _turntable!.LocalRotation = Quaternion.Euler(0, Yaw, 0);
     }
@@ -196,7 +197,6 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
 
         RenderTexturePool.Give(Picture as RenderTexture);
         Picture = _camera!.TargetTexture = RenderTexturePool.Take(width, height);
-        _camera.Enabled = true;
     }
 
     private void Aim(Camera camera, float aspect)

@@ -4,6 +4,9 @@ namespace Vexmoor.Engine;
 public abstract class Renderer : Drawable
 {
     private Material?[] _materials = [];
+
+    // Going back and forth between two materials allocates only once.
+    private Material?[] _formerMaterials = [];
     private List<Material>? _copies;
     private PropertyBlock? _block;
 
@@ -21,7 +24,9 @@ public abstract class Renderer : Drawable
         {
             if (value != SharedMaterial)
             {
-                _materials = _materials.Length > 1 ? [value, .. _materials.AsSpan(1)] : [value];
+                Material?[] next = _materials.Length > 1 ? [value, .. _materials.AsSpan(1)]
+                    : _formerMaterials is [var former] && former == value ? _formerMaterials : [value];
+                (_formerMaterials, _materials) = (_materials, next);
             }
         }
     }

@@ -18,7 +18,8 @@ public sealed record LoggedIn;
 public sealed record WentOffline;
 
 /// <summary>Each feature fills its own fields of a profile. The login answer takes its <c>Stat</c> from here too.</summary>
-public sealed record Describing(CSDTPlayerBaseInfo Base, CSDTStat Stat);
+/// <param name="Viewer">Who asks. Without one, the profile holds nothing that its owner can hide.</param>
+public sealed record Describing(CSDTPlayerBaseInfo Base, CSDTStat Stat, Player? Viewer);
 
 /// <summary>The status starts as hall or off line; a feature that knows better overwrites it, matches last.</summary>
 public sealed record DescribingStatus(CSDTPlayerStatusInfo Status);

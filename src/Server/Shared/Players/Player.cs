@@ -106,7 +106,7 @@ public sealed class Player
     }
 
     /// <summary>The profile that others see.</summary>
-    public Describing Describe() => Ask(new Describing(new CSDTPlayerBaseInfo { Id = Id }, new CSDTStat()));
+    public Describing Describe(Player? viewer = null) => Ask(new Describing(new CSDTPlayerBaseInfo { Id = Id }, new CSDTStat(), viewer));
 
     public CSDTPlayerStatusInfo DescribeStatus() => Ask(new DescribingStatus(new CSDTPlayerStatusInfo
     {

@@ -78,7 +78,7 @@ public class FigureTests : ClientTest
     }
 
     [Fact]
-    public void LooksWorkOnACopyThatEndsWithTheLastOfThem()
+    public void LooksWorkOnOneCopyThatEndsWithItsFigure()
     {
         RoleEntityPerformer role = Figure();
         ModelRenderer figure = role.GetComponent<ModelRenderer>()!;
@@ -96,12 +96,15 @@ public class FigureTests : ClientTest
         role.Rmc.RmvModify(blink);
         Assert.Equal((copy, ModelMaterials.ShaderName + "_alpha"), (figure.SharedMaterial, copy.Shader.Name));
         role.Rmc.RmvModify(ghost);
-        Assert.Equal((ModelMaterials.Solid, ModelMaterials.ShaderName, false),
-            (figure.SharedMaterial, ModelMaterials.Solid.Shader.Name, copy.IsAlive));
+        Assert.Equal((ModelMaterials.Solid, ModelMaterials.ShaderName), (figure.SharedMaterial, ModelMaterials.Solid.Shader.Name));
 
         role.Rmc.TmpModify(ghost);
+        Assert.Same(copy, figure.SharedMaterial);
         role.Rmc.ClearModify();
         Assert.Same(ModelMaterials.Solid, figure.SharedMaterial);
+
+        role.SceneObject.DestroyNow();
+        Assert.False(copy.IsAlive);
     }
 
     [Theory]

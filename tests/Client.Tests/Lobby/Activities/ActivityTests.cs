@@ -11,7 +11,10 @@ public sealed class ActivityTests : LiveGameTest
         Assert.True(Driver.IsShown("CityActivitiesButton/GoRedPoint"));
         Driver.Tap("CityActivitiesButton/ButtonClick");
         Driver.Tap("btnNoviceActivity/clickArea");
-        Driver.Pass(4);
+        RectTransform tip = Driver.WaitFor<UIPopupGoodsTips>().TraRoot;
+        RectTransform marker = UIHallActivities.Instance.GetComponentInChildren<NoviceStageRewardItemView>()!.RectTransform;
+        Assert.True(tip.Position.Y + tip.Rect.Height < marker.Position.Y + marker.Rect.Min.Y);
+        Driver.WaitUntilGone("UIPopupGoodsTips");
         Driver.DoubleTap("UIHallActivities/Claim");
         AwardPopups.PassThrough(Driver);
         Assert.Equal((30, 30), (Server.CountOf(Game.Id, "candy"), BagDataMgr.Instance.CandyShowValue));

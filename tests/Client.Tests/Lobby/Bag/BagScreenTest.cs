@@ -20,5 +20,6 @@ public abstract class BagScreenTest : HallTest
     }
 
     protected void AssertOwns(uint id, int count) =>
-        Assert.Equal((count, count), (Bag.AllGoods.Where(goods => goods.ID == id).Sum(goods => goods.Count), Server.CountOf(Game.Id, $"{id}")));
+        Assert.Equal((count, count),
+            (Bag.AllGoods.Where(goods => goods.ID == id).Sum(goods => goods.Count), Server.CountOf(Game.Id, $"{id}")));
 }

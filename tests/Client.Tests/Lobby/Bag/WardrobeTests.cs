@@ -100,7 +100,8 @@ public sealed class WardrobeTests : BagScreenTest
         Assert.Equal((Player.SceneName, 0), (MainCityManager.Instance.CurrentSence, Bag.GetNewGoodsCnt(ITEMTYPE.SCENE)));
     }
 
-    private static uint Unowned(ITEMTYPE type) => GoodsData.Create(type, onlyOne: false)!.First(goods => Bag.GetGoodsData(goods.ID) == null).ID;
+    private static uint Unowned(ITEMTYPE type) =>
+        GoodsData.Create(type, onlyOne: false)!.First(goods => Bag.GetGoodsData(goods.ID) == null).ID;
 
     // Puts the one on, and takes off whatever else is still in use.
     private void Swap(ITEMTYPE kind, uint id)

@@ -15,9 +15,9 @@ public class TeamingTests : LiveGameTest
     [Fact]
     public void InvitationsObeyTheSettingTheBlacklistAndARefusal()
     {
-        GameSettings.Instance.AllowInviteOption = AllowInviteOptionType.None;
+        AllowInvitationsOf("Account_Nobody");
         Assert.False(InvitationArrives());
-        GameSettings.Instance.AllowInviteOption = AllowInviteOptionType.Friends;
+        AllowInvitationsOf("Account_Friends");
         FriendsDataMgr.Instance.OnReqFollowPlayerById(_bob.Id);
         Driver.Pass(0.5);
         Assert.False(InvitationArrives());
@@ -132,6 +132,14 @@ public class TeamingTests : LiveGameTest
             Driver.Tap("UICreateRoomFindPopup/BtnYes");
             Driver.WaitFor($"@Create_Room_Tips_{tip}");
         }
+    }
+
+    private void AllowInvitationsOf(string choice)
+    {
+        UISettings.OpenUI(null);
+        Driver.Tap("UISettings/@Account_TabPrivacy");
+        Driver.Tap($"UISettings/AllowInvateOptBtn/@{choice}");
+        Driver.Back();
     }
 
     private bool InvitationArrives(PVPMODE mode = PVPMODE.VEXMOOR)

@@ -69,6 +69,7 @@ public sealed class RoadTests : HallTest
         if (moment != "hall")
         {
             Driver.WaitFor<UIPopupTips>(seconds: 60);
+            Assert.Equal(Localization.GetText(moment == "search" ? "Match_Interrupted" : "PvpLogin_6"), Tip);
         }
 
         AssertQuietHall();

@@ -29,6 +29,19 @@ public sealed class PaymentTests : LiveGameTest
         AssertGained(DonutsWithBonus);
     }
 
+    [Fact]
+    public void EscapeCancelsThePaymentAndLeavesTheScreenBehindIt()
+    {
+        UIHallCharge.OpenUI();
+        OpenStore();
+
+        Driver.Back();
+
+        Assert.False(PracticeStore.HasInstance);
+        Assert.Null(PayManager.Instance.PayInfo);
+        Assert.True(HallChargeState.IsInstanceActive);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,3 +1,5 @@
+using Vexmoor.Server;
+
 namespace Vexmoor.Client.Tests;
 
 public sealed class RankingTests : ProgressTest
@@ -33,6 +35,45 @@ public sealed class RankingTests : ProgressTest
 
         OpenProfile("btnPlayerCombatSettlement");
         Assert.Equal(Localization.GetText("MainPlayer_17"), Driver.Read("goNothing"));
+        Driver.Tap("btnPlayerDetails");
+        Driver.Tap("btnChangeName");
+        Driver.WaitFor<UIHallModifyName>();
+    }
+
+    [Fact]
+    public void All_fifty_rows_have_their_names_at_once_and_residents_keep_their_mark()
+    {
+        Game.LogIn();
+
+        Driver.Tap("CityRankButton/ButtonClick");
+
+        Assert.Equal(50, RankDataMgr.Instance.Rows.Count);
+        Assert.All(RankDataMgr.Instance.Rows, row => Assert.EndsWith(" (bot)", row.PlayerData.UserName, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_history_for_friends_opens_with_the_friendship_and_not_before()
+    {
+        Game.LogIn();
+        ScriptedPlayer bob = Server.Join("Bob");
+        Server.Change(bob.Id, player => player.Get<Privacy>().History = HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_FANS);
+        Settle(bob.Id, place: 3);
+        bob.Do(new CSReqFollowPlayer { Id = Game.Id });
+
+        PlayerLinks.OpenProfile(bob.Id);
+        Driver.Tap("btnPlayerCombatSettlement");
+        Assert.Equal(Localization.GetText("MainPlayer_14"), Driver.Read("goNothing"));
+        Assert.Empty(PlayerInfoManager.Instance.GetPlayerInfo(bob.Id)!.historyPvp);
+
+        Driver.Tap("btnPlayerDetails");
+        Driver.Tap("btnFllows");
+        Driver.WaitFor("btnUnFllows");
+        Driver.Tap("btnPlayerCombatSettlement");
+        Driver.WaitFor("UIHallMainPlayer/item_0");
+
+        Driver.Tap("btnPlayerDetails");
+        Driver.Tap("UIHallMainPlayer/btnChat");
+        Driver.WaitFor<UIChat>();
     }
 
     [Theory]

@@ -86,6 +86,7 @@ public sealed class ResultTests : ProgressTest
         Logins.LogIn();
         exp = Math.Min(exp, CfgDataMgr.Instance.GetAccountLevelData(level)!.NeedExp);
         PvpStatusManager.Instance.Book(new CSNtfPvpStatus { Level = level, CurrencyExp = exp, ChangeExp = gain });
+        Assert.Equal(level, SelfPlayerInfo.Instance.playerProperty.GetProperty(PropertyType.PROPERTY_LEVEL));
 
         UIHallLevelUp.OpenUI();
 

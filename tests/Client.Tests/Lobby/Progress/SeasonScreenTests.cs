@@ -50,6 +50,8 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
         Game.LogIn();
         Game.MoveClock(TimeSpan.FromDays(150));
         Driver.Tap("UIHallSeasonEnd/BtnOk");
+        AwardPopups.PassThrough(Driver);
+        Driver.Tap("UIPopupPassportOpen/Close");
 
         Assert.Equal(Localization.GetText("SeasonPlay_30"), Driver.Read("CitySeasonButton"));
         Driver.Tap("CityRankButton/ButtonClick");

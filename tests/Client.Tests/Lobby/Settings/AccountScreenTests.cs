@@ -14,7 +14,7 @@ public sealed class AccountScreenTests : HallTest
         Driver.WaitFor<UIHallSetUserName>();
         Driver.Tap("UIHallSetUserName/14502");
         foreach ((string name, string reason) in
-            new[] { (" ", "SetName_2"), ("888", "SetName_3"), ("an asshole", "SetName_4"), ("bob", "SetName_5") })
+            new[] { (" ", "SetName_2"), ("888", "SetName_3"), ("an asshole", "SetName_4"), ("bob", "SetName_5"), ("<>", "SetName_2") })
         {
             Driver.Type("UIHallSetUserName/inputName", name);
             Driver.Tap("UIHallSetUserName/BtnConfirm");
@@ -38,16 +38,18 @@ public sealed class AccountScreenTests : HallTest
     public void TheSecondRenamingAsksForItsPriceAndTakesIt()
     {
         Game.LogIn(prepare: player => player.Grant(Inventory.Candy, 250));
-        UIHallModifyName.ShowPopup();
+        Driver.Tap("UIHallMain/CityMainPlayerButton/TextName");
+        Driver.Tap("UIHallMain/UICityBtnMainPlayer");
+        Driver.Tap("btnChangeName");
         Driver.Tap("UIHallModifyName/BtnSure");
         AssertTip("SetName_6");
         RenameTo("Wren");
         Assert.False(UIHallModifyName.HasInstance);
 
-        UIHallModifyName.ShowPopup();
+        Driver.Tap("btnChangeName");
         RenameTo("Finch");
         Driver.Tap("UIPopupCandyTips/First");
-        Assert.Equal("Finch", Driver.Read("UIHallMain/CityMainPlayerButton/TextName"));
+        Assert.Equal("Finch", Driver.Read("textPlayerName"));
         Assert.Equal((50, 50), (BagDataMgr.Instance.GetGoodsCount(Inventory.Candy), Server.CountOf(Game.Id, "candy")));
     }
 

@@ -55,10 +55,12 @@ public class ChatTests : HallTest
     [Fact]
     public void APrivateLineWaitsForTheLoginAndTheSettingHoldsBothWays()
     {
-        HallConnector.Instance.Disconnect();
-        Driver.WaitUntil(() => !Server.Read(Game.Id, player => player.IsOnline));
-        _bob.Do(new CSReqChat { ReceiverId = Game.Id, Content = "While you were out" });
-        Game.Restart();
+        string id = Game.Id;
+        Game.Restart(whileAway: () =>
+        {
+            Driver.WaitUntil(() => !Server.Read(id, player => player.IsOnline));
+            _bob.Do(new CSReqChat { ReceiverId = id, Content = "While you were out" });
+        });
         AssertQuietHall();
         Driver.WaitFor(RedPoint);
         OpenChat();
@@ -71,8 +73,11 @@ public class ChatTests : HallTest
         Write("Still there?");
         Assert.Equal(Localization.GetText("Chat_Refused"), Tip);
         Driver.WaitFor("UIChat/List/@Chat_Undelivered");
-        Chat.ReqIsShieldPrivate(false);
         Driver.Tap("UIChat/CloseBtn");
+        UISettings.OpenUI(null);
+        Driver.Tap("UISettings/@Account_TabPrivacy");
+        Driver.Tap("UISettings/AllowPrivateTalkBtn");
+        Driver.Back();
         Assert.Equal(RESULT.FAIL, _bob.Try(new CSReqChat { ReceiverId = Game.Id, Content = "And you?" }));
         Assert.False(Driver.IsShown(RedPoint) || UIChat.HasInstance);
     }

@@ -1,9 +1,10 @@
+using Vexmoor.Client;
 using static Vexmoor.Protocol.PASSPORTTASKTYPE;
 
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>The season pass: every season has a whole one.</summary>
-internal sealed class PassChecks(TableSet tables)
+internal sealed class PassChecks(TableSet tables, BuildContext context)
 {
     private const int StarsPerPrice = 10_000;
 
@@ -65,6 +66,9 @@ internal sealed class PassChecks(TableSet tables)
         {
             tables.Require(row is { Awards.Count: <= 1, ChargeAwards.Count: <= 2 }, row,
                 "A level has room for one free and two golden awards.");
+            string popup = $"templates/{UIPopupPassportLvAward.KeyPrefix}{row.SpecialTip}.xml";
+            tables.Require(row.SpecialTip is "" or BattlePassportMgr.CommonSpecialTip || File.Exists(context.FullPath(popup)), row,
+                $"This SpecialTip needs {popup}.");
         }
     }
 

@@ -22,4 +22,14 @@ public sealed class HallPartsScene : HallScene
         CityModelCamera.IsVisable = false;
         HallSceneCamera.Instance.LookAt(new Vector3(0, -1, 14), Vector3.Normalize(new Vector3(0, -0.3f, 0.5f)), 26);
     }
+
+    public void Board()
+    {
+        UIHallMain.IsVisable = false;
+        CityModelCamera.IsVisable = false;
+        MainCityManager.Instance.UnloadSence();
+        HallSceneObjShow.SetScene(BoardScenes.DefaultName);
+        HallSceneObjShow.CreateCamera();
+        WatchedMatch.RunUntil(() => !HallSceneObjShow.IsLoadingScene, frameSeconds: 0);
+    }
 }

@@ -18,6 +18,7 @@ public sealed class UIHallMainPlayerScene : HallScene
     {
         PlayerInfo rival = MadeUpCareer.Rival(4);
         rival.SceneId = Player.SceneId;
+        rival.ChessPlayerSkin = 10003;
         UIHallMainPlayer.OpenUI(rival);
     }
 

@@ -32,6 +32,12 @@ public sealed class UIHallSeasonScene : HallScene
 
     public void Start() => SeasonMgr.Instance.Present(CloneRankSeason.CreatSeasonStart(new CSNtfOffSeasonToNewSeason { Id = 4 }));
 
+    public void RankGuard()
+    {
+        Running();
+        UIPopupDanSecurity.ShowPopup();
+    }
+
     private void Tap(string button)
     {
         Running();

@@ -21,6 +21,16 @@ public sealed class UIChatScene : HallScene
         Show(EChatType.WORLD_CHAT);
     }
 
+    public void RolledDown()
+    {
+        World();
+        World();
+        Application.AdvanceUnseen(0.5);
+        UIChat.Instance.List.Offset = 0;
+        UIChat.Instance.List.SkipEnd();
+        Application.AdvanceUnseen(1);
+    }
+
     public void Menu()
     {
         World();

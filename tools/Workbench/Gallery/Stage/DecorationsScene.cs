@@ -1,6 +1,6 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>Both kinds of grass, effects that shrink away, and a skinned stalk with a rigid head merged into its mesh.</summary>
+/// <summary>Both kinds of grass, effects that shrink away, a button, and a skinned stalk with a rigid head merged into its mesh.</summary>
 public sealed class DecorationsScene : GalleryScene
 {
     protected internal override void Open()
@@ -11,6 +11,7 @@ public sealed class DecorationsScene : GalleryScene
         Sow<SceneGrass>(new Vector3(-2.4f, 0, -2));
         Sow<SceneGrass1>(new Vector3(2.4f, 0, -2));
         ShowMergedStalk();
+        ShowButton();
         scenery.InvokeRepeating(
             () => StageProps.ShowModel("prop/lantern", new Vector3(0, 0, 1)).SceneObject.AddComponent<ScaleDestory>(), 0, 3);
     }
@@ -33,6 +34,13 @@ public sealed class DecorationsScene : GalleryScene
         grass.GrassMap = grass.GrassAlphaMap = Assets.Load<Texture2D>("scene/blade");
         grass.Wind = new Vector4(0.12f, 0, 0.04f, 2);
         patch.SetActive(true);
+    }
+
+    private static void ShowButton()
+    {
+        SceneObject button = StageProps.ShowModel("prop/lantern", new Vector3(2.4f, 0, 1)).SceneObject;
+        button.AddComponent<BoxCollider>();
+        button.AddComponent<MatchRecordButton>();
     }
 
     private static void ShowMergedStalk()

@@ -21,4 +21,10 @@ public sealed class UIBagItem : Component
             GoodsItem.UpdateContent();
         }
     }
+
+    protected override void OnEnable() => BagDataMgr.Instance.GoodsSelectedDlg += OnGoodsSelected;
+
+    protected override void OnDisable() => BagDataMgr.Instance.GoodsSelectedDlg -= OnGoodsSelected;
+
+    private void OnGoodsSelected(GoodsData? selected) => RefreshState();
 }

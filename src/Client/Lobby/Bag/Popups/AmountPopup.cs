@@ -39,15 +39,9 @@ public abstract class AmountPopup<T> : UIMenu<T>
         Act(amount);
     }
 
-    protected void FinishIfConfirmed(string titleKey, string question) =>
-        UIPopupDialog.Open2(Localization.GetText(titleKey), question, Localization.GetText("Common_Ok"), Localization.GetText("Common_Cancel"),
-            button =>
-            {
-                if (button == ButtonType.Button1 && IsAlive)
-                {
-                    Finish();
-                }
-            });
+    protected void FinishIfConfirmed(string titleKey, string question) => UIPopupDialog.Open2(
+        Localization.GetText(titleKey), question, Localization.GetText("Common_Ok"), Localization.GetText("Common_Cancel"),
+        UIPopupDialog.IfConfirmed(() => this.IfAlive()?.Finish()));
 
     protected sealed override void OnInitialize()
     {

@@ -49,7 +49,7 @@ public sealed class UIPopupBagSellSelect : AmountPopup<UIPopupBagSellSelect>
             return;
         }
 
-        FinishIfConfirmed("Bag_11", Goods.Type == ITEMTYPE.CHESS_PLAYER_SKIN && BagDataMgr.Instance.GetChessPlayer(Goods.ParentId) is { } owner
+        FinishIfConfirmed("Bag_11", BagDataMgr.Instance.GetChessPlayer(Goods.ParentId) is { } owner
             ? Localization.GetText("Bag_21", owner.Name)
             : Localization.GetText("Bag_23"));
     }

@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>Lists the awards behind something that the player touched, just above it, until the next key or touch.</summary>
+/// <summary>Lists the awards behind something that the player touched, above it if there is room, until the next key or touch.</summary>
 [ResourceConfig("UI/Prefabs/Common/UIPopupGoodsTips", true)]
 public sealed class UIPopupGoodsTips : UIMenu<UIPopupGoodsTips>, IUpdate
 {
@@ -52,7 +52,16 @@ public sealed class UIPopupGoodsTips : UIMenu<UIPopupGoodsTips>, IUpdate
             cell.Get<Text>("Kind")!.Value = goods.TypeText();
         });
         Layout.RebuildNow(Transform);
-        TraRoot.Position = (TipPlacement.Choose(anchor, eTipsPos.Above).Point + new Vector2(0, OffsetDis)).WithZ(TraRoot.Position.Z);
-        TipPlacement.KeepOnScreen(TraRoot);
+        if (Place(anchor, eTipsPos.Above, OffsetDis).Y < 0)
+        {
+            Place(anchor, eTipsPos.Below, -OffsetDis - TraRoot.Rect.Height);
+        }
+    }
+
+    /// <returns>How far the tip had to move to stay on the screen.</returns>
+    private Vector2 Place(RectTransform anchor, eTipsPos side, float rise)
+    {
+        TraRoot.Position = (TipPlacement.Choose(anchor, side).Point + new Vector2(0, rise)).WithZ(TraRoot.Position.Z);
+        return TipPlacement.KeepOnScreen(TraRoot);
     }
 }

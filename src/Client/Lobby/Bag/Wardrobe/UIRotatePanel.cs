@@ -171,7 +171,8 @@ public sealed class UIRotatePanel : Component, IPointerDownHandler, IPointerUpHa
         }
         else if (CfgDataMgr.GetGoodsCfgData(type) is { } limits)
         {
-            TxtSetCnt.SetKey(limits.Random ? "GeneralSet_5" : "GeneralSet_7", BagDataMgr.Instance.GetUsingGoodsCnt(type), limits.MaxSetCount);
+            TxtSetCnt.SetKey(limits.Random ? "GeneralSet_5" : "GeneralSet_7",
+                BagDataMgr.Instance.GetUsingGoodsCnt(type), limits.MaxSetCount);
         }
         else
         {

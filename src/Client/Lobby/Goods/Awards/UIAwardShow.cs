@@ -35,10 +35,10 @@ public sealed class UIAwardShow : Component, ILateUpdate
 
     public GoodsData? curGoodsData { get; private set; }
 
-    /// <summary>An item with the id of the one shown changes nothing.</summary>
+    /// <summary>An item with the id and count of the one shown changes nothing.</summary>
     public void InitUI(GoodsData item)
     {
-        if (curGoodsData?.ID == item.ID)
+        if (curGoodsData?.ID == item.ID && curGoodsData.Count == item.Count)
         {
             return;
         }

@@ -2,14 +2,16 @@ namespace Vexmoor.Client;
 
 /// <summary>
 /// Lets a gain of candy or donuts fly to its counter. The bag must hold the gain already: a bias on the shown amount hides it first,
-/// and each icon that lands gives its share back.
+/// and each icon that lands gives its share back. Battle stars fly too, more slowly and without a bias.
 /// </summary>
 [ResourceConfig("UI/Prefabs/Common/UIPopupAwardFly", true)]
 public sealed class UIPopupAwardFly : UIMenu<UIPopupAwardFly>, IUpdate
 {
-    private const float FlightSeconds = 0.7f, IntervalSeconds = 0.1f;
     private const float StartSpread = 0.05f, ControlSpread = 0.3f;
     private const int LeastIcons = 5;
+
+    private static readonly Pace CandyPace = new(FlightSeconds: 0.7f, IntervalSeconds: 0.1f, MostIcons: int.MaxValue);
+    private static readonly Pace StarPace = new(FlightSeconds: 1, IntervalSeconds: 0.2f, MostIcons: 8);
 
     /// <summary>The target when the caller names none.</summary>
     public Transform ObjCandy = null!;
@@ -27,6 +29,8 @@ public sealed class UIPopupAwardFly : UIMenu<UIPopupAwardFly>, IUpdate
     private ITEMTYPE _type;
     private Vector3 _end;
     private float _time;
+
+    private Pace CurPace => _type == ITEMTYPE.BATTLE_STAR ? StarPace : CandyPace;
 
     private int Bias
     {
@@ -56,7 +60,7 @@ public sealed class UIPopupAwardFly : UIMenu<UIPopupAwardFly>, IUpdate
 
     public void Update()
     {
-        if (_time >= FlightSeconds + IntervalSeconds * _icons.Count)
+        if (_time >= CurPace.FlightSeconds + CurPace.IntervalSeconds * _icons.Count)
         {
             Close();
             return;
@@ -65,7 +69,7 @@ public sealed class UIPopupAwardFly : UIMenu<UIPopupAwardFly>, IUpdate
         _time += Time.Delta;
         for (int i = 0; i < _icons.Count; i++)
         {
-            Fly(_icons[i], Mathf.Clamp01((_time - IntervalSeconds * i) / FlightSeconds));
+            Fly(_icons[i], Mathf.Clamp01((_time - CurPace.IntervalSeconds * i) / CurPace.FlightSeconds));
         }
     }
 
@@ -79,6 +83,7 @@ public sealed class UIPopupAwardFly : UIMenu<UIPopupAwardFly>, IUpdate
 
     private void Launch(int amount, Sprite? sprite, Vector3 start, Transform target, ITEMTYPE type)
     {
+        Bias = 0;
         _type = type;
         _end = target.Position;
         _time = 0;
@@ -86,7 +91,7 @@ public sealed class UIPopupAwardFly : UIMenu<UIPopupAwardFly>, IUpdate
         Bias = -amount;
         UISounds.Play(MoveAudio);
 
-        int valued = Math.Max(1, Math.Min(ObjsRoot.ChildCount, amount / 2));
+        int valued = Math.Max(1, Math.Min(Math.Min(ObjsRoot.ChildCount, CurPace.MostIcons), amount / 2));
         int shown = Math.Min(ObjsRoot.ChildCount, Math.Max(valued, LeastIcons));
         float distance = (_end - start).XY.Length();
         for (int i = 0; i < ObjsRoot.ChildCount; i++)
@@ -117,6 +122,8 @@ public sealed class UIPopupAwardFly : UIMenu<UIPopupAwardFly>, IUpdate
         Bias = Math.Min(0, Bias + icon.Share);
         UISounds.Play(CandyAudio);
     }
+
+    private sealed record Pace(float FlightSeconds, float IntervalSeconds, int MostIcons);
 
     private sealed record IconFlyInfo(Transform Node, Vector3 StartPos, Vector3 CtrlPos, int Share)
     {

@@ -99,6 +99,6 @@ internal sealed class CityFigure
             renderer.Fade = 1;
         }
 
-        Util.RecycleObj(Model);
+        GameObjectPoolMgr.Recycle(Model);
     }
 }

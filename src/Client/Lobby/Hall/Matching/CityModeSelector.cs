@@ -11,12 +11,16 @@ public sealed class CityModeSelector : Component, IUpdate
 
     private readonly List<UIHallModeItem> _rows = [];
 
+    /// <summary>Tells whether the list is open.</summary>
+    public event Action<bool>? ListShown;
+
     public bool IsModeOpen
     {
         get => PnlModeList.SceneObject.ActiveSelf;
         private set
         {
             PnlModeList.SceneObject.SetActive(value);
+            ListShown?.Invoke(value);
             if (value)
             {
                 BackKey.Add(CloseList);

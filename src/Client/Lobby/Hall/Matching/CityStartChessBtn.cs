@@ -97,6 +97,7 @@ public sealed class CityStartChessBtn : Component
         Self.playerProperty.OnIPropertyChange += OnPropertyChanged;
         Self.MatchingInfo.MatchStateChangeDlg += OnMatchingChanged;
         Self.NtfMeleeDlg += OnMeleeProgress;
+        ShareMgr.Instance.ShareDataChgDlg += Refresh;
         Refresh();
     }
 
@@ -106,6 +107,7 @@ public sealed class CityStartChessBtn : Component
         Self.playerProperty.OnIPropertyChange -= OnPropertyChanged;
         Self.MatchingInfo.MatchStateChangeDlg -= OnMatchingChanged;
         Self.NtfMeleeDlg -= OnMeleeProgress;
+        ShareMgr.Instance.ShareDataChgDlg -= Refresh;
     }
 
     private static void OnClickStartChessBtn(PVPMODE mode)

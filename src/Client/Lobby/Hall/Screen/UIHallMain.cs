@@ -11,6 +11,9 @@ public sealed class UIHallMain : UIMenu<UIHallMain>
     public CityModelRoot CityModelRoot = null!;
     public CanvasGroup CavasGroup = null!;
 
+    /// <summary>The feature buttons, which make way for the list of modes.</summary>
+    public CanvasGroup Features = null!;
+
     /// <summary>Where candy flies to.</summary>
     public Transform TransMoney = null!;
 
@@ -21,6 +24,7 @@ public sealed class UIHallMain : UIMenu<UIHallMain>
     {
         CityModelRoot.OnAttachDrag += angles => CityMain.BackModel?.OnDrag(angles);
         CityModelRoot.OnAttachClick += () => CityMain.BackModel?.OnPointerClick();
+        CityStartChessBtn.CityMode.ListShown += shown => (Features.Alpha, Features.BlocksRaycasts) = (shown ? 0 : 1, !shown);
         Tween.To(this, () => CavasGroup.Alpha, alpha => CavasGroup.Alpha = alpha, 1f, FadeSeconds).From(0).SetUnscaled();
     }
 

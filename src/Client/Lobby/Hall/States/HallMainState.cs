@@ -39,6 +39,7 @@ public sealed class HallMainState : THallState<HallMainState>
         PopupManager.Instance.Stop();
         UIHallMain.DestroyInstance();
         UIAccountBind.DestroyInstance();
+        UIFirstGuideCheckView.DestroyInstance();
         UIHallActNotice.DestroyInstance();
         UIHallAppointmentAward.DestroyInstance();
         UIPopupTaskMode.DestroyInstance();
@@ -62,6 +63,12 @@ public sealed class HallMainState : THallState<HallMainState>
 
         UIHallMain.IsVisable = true;
         ShowAvatar();
+        if (GuideManager.CheckIsNovice())
+        {
+            UIFirstGuideCheckView.FreshView(UIFirstGuideCheckView.ViewType.HallTip);
+            yield return UIFirstGuideCheckView.Closed;
+        }
+
         UIPopupPhoneNumBind.OfferOnce();
         yield return UIPopupPhoneNumBind.Closed;
         yield return PopupManager.ShowPopupTips();

@@ -90,6 +90,21 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
             return;
         }
 
+        switch (GuideManager.GetGuideProgress())
+        {
+            case GuideManager.GuideProgressState.Guiding:
+                GuideManager.EnterGuideBattle();
+                return;
+            case GuideManager.GuideProgressState.First:
+                HallFirstGuideCheckState.Enter();
+                return;
+        }
+
+        if (GuideMgr.IsExitGuideCache)
+        {
+            GuideMgr.Instance.StartUpdateCoroutine(isAutoDes: true);
+        }
+
         HallMainState.Enter();
     }
 

@@ -36,6 +36,7 @@ public sealed class PopupManager : Singleton<PopupManager>
         }
 
         yield return UIPopupMeleeTips.Closed;
+        yield return BattlePassportMgr.Instance.ShowHallPopups();
         yield return ShowSeasonChange();
         if (SelfPlayerInfo.Instance.CheckShowUserInfo() && ProfileService.IsSetUp)
         {

@@ -9,6 +9,7 @@ public sealed class HallSetUserNameState : THallState<HallSetUserNameState>
     {
         UIPopupChangeLanguage.DestroyInstance();
         UIHallSetUserName.ShowPopup();
+        GuideManager.SetGuideProgress(GuideManager.GuideProgressState.None);
         Scheduler.Instance.AddLoopTask(GoOnWhenNamed);
     }
 
@@ -29,6 +30,7 @@ public sealed class HallSetUserNameState : THallState<HallSetUserNameState>
 
         PlatformBridge.Instance.TrackEvent("OTHER_REG_" + self.UserId);
         PlatformBridge.Instance.TrackEvent("OTHER_LOGIN_" + self.UserId);
+        GuideManager.SetGuideProgress(GuideManager.GuideProgressState.First);
         HallState.Instance.EnterDefaultState();
     }
 }

@@ -9,7 +9,7 @@ public sealed class NameField : Component
 
     public void OnInputFiledValueChange(string typed)
     {
-        string clean = Util.WithoutWhiteSpace(Util.RemoveEmoji(typed));
+        string clean = string.Concat(typed.Where(NameRules.Allows));
         inputName.HasError = false;
         if (clean != typed)
         {

@@ -11,8 +11,9 @@ public sealed class UIHallModifyName : UIMenu<UIHallModifyName>
     private static SelfPlayerInfo Self => SelfPlayerInfo.Instance;
 
     /// <summary>In candy; none for a free change.</summary>
-    private static int? Price => (int?)CfgDataMgr.Instance
-        .GetSetNameConsumByCount((uint)Self.playerProperty.GetProperty(PropertyType.PROPERTY_SETNAMECOUNT))?.Consumes.FirstOrDefault()?.Count;
+    private static int? Price => (int?)CfgDataMgr.Instance.GetSetNameConsumByCount(RenameCount)?.Consumes.FirstOrDefault()?.Count;
+
+    private static uint RenameCount => (uint)Self.playerProperty.GetProperty(PropertyType.PROPERTY_SETNAMECOUNT);
 
     public void OnBtnSure()
     {
@@ -73,7 +74,7 @@ public sealed class UIHallModifyName : UIMenu<UIHallModifyName>
         }
         else
         {
-            UIPopupDialog.OpenYesNo(title, Localization.GetText("SetName_Comment", price), OnYes(rename));
+            UIPopupDialog.OpenYesNo(title, Localization.GetText("SetName_Comment", price), UIPopupDialog.IfConfirmed(rename));
         }
     }
 
@@ -86,20 +87,12 @@ public sealed class UIHallModifyName : UIMenu<UIHallModifyName>
         }
 
         UIPopupDialog.OpenYesNo(Localization.GetText("HallCandy_DiamondBuyComment"), Localization.GetText("HallCandy_AskBuyComment"),
-            OnYes(() =>
+            UIPopupDialog.IfConfirmed(() =>
             {
                 DestroyInstance();
-                FunctionSkip.OpenUI("UIHallCharge");
+                UIHallCharge.OpenUI();
             }));
     }
-
-    private static Action<ButtonType> OnYes(Action action) => button =>
-    {
-        if (button == ButtonType.Button1)
-        {
-            action();
-        }
-    };
 
     private void OnChangeNameSuccess(int type, long oldValue, long newValue)
     {

@@ -129,6 +129,10 @@ public sealed partial class BattlePassportMgr
         Guarded.Call(LvDataChgDlg, lv, track == PASSPORTLEVALAWARD.LEVELAWARD_CHARGE);
         Guarded.Call(BattlePassportChgDlg);
         UIPopupAward.Show(claim.Awards, bQueue: true);
+        if (level is { BaseData.SpecialTip.Length: > 0 })
+        {
+            Scheduler.Instance.StartCoroutine(AdvertiseGoldenPass(level), ref _advertisement);
+        }
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_UPGRADE_BATTLE_STAGE)]

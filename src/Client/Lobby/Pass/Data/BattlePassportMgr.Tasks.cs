@@ -47,6 +47,17 @@ public sealed partial class BattlePassportMgr
 
     public bool CheckCanGotSeasonTask() => _seasonTasks.Exists(task => task.CanGot);
 
+    /// <summary>Takes the red points from finished golden tasks, which a player without the Golden Pass cannot claim.</summary>
+    public void MarkTasksSeen(IEnumerable<BPTaskData> tasks)
+    {
+        foreach (BPTaskData task in tasks.Where(task => !task.IsLock))
+        {
+            task.SetTaskRedPoint(false);
+        }
+
+        Guarded.Call(BattlePassportChgDlg);
+    }
+
     /// <summary>The bag holds the cards that finish this task.</summary>
     public bool CheckTakConsumesFull(uint taskId) =>
         GetTaskData(taskId) is { } task && AwardConsumeHandler.CheckCanConsume(task.BaseData.TaskCardConsumes);
@@ -150,6 +161,7 @@ public sealed partial class BattlePassportMgr
             Localization.GetText("Common_UseSuccess"),
             Localization.GetText("Battle_UseTaskCardSuccess", task.BaseData.Week, Localization.GetCfgText(task.BaseData.Title)),
             Localization.GetText("Common_Ok"));
+        Guarded.Call(BattlePassportChgDlg);
         Guarded.Call(TaskProcessChgDlg, taskId, (uint)task.CurProg);
     }
 

@@ -11,6 +11,9 @@ public sealed partial class BattlePassportMgr : AccountManager<BattlePassportMgr
     /// <summary>Something has become claimable, or was claimed.</summary>
     public event Action? BattlePassportChgDlg;
 
+    /// <summary>Level, stars, the Golden Pass or what can be claimed has changed: all that headers and red points follow.</summary>
+    public event Action? AnyChgDlg;
+
     public event Action? PassportPassDayDlg;
 
     public event Action? PassportPassWeekDlg;
@@ -44,6 +47,12 @@ public sealed partial class BattlePassportMgr : AccountManager<BattlePassportMgr
         base.Initialize();
         EmailDataMgr.Instance.AwardNtfDlg += MailAwardNtf;
         SelfPlayerInfo.Instance.WeekNtfDlg += WeekNtf;
+        DataChgDlg += NotifyAnyChange;
+        BattlePassportChgDlg += NotifyAnyChange;
+        BPLvChgDlg += NotifyAnyChange;
+        BPStarChgDlg += NotifyAnyChange;
+        UnlockStateDlg += NotifyAnyChange;
+        PassportPassDayDlg += NotifyAnyChange;
     }
 
     public override void Uninitialize()
@@ -112,6 +121,8 @@ public sealed partial class BattlePassportMgr : AccountManager<BattlePassportMgr
     private static uint StarsIn(IEnumerable<Award> awards) =>
         (uint)awards.Where(award => TypeOf(award) == ITEMTYPE.BATTLE_STAR).Sum(award => award.Count);
 
+    private void NotifyAnyChange() => Guarded.Call(AnyChgDlg);
+
     private void MailAwardNtf(CSRspGetMailAward data)
     {
         if (StarsIn(data.Awards) is > 0 and var stars)
@@ -151,6 +162,7 @@ public sealed partial class BattlePassportMgr : AccountManager<BattlePassportMgr
 
         if (opening.Passport == null)
         {
+            BattlePassportPopupShow();
             return;
         }
 
@@ -170,5 +182,6 @@ public sealed partial class BattlePassportMgr : AccountManager<BattlePassportMgr
         passportLevelAwards.AddRange(AwardConsumeHandler.AddAward([.. close.PassportLevelAwards, .. close.PassportTaskAwards]));
         Period = 0;
         Guarded.Call(BattlePassportChgDlg);
+        BattlePassportPopupShow();
     }
 }

@@ -13,10 +13,10 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
     /// <summary>Stands in for the town behind a page that covers it.</summary>
     public SceneObject Backdrop = null!;
 
-    /// <param name="arg">A <see cref="PlayerInfo"/>. Nothing opens while another scene is being loaded.</param>
+    /// <param name="arg">A <see cref="PlayerInfo"/>. Nothing opens outside the hall, or while another scene is being loaded.</param>
     public static void OpenUI(object? arg)
     {
-        if (arg is PlayerInfo player)
+        if (arg is PlayerInfo player && HallState.IsInstanceActive)
         {
             ShowTownOf(player, () => HallMainPlayerState.Enter(player));
         }
@@ -45,6 +45,7 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
 
     protected override void OnUninitialize()
     {
+        UIHallModifyName.DestroyInstance();
         UIHallCupInfo.DestroyInstance();
         UIHallCombatSettlement.DestroyInstance();
         UIHallShare.DestroyInstance();

@@ -36,6 +36,12 @@ public sealed class UIHallPlayerCombatSettlement : UIAttach
             Matches.LoadPvpCombatSettlement(UIHallMainPlayer.Newest(player));
         }
 
+        // The server tells friends alone where these matches are, and the profile may be older than the friendship.
+        if (_showsHistory && !_isOwn && player is { historyPvp.Count: 0, permission.ShowPvpHistory: HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_FANS })
+        {
+            PlayerInfoManager.Instance.RequestPlayerDetailInfo(player.UserId, OnNewProfile);
+        }
+
         UpdateItem();
     }
 
@@ -45,6 +51,14 @@ public sealed class UIHallPlayerCombatSettlement : UIAttach
     {
         Matches.OnPvpDataDlg -= UpdateItem;
         Matches.ClearHistoryPvp();
+    }
+
+    private void OnNewProfile(PlayerInfo player)
+    {
+        if (IsAlive)
+        {
+            Matches.LoadPvpCombatSettlement(player);
+        }
     }
 
     private void UpdateItem()

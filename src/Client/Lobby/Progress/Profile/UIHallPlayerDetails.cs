@@ -6,6 +6,7 @@ public sealed class UIHallPlayerDetails : UIAttach
 {
     public UIMainPlayerCupLevel UIMainPlayerCupLevel = null!;
     public UIMainPlayerDetails UIMainPlayerDetails = null!;
+    public SceneObject btnChat = null!;
     public SceneObject btnFllows = null!;
     public SceneObject btnIsFllows = null!;
     public SceneObject btnUnFllows = null!;
@@ -23,6 +24,8 @@ public sealed class UIHallPlayerDetails : UIAttach
     }
 
     public void OnFollowClick() => FriendsDataMgr.Instance.OnFollowOrUnfollow(_player!.UserId);
+
+    public void OnChatClick() => PlayerLinks.OpenChat(_player!.UserId);
 
     protected override void OnEnable()
     {
@@ -61,6 +64,7 @@ public sealed class UIHallPlayerDetails : UIAttach
         bool isFollowed = isMutual || FriendsDataMgr.Instance.CheckFriendStatuByIdByType(player.UserId, FRIENDTYPE.FOLLOW);
         UIMainPlayerCupLevel.InitUI(player, isSelf);
         UIMainPlayerDetails.InitUI(player, isSelf);
+        btnChat.SetActive(!isSelf);
         btnFllows.SetActive(!isSelf && !isFollowed);
         btnIsFllows.SetActive(!isSelf && isFollowed && !isMutual);
         btnUnFllows.SetActive(!isSelf && isMutual);

@@ -28,7 +28,7 @@ public sealed class UIHistoryCombatSettlement : Component, IScrollViewFillItem
         }
 
         _match = match;
-        Place.Show((int)own.Rank + 1);
+        Place.Show(own);
         textBattleType.Key = $"Mode_Type_{(int)match.Mode}";
         textBattleTime.Value = DateOf(match);
         LineUp.Show(own.PlayerStat.ChessList);

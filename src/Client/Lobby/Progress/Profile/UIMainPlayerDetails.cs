@@ -14,6 +14,7 @@ public sealed class UIMainPlayerDetails : Component
     public Image sliExp = null!;
     public Button btnExp = null!;
     public SceneObject Bonuses = null!;
+    public SceneObject btnChangeName = null!;
     public SceneObject btnShare = null!;
     public SceneObject goCopy = null!;
     public SceneObject goURLCode = null!;
@@ -35,12 +36,15 @@ public sealed class UIMainPlayerDetails : Component
         textMainID.SetKey("MainPlayer_24", info.UserId);
         txtLv.SetKey("Team_26", $" {info.Level}");
         btnExp.Enabled = isSelf;
+        btnChangeName.SetActive(isSelf);
         Bonuses.SetActive(isSelf);
         btnShare.SetActive(isSelf && !HallConnector.Instance.TagPackageCheckSkip);
         goURLCode.SetActive(isSelf && InviteCode != "");
         ShowExperience();
         ShowInviteCode();
     }
+
+    public void Rename() => UIHallModifyName.ShowPopup();
 
     public void Share() => UIHallShare.OpenUI(eShareType.PlayerInfo);
 

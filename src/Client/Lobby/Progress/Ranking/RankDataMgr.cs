@@ -69,6 +69,7 @@ public sealed class RankDataMgr : AccountManager<RankDataMgr>
             _rows.Add(row);
         }
 
+        PlayerInfoManager.Instance.HurryProfiles();
         UpdateSelfRankData();
         Guarded.Call(RankDataUpdateDlg);
     }

@@ -86,7 +86,11 @@ public sealed class UIHallFriendRankView : RankPage
 {
     public override uint param => AttachTab.FriendRankView;
 
-    public override void InitUI(object? arg) => UpdateContent();
+    public override void InitUI(object? arg)
+    {
+        UpdateContent();
+        PlayerInfoManager.Instance.HurryProfiles();
+    }
 
     protected override void UpdateContent()
     {

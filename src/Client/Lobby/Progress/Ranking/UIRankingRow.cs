@@ -3,6 +3,8 @@ namespace Vexmoor.Client;
 /// <summary>All that a row of a ranking shows, ready to be shown, so that filling it builds nothing.</summary>
 public sealed record RankLine(PlayerInfo Player, int Place, string Name, string Level, Sprite? CupIcon, string CupName, string Points)
 {
+    public string PlaceText { get; init; } = NumberText.Of(Place);
+
     public bool IsOwn => Player.UserId == SelfPlayerInfo.Instance.UserId;
 
     /// <summary>A player whose profile is still on its way has no name yet.</summary>
@@ -43,7 +45,7 @@ public sealed class UIRankingRow : Component, IScrollViewFillItem
         }
 
         Ground?.Sprite = _line.IsOwn ? Own : Plain;
-        Place.Show(_line.Place);
+        Place.Show(_line.Place, _line.PlaceText);
         Head.InitUI(_line.Player);
         textName.Value = _line.Name;
         txtLv?.Value = _line.Level;

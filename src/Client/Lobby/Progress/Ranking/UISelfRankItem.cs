@@ -9,8 +9,7 @@ public sealed class UISelfRankItem : Component, IUpdate
     public UIRankingRow Row = null!;
     public CanvasGroup Group = null!;
 
-    /// <summary>Stands for a place that is no number.</summary>
-    public Text textRank = null!;
+    public SceneObject NotPlaced = null!;
 
     private float _away;
 
@@ -23,14 +22,9 @@ public sealed class UISelfRankItem : Component, IUpdate
     public void InitUI(int selfRank, int threshold)
     {
         PlayerInfo player = SelfPlayerInfo.Instance.PlayerInfo;
-        bool isNumber = selfRank >= 1 && selfRank <= threshold;
-        Row.SetFillParam(RankLine.Of(player, selfRank, player.MMR), 0);
-        if (!isNumber)
-        {
-            Row.Place.textRank.Value = "–";
-        }
-
-        textRank.Value = isNumber ? "" : selfRank < 1 ? Localization.GetTextSimple("Ranking_9") : Localization.GetText("Ranking_8", threshold);
+        string place = selfRank < 1 ? "–" : selfRank > threshold ? Localization.GetText("Ranking_8", threshold) : NumberText.Of(selfRank);
+        Row.SetFillParam(RankLine.Of(player, selfRank, player.MMR) with { PlaceText = place }, 0);
+        NotPlaced.SetActive(selfRank < 1);
     }
 
     public void Update()

@@ -14,15 +14,16 @@ public sealed class PlaceBadge : Component
     public SceneObject textOnRank = null!;
 
     /// <param name="place">From 1.</param>
-    public void Show(int place, bool isFinal = true)
+    /// <param name="text">None for a place that is not final.</param>
+    public void Show(int place, string? text)
     {
-        string[] colors = Metals[isFinal && place is >= 1 and <= 3 ? place - 1 : ^1];
+        string[] colors = Metals[text != null && place is >= 1 and <= 3 ? place - 1 : ^1];
         Tile.Top = Theme.Color(colors[0]);
         Tile.Bottom = Theme.Color(colors[1]);
         textRank.Color = Theme.Color(colors[2]);
-        textRank.Value = isFinal ? place.ToCachedString() : "";
-        textOnRank.SetActive(!isFinal);
+        textRank.Value = text ?? "";
+        textOnRank.SetActive(text == null);
     }
 
-    public void Show(CampData line) => Show((int)line.Rank + 1, line.PlayerStat.IsDeath);
+    public void Show(CampData line) => Show((int)line.Rank + 1, line.PlayerStat.IsDeath ? (line.Rank + 1).ToCachedString() : null);
 }

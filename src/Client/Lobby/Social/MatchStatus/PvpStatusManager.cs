@@ -233,6 +233,7 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
         Self.playerProperty.SetProperty(PropertyType.PROPERTY_MAXWEEKCANDYCOUNT, status.EvalWeekMoneyLimit);
         player.Level = status.Level;
         player.CurExp = status.CurrencyExp;
+        Self.playerProperty.SetProperty(PropertyType.PROPERTY_LEVEL, player.Level);
         Self.playerProperty.SetProperty(PropertyType.PROPERTY_WEEKEXPCOUNT, status.WeekExp);
         BattlePassportMgr.Instance.TakeMatchResult(status);
     }

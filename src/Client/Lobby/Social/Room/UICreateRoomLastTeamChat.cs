@@ -17,6 +17,11 @@ public sealed class UICreateRoomLastTeamChat : Component, IUpdate
 
     public void OnNewTeamMsg(ChatMsgData line)
     {
+        if (UIChat.HasInstance)
+        {
+            return;
+        }
+
         string sender = line.Type == MsgType.TeamSystem ? "" : line.UserName;
         string message = line.IsExpression ? Localization.GetTextSimple("Chat_ExpressionTips") : line.Msg;
         Sender.Value = sender == "" ? "" : sender + ":";

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Vexmoor.Client;
 
 /// <summary>A line with its place in the list, counted downwards from the content's top.</summary>
@@ -19,6 +21,7 @@ public sealed class ChatShowData(ChatMsgData line, float height)
 public sealed class ChatScrollViewFiller : Component, ILateUpdate
 {
     private const float NearTheEnd = 90;
+    private const float RollUnitsPerSecond = 2400;
 
     public ScrollView ScrollView = null!;
     public float TopSpace, ItemSpace, BottomSpace;
@@ -31,6 +34,7 @@ public sealed class ChatScrollViewFiller : Component, ILateUpdate
     private readonly Dictionary<MsgType, Stack<ChatItem>> _freeItems = [];
     private bool _isStale;
     private float _viewHeight;
+    private Routine? _rolling;
 
     public int Count => _showDatas.Count;
 
@@ -64,6 +68,8 @@ public sealed class ChatScrollViewFiller : Component, ILateUpdate
     private RectTransform Content => ScrollView.Content!;
 
     private float ViewHeight => ScrollView.Viewport.Rect.Height;
+
+    private float EndOffset => MathF.Max(0, Content.Rect.Height - ViewHeight);
 
     private int StartIdx
     {
@@ -119,7 +125,16 @@ public sealed class ChatScrollViewFiller : Component, ILateUpdate
     public void SkipToEnd()
     {
         ScrollView.Velocity = default;
-        Offset = MathF.Max(0, Content.Rect.Height - ViewHeight);
+        Offset = EndOffset;
+    }
+
+    /// <summary>Rolls down to the end. While it does, a second call does nothing.</summary>
+    public void SkipEnd(Action? done = null)
+    {
+        if (_rolling is not { IsRunning: true })
+        {
+            StartRoutine(ref _rolling, Roll(done));
+        }
     }
 
     public ChatItem? FindActiveItemByMsgId(int msgId)
@@ -150,6 +165,18 @@ public sealed class ChatScrollViewFiller : Component, ILateUpdate
     }
 
     protected override void OnCreate() => ScrollView.OnValueChanged.Add(_ => RefreshItems());
+
+    private IEnumerator Roll(Action? done)
+    {
+        while (Offset < EndOffset - 1)
+        {
+            Offset = MathF.Min(EndOffset, Offset + RollUnitsPerSecond * Time.Delta);
+            yield return null;
+        }
+
+        SkipToEnd();
+        done?.Invoke();
+    }
 
     // A row stays with its line for as long as that is in view.
     private void RefreshItems()

@@ -50,14 +50,12 @@ public abstract class PlayerChatItem : ChatItem
         UIChat.DestroyInstance();
         if (userId == SelfPlayerInfo.Instance.UserId)
         {
-            OpenProfile(SelfPlayerInfo.Instance.PlayerInfo);
+            UIHallMainPlayer.OpenUI(SelfPlayerInfo.Instance.PlayerInfo);
         }
         else
         {
-            PlayerInfoManager.Instance.RequestPlayerDetailInfo(userId, OpenProfile);
+            PlayerLinks.OpenProfile(userId);
         }
-
-        static void OpenProfile(PlayerInfo player) => FunctionSkip.OpenUI(FuncSkip.UIHallMainPlayer, player);
     }
 
     private static void Invite(string userId)

@@ -1,0 +1,68 @@
+using System.Collections;
+
+namespace Vexmoor.Client;
+
+// What the pass shows by itself.
+public sealed partial class BattlePassportMgr
+{
+    public const string CommonSpecialTip = "specialtip_common";
+
+    private Routine? _advertisement;
+
+    /// <summary>A step of the hall's popups: the awards of a pass that has closed, then the one that has opened.</summary>
+    public IEnumerator ShowHallPopups()
+    {
+        if (passportLevelAwards is not [])
+        {
+            UIPopupAward.Show(passportLevelAwards.ToArray(), Localization.GetText("BattlePassport_Tips_15"));
+            passportLevelAwards.Clear();
+            yield return UIPopupAward.Closed;
+        }
+
+        if (_passportFirstLock > 0)
+        {
+            yield return UIPopupAward.Closed;
+        }
+
+        if (IsFirst)
+        {
+            UIPopupPassportOpen.ShowPopup();
+        }
+
+        yield return UIPopupPassportOpen.Closed;
+    }
+
+    /// <summary>The pass is over: ends its purchases, and leads the player out of its screen.</summary>
+    public void BattlePassportPopupShow()
+    {
+        if (!HallBattlePassportState.IsInstanceActive)
+        {
+            return;
+        }
+
+        UIPopupCandyTips.DestroyInstance();
+        UIBuyBpPanel.DestroyInstance();
+        UIBPBuyLVPanel.DestroyInstance();
+        UIPopupDialog.Open1(Localization.GetText("BattlePassport_Tips_14"), Localization.GetText("BattlePassport_Tips_13"),
+            Localization.GetText("Common_Ok"), _ => UIHallBattlePassport.CloseUI());
+    }
+
+    // It would hide the award that was just claimed, so it waits for that.
+    private IEnumerator AdvertiseGoldenPass(BattlePassportLvData level)
+    {
+        yield return UIPopupAward.Closed;
+        if (IsCharge)
+        {
+            yield break;
+        }
+
+        if (level.BaseData.SpecialTip == CommonSpecialTip)
+        {
+            UIPopupPassportEnhancedAward.Open(level.Lv);
+        }
+        else
+        {
+            UIPopupPassportLvAward.OpenUI(level.BaseData.SpecialTip);
+        }
+    }
+}

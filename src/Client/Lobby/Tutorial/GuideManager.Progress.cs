@@ -1,0 +1,53 @@
+namespace Vexmoor.Client;
+
+// What this device remembers of each account's way through the tutorial.
+public sealed partial class GuideManager
+{
+    private const string ProgressName = "GuideProgressState", NoviceName = "IsNovicePlayer";
+    private const string CompletionToken = "tutdon";
+
+    public enum GuideProgressState
+    {
+        None,
+
+        /// <summary>The account has just got its name, and is to be asked.</summary>
+        First,
+        Guiding,
+        Over,
+    }
+
+    public static string GetGuideKey(string funcKey) =>
+        SelfPlayerInfo.HasInstance && SelfPlayerInfo.Instance.UserId is { Length: > 0 } id ? $"{id}_{funcKey}" : funcKey;
+
+    public static GuideProgressState GetGuideProgress() => (GuideProgressState)Preferences.GetInt(GetGuideKey(ProgressName));
+
+    public static void SetGuideProgress(GuideProgressState state)
+    {
+        if (state == GuideProgressState.First)
+        {
+            Preferences.SetInt(GetGuideKey(NoviceName), 1);
+        }
+
+        if (state == GuideProgressState.Over && GetGuideProgress() != state && CheckIsNovice())
+        {
+            PlatformBridge.Instance.TrackEvent(CompletionToken);
+            SendGuideNodeRecord(GuideRecords.Complete, GuideMgr.GuideState.Over);
+        }
+
+        Preferences.SetInt(GetGuideKey(ProgressName), (int)state);
+        Preferences.Save();
+    }
+
+    public static bool CheckIsNovice() => Preferences.GetInt(GetGuideKey(NoviceName)) == 1;
+
+    public static void ClearNoviceTag() => Preferences.SetInt(GetGuideKey(NoviceName), 0);
+
+    /// <summary>Only a novice's steps are recorded.</summary>
+    public static void SendGuideNodeRecord(string key, GuideMgr.GuideState state)
+    {
+        if (CheckIsNovice())
+        {
+            GuideMgr.Instance.SendGuideRecord(key, state);
+        }
+    }
+}
