@@ -31,6 +31,7 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("echo", "<word>", "", (script, words) => script.Output.WriteLine(words[0])),
         new("search", "", "ask for a casual match, whatever is open", (script, _) => script.Search()),
         new("autoplay", "<seconds>", "buy, place and merge, without taps", (script, words) => script.Autoplay(Seconds(words, 0))),
+        new("follow", "<tip>", "obey the tutorial up to Lesson_2_Merge", (script, words) => new Pupil(script.Driver).FollowUntil(words[0])),
         new("match", "", "print its state and round; at its end the digest", (script, _) => script.PrintMatch()),
         new("server", "<word> [words…]", "a line of the server's console: server help", (script, words) => script.AtServer(words)),
         new("give", "<item> [count]", "to the player: give candy 500", (script, words) => script.Game.Give(words[0], Count(words, 1))),

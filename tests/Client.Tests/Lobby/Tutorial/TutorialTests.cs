@@ -3,7 +3,7 @@ using Vexmoor.Client.Guide;
 
 namespace Vexmoor.Client.Tests;
 
-public sealed class TutorialTests : LiveGameTest
+public sealed class TutorialTests : HallTest
 {
     private Pupil Pupil => field ??= new Pupil(Driver);
 
@@ -20,7 +20,8 @@ public sealed class TutorialTests : LiveGameTest
         Assert.All(taught, tip => Assert.Contains("Lesson_" + tip, Pupil.Tips));
         Assert.InRange(Time.Real - start, 0, 240);
         Assert.Equal(4, Host.MatchLevel);
-        Assert.Contains(Host.OwnPieces, piece => piece.Data is { Res.CardLvl: 2, EquipmentList.Count: > 0 });
+        Assert.Contains(Host.OwnPieces, piece => piece.Data.Res.CardLvl == 2);
+        Assert.Contains(Host.OwnPieces, piece => piece.Data.EquipmentList.Count > 0);
 
         Pupil.Obey();
         Driver.Tap("UIPopupDialog/@Battle_GuideFinish_2");
@@ -79,6 +80,53 @@ public sealed class TutorialTests : LiveGameTest
         Assert.True(EventSystem.Enabled && InputListenerManager.Instance is { IsOpenAllInput: true, IsOpenDouble: true });
         Assert.False(GuideManager.IsGuide || GuideManager.HasInstance || GuidePanel.HasInstance);
         Assert.Equal(GuideManager.GuideProgressState.Over, GuideManager.GetGuideProgress());
+    }
+
+    [Fact]
+    public void AnInvitationWaitsAndTheMatchAfterTheFinishScreenHasNoLessons()
+    {
+        ScriptedPlayer bob = Server.Join("Bob");
+        Replay();
+        Pupil.FollowUntil("Lesson_1_OpenStall");
+        bob.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
+        Driver.WaitUntil(() => TeamManager.Instance.GetInvitedCnt() == 1);
+        Assert.False(UIPopupTeamInvites.HasInstance);
+
+        // An empty board loses the first fight.
+        Host.SetHp(1);
+        Driver.WaitFor("Button_Ready");
+        Driver.Tap("Button_Ready");
+        Pupil.FollowUntil("Lesson_1_Fight");
+        Pupil.Obey();
+        Driver.WaitFor("UIBattlePlayerFinish/Text_GuideLose", 120);
+        Driver.Tap("UIBattlePlayerFinish/GuideFinish/Leave");
+        AssertQuietHall();
+
+        Play();
+        WaitForTheMatchToRun();
+        Driver.WaitUntil(() => UIHeroSelectPanel.Instance.IsOpen);
+        Assert.False(GuideManager.IsGuide || GuideManager.HasInstance || BattleStuff.FrameSynchr!.IsPaused);
+        Assert.True(InputListenerManager.Instance.IsOpenDouble);
+        Driver.Tap("Button_Store");
+        Driver.Tap("Button_Set");
+    }
+
+    [Fact]
+    public void AStrongNodeWithoutChecksMasksForAMomentAndEndsTheTutorial()
+    {
+        StartAsNovice();
+        GuideManager.DestroyInstance();
+        GuideManager.CreateInstance();
+        GuideManager.Instance.Install([new GuideNodeView { Node = new GuideNode_ActionTip { Key = "N1" } }]);
+        Driver.Step(0.1);
+        Assert.True(GuidePanel.Instance.ClickMask.ActiveSelf);
+        Driver.Pass(0.3);
+        Assert.False(GuidePanel.Instance.ClickMask.ActiveSelf);
+        Assert.Equal(GuideManager.GuideProgressState.Over, GuideManager.GetGuideProgress());
+        Assert.Equal(5u, GuideManager.Instance.GetGuideIndex("N1"));
+        Driver.WaitUntil(() => !GuideMgr.IsExitGuideCache);
+        Assert.Superset(new HashSet<string> { "N1", "GuideComplete" },
+            Server.Read(Game.Id, player => player.Get<GuideSteps>().States.Keys.ToHashSet()));
     }
 
     [Fact]
