@@ -56,8 +56,9 @@ public sealed class FollowUIElement : BaseFollow
         UIElementType.LeaveButton => GuidePanel.Instance.Button_Leave.Transform,
         UIElementType.StarUpButton =>
             GuideMatch.HandSlots.Find(static slot => GuideMatch.OffersStarUp(slot))?.MountView!.Button_StarUp.Transform,
-        UIElementType.StarUpOffer =>
-            GuideMatch.ShopSlots.Find(static slot => slot.IsCanStarUp && slot.Data?.Res.BuyPrice <= GuideMatch.Host.Gold)?.Transform,
+        // Three equal cards in the shop are marked too, though the host has none of them.
+        UIElementType.StarUpOffer => GuideMatch.ShopSlots.Find(static slot =>
+            slot is { IsCanStarUp: true, IsExitSameCard: true } && slot.Data?.Res.BuyPrice <= GuideMatch.Host.Gold)?.Transform,
         UIElementType.DepotItem => GuideMatch.FirstEquip?.Transform,
         UIElementType.Synergy => UIBattleGroupBuffPanel.Instance.ActiveBuffs is [var first, ..] ? first.Transform : null,
         UIElementType.Gold => Info.Button_MoneyAction.Transform,
