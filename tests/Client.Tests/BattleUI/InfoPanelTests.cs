@@ -139,6 +139,25 @@ public class InfoPanelTests : SeatedMatchTest
         Assert.False(Driver.IsShown(tip));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheEndOfTheMatchTakesBackItsOwnQuestionButNoOtherDialog(bool isReplaced)
+    {
+        Sit();
+        Info.OnClickLeaveBattleButton();
+        Driver.WaitFor("@Battle_Finish_1");
+        if (isReplaced)
+        {
+            UIPopupDialog.Open1("Error", "The line is lost.");
+        }
+
+        UIBattlePlayerFinish.ShowAllFinish(2);
+        Frames(2);
+
+        Assert.Equal(isReplaced, UIPopupDialog.IsVisable);
+    }
+
     [Fact]
     public void ACalmFrameAllocatesNothingWithEveryPanelOpen()
     {

@@ -58,6 +58,7 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
 
     protected override void OnInitialize()
     {
+        MatchQuestion.Withdraw();
         UIBattleSettings.DestroyInstance();
         if (UISwitchViewControl.HasInstance)
         {
