@@ -60,6 +60,7 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
     {
         MatchQuestion.Withdraw();
         UIBattleSettings.DestroyInstance();
+        UIBattlePicBook.IsVisable = false;
         if (UISwitchViewControl.HasInstance)
         {
             UISwitchViewControl.Instance.CloseAllActiveView();
