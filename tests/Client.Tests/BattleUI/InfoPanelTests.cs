@@ -142,9 +142,10 @@ public class InfoPanelTests : SeatedMatchTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheEndOfTheMatchTakesBackItsOwnQuestionButNoOtherDialog(bool isReplaced)
+    public void TheEndOfTheMatchClosesItsBookAndQuestionButNoOtherDialog(bool isReplaced)
     {
         Sit();
+        Info.OnOpenPicBook();
         Info.OnClickLeaveBattleButton();
         Driver.WaitFor("@Battle_Finish_1");
         if (isReplaced)
@@ -156,6 +157,7 @@ public class InfoPanelTests : SeatedMatchTest
         Frames(2);
 
         Assert.Equal(isReplaced, UIPopupDialog.IsVisable);
+        Assert.False(UIBattlePicBook.IsVisable);
     }
 
     [Fact]
