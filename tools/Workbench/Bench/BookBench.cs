@@ -29,6 +29,8 @@ public sealed class BookBench : IBench
                 Measure("manual", () => UIBattlePicBook.Instance.ShowBtn(AttachTab.PicGameBattleManual)),
                 Measure("guide", () => UIBattlePicBook.Instance.ShowBtn(AttachTab.PicBattleOperation)),
                 Measure("line-ups", () => UIBattlePicBook.Instance.ShowBtn(AttachTab.PicBattleChessLineUp)),
+                Measure("combinations", () => First<UILineUpItem>().OnBtnClick()),
+                Measure("strategy", () => First<UIPicCombinationItem>().OnBtnClick()),
             ]);
             WatchedMatch.Leave();
         }
@@ -37,6 +39,9 @@ public sealed class BookBench : IBench
             GameServices.Stop();
         }
     }
+
+    private static T First<T>()
+        where T : Component => UIBattlePicBook.Instance.SceneObject.GetComponentsInChildren<T>()[0];
 
     private static string[] Measure(string page, Action open)
     {

@@ -59,6 +59,7 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
     protected override void OnInitialize()
     {
         UIBattleSettings.DestroyInstance();
+        UIBattlePicBook.IsVisable = false;
         if (UISwitchViewControl.HasInstance)
         {
             UISwitchViewControl.Instance.CloseAllActiveView();

@@ -24,7 +24,9 @@ public sealed class UIHallPicBook : UIMenu<UIHallPicBook>
             NoticeManager.Instance.NotifyDataChange();
         }
 
-        HallPicBookState.Enter(arg as uint? ?? (wasVisited ? AttachTab.PicBookHero : AttachTab.PicGameManual));
+        // A task that leads here and names no tab passes None.
+        uint usual = wasVisited ? AttachTab.PicBookHero : AttachTab.PicGameManual;
+        HallPicBookState.Enter(arg is uint tab and not AttachTab.None ? tab : usual);
     }
 
     public static void ShowUI(object? arg) => ShowWith(book => book.ShowBtn(arg as uint? ?? AttachTab.PicBookHero));

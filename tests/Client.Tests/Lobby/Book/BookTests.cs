@@ -24,6 +24,17 @@ public sealed class BookTests : LiveGameTest
     }
 
     [Fact]
+    public void A_way_here_that_names_no_tab_opens_the_usual_one()
+    {
+        Game.LogIn();
+
+        FunctionSkip.OpenUI(FuncSkip.UIHallPicBook, AttachTab.None);
+
+        Driver.WaitFor<UIHallPicBook>();
+        Assert.Equal(AttachTab.PicGameManual, Book.Panle.CurrentTab);
+    }
+
+    [Fact]
     public void The_page_of_a_piece_browses_the_filtered_list_and_locks_stars_that_were_not_reached()
     {
         Game.LogIn();
@@ -48,6 +59,10 @@ public sealed class BookTests : LiveGameTest
         Driver.Tap("Stars/3");
         Assert.True(PiecePage.Locked.ActiveSelf);
         Assert.Equal(tides[^1].NextStar!.NextStar!.EntityResId, CityPicModel.Instance!.ResId);
+
+        Assert.True(FigureTurns());
+        Driver.Drag("at:640,300", "at:700,300");
+        Assert.False(FigureTurns());
 
         Driver.Back();
         Driver.Back();
@@ -121,6 +136,14 @@ public sealed class BookTests : LiveGameTest
     {
         UIHallPicBook.OpenUI(tab);
         Driver.Pass(0.6);
+    }
+
+    private bool FigureTurns()
+    {
+        Transform figure = CityPicModel.Instance!.CharacterObj!.Transform;
+        Quaternion before = figure.LocalRotation;
+        Driver.Pass(0.3);
+        return figure.LocalRotation != before;
     }
 
     private static void Check(string entry)

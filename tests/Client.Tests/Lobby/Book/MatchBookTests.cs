@@ -22,10 +22,47 @@ public sealed class MatchBookTests : SeatedMatchTest
         Assert.False(UIBattlePicBook.IsVisable || UIPopupChessTips.HasInstance);
         Driver.Tap("Button_BaiKe");
         Assert.Equal(AttachTab.PicBattleChessLineUp, UIBattlePicBook.Instance.picBack.CurrentTab);
+        Assert.True(Driver.IsShown("@Book_LineUpsIntro"));
 
+        Driver.Tap("item_0/Left");
         Driver.Tap("btnPicGameManual/clickArea");
         Driver.Tap("btnPicLineUp/clickArea");
         Assert.True(Driver.IsShown("@Book_LineUpsIntro"));
+    }
+
+    [Fact]
+    public void The_book_gives_way_to_the_finish_screen()
+    {
+        Sit();
+        Driver.Tap("Button_BaiKe");
+
+        UIBattlePlayerFinish.ShowSelfFinish(8);
+
+        Assert.False(UIBattlePicBook.IsVisable);
+    }
+
+    [Fact]
+    public void A_piece_that_was_taken_out_comes_last_with_a_mark_that_explains_it()
+    {
+        Sit();
+        Driver.Tap("Button_BaiKe");
+        UIPicBookBattleHero list = UIBattlePicBook.Instance.picBack.Find<UIPicBookBattleHero>()!;
+        ChessmanCardRes first = list.Pieces[0];
+        uint[] removed = BattleConfig.Instance.RemoveHeroChessmanIds;
+        BattleConfig.Instance.RemoveHeroChessmanIds = [first.CardResId];
+        try
+        {
+            Driver.Tap("UIDropdownRace/Header");
+            Driver.Tap($"UIDropdownRace/{first.Races[0].LocalizedName}");
+            Assert.Equal(first, list.Pieces[^1]);
+
+            Driver.Tap("UIBattlePicBook/picBan");
+            Assert.True(Driver.IsShown("@PicComment_10"));
+        }
+        finally
+        {
+            BattleConfig.Instance.RemoveHeroChessmanIds = removed;
+        }
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public sealed class HallButtonTests : HallTest
         ("CityNoticeButton", "UIHallActNotice"), ("CityEmailButton", "UIEmail"), ("CitySettingButton", "UISettings"),
         ("CityStoreButton", "UIHallShop"), ("CityBattlePassPortButton", "UIHallBattlePassport"), ("CitySeasonButton", "UIHallSeason"),
         ("CityRankButton", "UIRanking"), ("CityFriendButton", "UIHallFriend"), ("CityActivitiesButton", "UIHallActivities"),
-        ("CityRewardButton", "UIHallAppointmentAward"), ("CityChatOpenBtn", "UIChat"),
+        ("CityRewardButton", "UIHallAppointmentAward"), ("CityChatOpenBtn", "UIChat"), ("CityPicBookButton", "UIHallPicBook"),
     ];
 
     private static readonly (string Row, string Window)[] Rows =

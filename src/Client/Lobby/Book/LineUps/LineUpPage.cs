@@ -13,12 +13,7 @@ public abstract class LineUpPage : UIAttach
     /// <summary>The <see cref="AttachTab"/>s of the three levels.</summary>
     protected abstract (uint List, uint Combinations, uint Strategy) Levels { get; }
 
-    /// <summary>It always comes back on the list.</summary>
-    public override void Open()
-    {
-        base.Open();
-        ShowPicUI(Levels.List, null);
-    }
+    public override void InitUI(object? arg) => ShowPicUI(Levels.List, null);
 
     public void OpenUIByLineUpData(LineUpData lineUp)
     {
@@ -28,6 +23,15 @@ public abstract class LineUpPage : UIAttach
     }
 
     public void OpenUIByGenreData(GenreData combination) => ShowPicUI(Levels.Strategy, combination);
+
+    /// <summary>It always comes back on the list, whether its tab or the whole book was hidden.</summary>
+    protected override void OnEnable()
+    {
+        if (Panel.Current != null)
+        {
+            ShowPicUI(Levels.List, null);
+        }
+    }
 
     protected virtual void OnListShown()
     {
