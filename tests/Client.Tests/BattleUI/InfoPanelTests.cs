@@ -139,6 +139,27 @@ public class InfoPanelTests : SeatedMatchTest
         Assert.False(Driver.IsShown(tip));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheEndOfTheMatchClosesItsBookAndQuestionButNoOtherDialog(bool isReplaced)
+    {
+        Sit();
+        Info.OnOpenPicBook();
+        Info.OnClickLeaveBattleButton();
+        Driver.WaitFor("@Battle_Finish_1");
+        if (isReplaced)
+        {
+            UIPopupDialog.Open1("Error", "The line is lost.");
+        }
+
+        UIBattlePlayerFinish.ShowAllFinish(2);
+        Frames(2);
+
+        Assert.Equal(isReplaced, UIPopupDialog.IsVisable);
+        Assert.False(UIBattlePicBook.IsVisable);
+    }
+
     [Fact]
     public void ACalmFrameAllocatesNothingWithEveryPanelOpen()
     {

@@ -50,15 +50,8 @@ public sealed partial class UIBattleInfoPanel
     public void OnClickReadyButton() =>
         UIBattleHelper.SendCommand(FrameCommandHelper.CreateLockPlayerCommand<CommandRoundReady>(), OnReadyResult, repeatable: true);
 
-    public void OnClickLeaveBattleButton() => UIPopupDialog.Open2(
-        Localization.GetText("Common_Prompt"), Localization.GetText("Battle_Finish_1"),
-        Localization.GetText("Battle_Finish_2"), Localization.GetText("Battle_Finish_3"), static answer =>
-        {
-            if (answer == ButtonType.Button1)
-            {
-                GuideManager.LeaveMatch();
-            }
-        });
+    public void OnClickLeaveBattleButton() => MatchQuestion.Ask(
+        "Common_Prompt", "Battle_Finish_1", "Battle_Finish_2", "Battle_Finish_3", UIPopupDialog.IfConfirmed(GuideManager.LeaveMatch));
 
     public void OnClickBackHostButton() => UIBattlePlayerPanel.Instance.Visit(BattleStuff.HostPlayer!);
 

@@ -33,6 +33,7 @@ public sealed class MatchScreens : IMatchScreens
 
     public void Close()
     {
+        MatchQuestion.Withdraw();
         UIBattleFlashTips.DestroyInstance();
         UIBattleAreaSwitch.DestroyInstance();
         UIBattlePlayerFinish.DestroyInstance();

@@ -58,7 +58,19 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
 
     protected override void OnInitialize()
     {
+        // These would lie over the result.
+        MatchQuestion.Withdraw();
         UIBattleSettings.DestroyInstance();
+        if (UIBattlePicBook.IsVisable)
+        {
+            UIBattlePicBook.Instance.OnClose();
+        }
+
+        if (UISecondaryPopupView.HasInstance)
+        {
+            UISecondaryPopupView.Instance.CloseView();
+        }
+
         UIBattlePicBook.IsVisable = false;
         if (UISwitchViewControl.HasInstance)
         {

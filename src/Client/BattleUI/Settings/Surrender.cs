@@ -12,7 +12,7 @@ public static class Surrender
             return;
         }
 
-        UIPopupDialog.OpenYesNo(Localization.GetText("Setting_Surrender"), Localization.GetText("Setting_GiveupConfirm"), answer =>
+        MatchQuestion.Ask("Setting_Surrender", "Setting_GiveupConfirm", "Common_Yes", "Common_No", answer =>
         {
             if (answer == ButtonType.Button1 && player == BattleStuff.HostPlayer)
             {

@@ -76,7 +76,7 @@ public sealed class UIPopupChessTips : PopupTip<UIPopupChessTips>
     {
         textTitle.Value = card.EntityRes.LocalizedName;
         textTitle.Color = UIBattleHelper.GetChessmanQualityColor(card.Quality);
-        textTitleComment.Value = card.ChessmanUnitRes.GetChessmanTag().Replace("、", " · ");
+        textTitleComment.Value = card.ChessmanUnitRes.GetChessmanTag();
         picSkill.Sprite = card.SkillRes is { } skill ? UIBattleHelper.GetSkillIcon(skill.GetSkillIconName()) : null;
         picSkill.SceneObject.SetActive(picSkill.Sprite != null);
         textSkillName.Value = card.SkillRes?.LocalizadName ?? "";

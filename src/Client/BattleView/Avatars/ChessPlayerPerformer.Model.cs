@@ -6,6 +6,9 @@ public sealed partial class ChessPlayerPerformer
     private const int UnknownAnimMs = 1000, AvatarLevel = 2;
     private const float FadeShare = 0.2f;
 
+    /// <summary>The share of its size that a figure has at a board: fully grown, it still fits between the rail and the panels.</summary>
+    private const float BoardSize = 0.68f;
+
     private readonly Dictionary<uint, ChessPlayerEffect> _cacheEffect = [];
     private RoleEntityPerformer? _role;
     private Animator? _animator;
@@ -99,7 +102,7 @@ public sealed partial class ChessPlayerPerformer
 
     private void RefreshModelScale()
     {
-        Model?.Transform.LocalScale = new Vector3(Scale * (_role?.Config?.GetLvlConfig(AvatarLevel).SceneScale ?? 1));
+        Model?.Transform.LocalScale = new Vector3(BoardSize * Scale * (_role?.Config?.GetLvlConfig(AvatarLevel).SceneScale ?? 1));
         if (_hud != null && GetAttachNode(EffectAttachPos.Hud) is { } overHead)
         {
             _hud.Transform.Position = _hud.Transform.Position with { Y = overHead.Position.Y };

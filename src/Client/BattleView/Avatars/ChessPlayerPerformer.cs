@@ -8,8 +8,11 @@ public sealed partial class ChessPlayerPerformer : IAvatarView, ILockAreaMonitor
 {
     private const float TurnShare = 0.25f;
 
-    /// <summary>Where a player stands who visits a teammate's board, from that teammate's own place.</summary>
-    private static readonly Vector2d GuestOffset = new(0, 2 * FixedMath.One);
+    /// <summary>
+    /// Where a player stands who visits a teammate's board, from that teammate's own place: across the board, clear of the piece tip
+    /// and of the shared pieces.
+    /// </summary>
+    private static readonly Vector2d GuestOffset = new(-9_750_000L, 0L);
 
     private readonly FastRandom _random = new();
     private BattleArea _area = null!;

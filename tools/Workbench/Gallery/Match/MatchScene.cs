@@ -96,6 +96,18 @@ public sealed class MatchScene : SeatedScene
         Application.AdvanceUnseen(1);
     }
 
+    /// <summary>The avatar at its largest, beside the players' list.</summary>
+    public void Grown() => SitGrown(mode: 0, seat: 0);
+
+    /// <summary>The same under the tallest kind of tip, on a team's second board.</summary>
+    public void Partner()
+    {
+        SitGrown(WatchedMatch.TeamMode, seat: 1);
+        ChessmanCardData card = BattleStuff.LockPlayer!.OwnPieces.First().Data;
+        UIBattleVexmoorPresenter.Instance.SetChessmanInfoActive(true, card);
+        Driver.Pass(0.5);
+    }
+
     public void Synergy()
     {
         Sit();
@@ -152,6 +164,17 @@ public sealed class MatchScene : SeatedScene
     {
         Sit(UsualRound + 4, RoundPhase.BattleStart, mode);
         WatchedMatch.RunUntil(() => WatchedMatch.Context is { CurPhase: RoundPhase.Battle, PhaseLastTimeMs: > 6000 });
+    }
+
+    private void SitGrown(int mode, int seat)
+    {
+        Sit(mode: mode);
+        BattlePlayer player = Host.Team.PlayerList[seat];
+        WatchedMatch.Watch(player);
+        player.RoundResultCombo = BattleConfig.Instance.ChessPlayerIncScaleCnt;
+        ChessPlayerPerformer avatar = player.BattleArea.Art.SelfChessPlayer!;
+        avatar.HandleBattleAreaEvent(new BattleAreaResultEvent { Param = new BattleAreaResultParam { Result = WINTYPE.WINTYPE_WIN } });
+        Application.AdvanceUnseen(3);
     }
 
     private void SitAndTap(string target)
