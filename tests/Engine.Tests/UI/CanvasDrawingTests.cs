@@ -29,6 +29,36 @@ public sealed class CanvasDrawingTests() : UITest(DisplayMode.Offscreen)
         Assert.True(Vector4.Distance(Color.Parse(expected).ToVector(), found.ToVector()) < 0.03f, $"Found {(Color32)found}.");
     }
 
+    [Theory]
+    [InlineData(1, 1, "#00f")]
+    [InlineData(0.5f, 1, "#800080")]
+    [InlineData(1, 0.5f, "#800080")]
+    public void ALargeWindowHidesOnlyWhatItCoversOpaquely(float pictureAlpha, float groupAlpha, string expected)
+    {
+        Show("""
+            <Image color="#f00"/>
+            <CanvasGroup name="Group"><Image name="Window" rect="100 100 1000 600"/></CanvasGroup>
+            <Image rect="200 200 50 50" color="#0f0"/>
+            """);
+        var texture = new Texture2D(16, 16);
+        for (int i = 0; i < 16 * 16; i++)
+        {
+            texture.SetPixel(i % 16, i / 16, new Color(0, 0, 1, pictureAlpha));
+        }
+
+        Find<Image>("Window").Sprite = new Sprite(texture) { Border = new Edges(4, 4, 4, 4) };
+        Find<CanvasGroup>("Group").Alpha = groupAlpha;
+        int preset = Quality.Preset;
+        Quality.Preset = 1;
+        FrameLoop.Step(0);
+        Texture2D picture = Screen.Capture();
+        Quality.Preset = preset;
+
+        Assert.All([(99, 400, "#f00"), (600, 99, "#f00"), (600, 400, expected), (220, 220, "#0f0")], ((int X, int Y, string Color) pixel) =>
+            Assert.InRange(
+                Vector4.Distance(Color.Parse(pixel.Color).ToVector(), picture.GetPixel(pixel.X, 749 - pixel.Y).ToVector()), 0, 0.03f));
+    }
+
     [Fact]
     public void AnAfterimageOutlivesItsCanvasAndFadesAway()
     {

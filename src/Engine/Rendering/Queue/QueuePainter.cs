@@ -12,13 +12,18 @@ internal sealed class QueuePainter
     /// </summary>
     private const int TrianglesOfAHandover = 6000;
 
+    /// <summary>A cover pays for its depth test from this share of the target on.</summary>
+    private const float LeastCover = 0.25f;
+
     private readonly List<DrawItem> _batches = [];
     private readonly GrowingArray<Vector4> _instances = new();
     private readonly InstanceBuffer _instanceBuffer = new();
     private readonly PropertyBlock _textureOfDraw = new();
+    private int _batchesBehindCover;
 
-    public void Batch(ReadOnlySpan<DrawOrder> order, ReadOnlySpan<DrawItem> items, ReadOnlySpan<Vector4> instances)
+    public void Batch(ReadOnlySpan<DrawOrder> order, ReadOnlySpan<DrawItem> items, ReadOnlySpan<Vector4> instances, int cover)
     {
+        _batchesBehindCover = 0;
         _batches.Clear();
         _instances.Clear();
         foreach (ref readonly var place in order)
@@ -39,10 +44,12 @@ internal sealed class QueuePainter
             {
                 _batches.Add(item);
             }
+
+            _batchesBehindCover = place.Index == cover ? _batches.Count - 1 : _batchesBehindCover;
         }
     }
 
-    public void Paint(RenderQueue queue, RenderTexture target)
+    public void Paint(RenderQueue queue, RenderTexture target, Rect cover)
     {
         if (_instances.Count > 0)
         {
@@ -50,7 +57,8 @@ internal sealed class QueuePainter
         }
 
         target.BindForDrawing();
-        var (depthWritten, depthCovered) = (false, false);
+        var hidden = Hide(cover, target);
+        var (depthWritten, depthCovered) = (false, hidden > 0);
         var handedOver = Graphics.Statistics.Triangles;
         foreach (ref readonly var batch in CollectionsMarshal.AsSpan(_batches))
         {
@@ -63,7 +71,7 @@ internal sealed class QueuePainter
 
             depthWritten |= state.DepthWrite;
             depthCovered |= depthWritten && queue.FlatDrawsResetDepth && !state.DepthTest;
-            Paint(batch, queue.Values);
+            Paint(batch, queue.Values, hidden-- > 0 ? state with { DepthTest = true } : state);
             if (Graphics.IsSoftware && Graphics.Statistics.Triangles - handedOver >= TrianglesOfAHandover)
             {
                 handedOver = Graphics.Statistics.Triangles;
@@ -73,6 +81,37 @@ internal sealed class QueuePainter
         }
     }
 
+    /// <summary>
+    /// Sets the depth inside the cover to the nearest, and answers how many of the first batches are to be tested against it:
+    /// those behind the cover, up to the first that needs the depth for itself.
+    /// </summary>
+    private int Hide(Rect cover, RenderTexture target)
+    {
+        if (cover.Width <= 2 || cover.Height <= 2 || cover.Width * cover.Height < LeastCover * target.Width * target.Height)
+        {
+            return 0;
+        }
+
+        var count = 0;
+        while (count < _batchesBehindCover && _batches[count].Settings.Material.State is { DepthTest: false, DepthWrite: false })
+        {
+            count++;
+        }
+
+        if (count > 0)
+        {
+            var gl = Graphics.Gl;
+            gl.Enable(EnableCap.ScissorTest);
+            gl.Scissor((int)cover.X + 1, (int)cover.Y + 1, (uint)cover.Width - 2, (uint)cover.Height - 2);
+            gl.ClearDepth(0);
+            ClearDepth();
+            gl.ClearDepth(1);
+            gl.Disable(EnableCap.ScissorTest);
+        }
+
+        return count;
+    }
+
     private static void ClearDepth()
     {
         DeviceState.Apply(RenderState.Solid);
@@ -80,7 +119,7 @@ internal sealed class QueuePainter
         Graphics.Gl.Clear(ClearBufferMask.DepthBufferBit);
     }
 
-    private unsafe void Paint(in DrawItem batch, PropertyBlock queueValues)
+    private unsafe void Paint(in DrawItem batch, PropertyBlock queueValues, RenderState state)
     {
         var (material, texture, values) = batch.Settings;
         var mesh = batch.Geometry as Mesh;
@@ -107,7 +146,7 @@ internal sealed class QueuePainter
             return;
         }
 
-        DeviceState.Apply(material.State);
+        DeviceState.Apply(state);
         Graphics.Statistics.Count(count / 3 * copies);
         using var driver = Graphics.Statistics.InDriver();
         Graphics.Gl.DrawElementsInstanced(GLEnum.Triangles, (uint)count, GLEnum.UnsignedInt, (void*)(first * sizeof(int)), (uint)copies);

@@ -22,6 +22,7 @@ public sealed class RenderQueue
     private readonly QueuePainter _painter = new();
     private (int Layer, int Order, float Distance) _place;
     private RenderView _view;
+    private (int Item, Rect Area) _cover;
 
     public ref readonly RenderView View => ref _view;
 
@@ -41,6 +42,7 @@ public sealed class RenderQueue
     public void Begin(in RenderView view)
     {
         _view = view;
+        _cover = default;
         _items.Clear();
         _order.Clear();
         _instances.Clear();
@@ -118,6 +120,17 @@ public sealed class RenderQueue
         Add(new DrawItem(Settings(material, null, values), mesh, first, copies, submesh, data.Length / copies));
     }
 
+    /// <summary>
+    /// Says that the last submission hides this area of the UI's plane. Behind the largest such area nothing needs to be shaded.
+    /// </summary>
+    internal void Cover(Rect area)
+    {
+        if (FlatDrawsResetDepth && area.Width * area.Height > _cover.Area.Width * _cover.Area.Height)
+        {
+            _cover = (_items.Count - 1, area);
+        }
+    }
+
     /// <summary>Draws what was submitted over what the target holds.</summary>
     public void Draw(RenderTexture target)
     {
@@ -133,9 +146,12 @@ public sealed class RenderQueue
         Values.SetVector(TargetSizeId, new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height));
         Lights.Write(Values);
         _order.Sort();
-        _painter.Batch(CollectionsMarshal.AsSpan(_order), CollectionsMarshal.AsSpan(_items), _instances.Span);
+        _painter.Batch(CollectionsMarshal.AsSpan(_order), CollectionsMarshal.AsSpan(_items), _instances.Span, _cover.Item);
         _streams.ForEach(static stream => stream.Upload());
-        _painter.Paint(this, target);
+        _painter.Paint(this, target, Rect.FromMinMax(PixelOf(_cover.Area.Min), PixelOf(_cover.Area.Max)));
+
+        Vector2 PixelOf(Vector2 point) =>
+            (Vector2.Transform(point, View.ViewProjection) + Vector2.One) / 2 * new Vector2(target.Width, target.Height);
     }
 
     private DrawSettings Settings(Material material, Texture? texture, PropertyBlock? values) =>

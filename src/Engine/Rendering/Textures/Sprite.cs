@@ -3,6 +3,8 @@ namespace Vexmoor.Engine;
 /// <summary>A rectangle of a texture that is shown as one picture.</summary>
 public sealed class Sprite(Texture texture, Rect rect) : Asset, IStoredAsset
 {
+    private bool? _hasOpaqueMiddle;
+
     public Sprite(Texture texture)
         : this(texture, new Rect(0, 0, texture.Width, texture.Height))
     {
@@ -38,7 +40,31 @@ public sealed class Sprite(Texture texture, Rect rect) : Asset, IStoredAsset
     /// <summary>A picture in full colour, not a white shape that is meant to be tinted.</summary>
     public bool HasOwnColors { get; init; }
 
+    /// <summary>Whether all pixels inside the border are opaque, and those around them that filtering mixes in.</summary>
+    internal bool HasOpaqueMiddle => _hasOpaqueMiddle ??= IsOpaque(new Edges(2, 2, 2, 2).Grow(Border.Shrink(Rect)));
+
     static Asset IStoredAsset.Placeholder => new Sprite(Texture2D.Missing);
 
     public static Asset Read(BinaryReader reader) => StoredSprite.Read(reader);
+
+    private bool IsOpaque(Rect pixels)
+    {
+        if (Texture is not Texture2D picture)
+        {
+            return false;
+        }
+
+        for (var y = (int)pixels.Y; y < pixels.YMax; y++)
+        {
+            for (var x = (int)pixels.X; x < pixels.XMax; x++)
+            {
+                if (picture.GetPixel(x, y).A < 1)
+                {
+                    return false;
+                }
+            }
+        }
+
+        return true;
+    }
 }

@@ -5,6 +5,9 @@ internal static class CanvasPainter
 {
     private const float PaleAlpha = 0.66f;
 
+    /// <summary>From this many square units on, a cheaper shader saves a software renderer more than another draw call costs it.</summary>
+    private const float LargeArea = 12_000;
+
     public static void Paint(Canvas canvas, RenderQueue queue) => Walk(canvas, new Output(queue, null));
 
     /// <summary>Notes what the canvas would draw now.</summary>
@@ -13,8 +16,11 @@ internal static class CanvasPainter
     public static void Submit(
         RenderQueue queue, ReadOnlySpan<UIVertex> source, ReadOnlySpan<int> indices, in Matrix4x4 world, in Brush brush)
     {
-        UIBatch batch = UIBatch.For(brush.Texture, brush.Clip, out byte textureSlot, out byte clipSlot);
-        Span<UIVertex> target = queue.AddTriangles<UIVertex>(source.Length, indices, UIShaders.Default, values: batch.Values);
+        byte textureSlot = 0, clipSlot = 0;
+        Span<UIVertex> target = brush.Plain is { } plain
+            ? queue.AddTriangles<UIVertex>(source.Length, indices, plain, brush.Texture)
+            : queue.AddTriangles<UIVertex>(source.Length, indices, UIShaders.Default,
+                values: UIBatch.For(brush.Texture, brush.Clip, out textureSlot, out clipSlot).Values);
         int alpha = (int)(MathF.Min(1, brush.Alpha) * 256);
         for (int i = 0; i < source.Length; i++)
         {
@@ -136,13 +142,46 @@ internal static class CanvasPainter
         var brush = new Brush(graphic.Texture, clip, look, state.Alpha);
         if (output.Queue is { } queue)
         {
-            Submit(queue, mesh.Vertices, mesh.Indices, world, brush);
+            Material? plain = PlainMaterial(graphic, brush, state);
+            Submit(queue, mesh.Vertices, mesh.Indices, world, brush with { Plain = plain });
+            bool isUpright = world is { M12: 0, M13: 0, M21: 0, M23: 0 };
+            if (plain is not null && isUpright && state.Alpha >= 1 && (look & VertexLook.Additive) == 0
+                && graphic is Image { OpaqueMiddle: { } middle })
+            {
+                queue.Cover(InWorld(middle, node, state));
+            }
         }
 
         output.Afterimage?.Add(mesh, world, brush, InWorld(graphic.MeshBounds, node, state));
     }
 
-    public readonly record struct Brush(Texture? Texture, ClipShape Clip, VertexLook Look, float Alpha);
+    /// <summary>The cheaper material for a large graphic that needs nothing of the usual shader but one picture or its colour.</summary>
+    private static Material? PlainMaterial(Graphic graphic, in Brush brush, in State state)
+    {
+        if (!Graphics.IsSoftware || !Quality.IsWeak || graphic is Text)
+        {
+            return null;
+        }
+
+        Rect area = InWorld(graphic.MeshBounds, graphic.RectTransform, state);
+        if (area.Width * area.Height < LargeArea || !brush.Clip.Spares(area))
+        {
+            return null;
+        }
+
+        byte paint = brush.Texture is null ? UIVertex.Solid : UIVertex.Picture;
+        foreach (ref readonly UIVertex vertex in graphic.GetMesh().Vertices)
+        {
+            if (vertex.Paint != paint)
+            {
+                return null;
+            }
+        }
+
+        return brush.Texture is null ? UIShaders.PlainColor : UIShaders.PlainPicture;
+    }
+
+    public readonly record struct Brush(Texture? Texture, ClipShape Clip, VertexLook Look, float Alpha, Material? Plain = null);
 
     private readonly record struct Output(RenderQueue? Queue, Afterimage? Afterimage);
 

@@ -38,6 +38,7 @@ void main()
 }
 
 #pragma fragment
+#include "UILook.glsl"
 uniform sampler2D _Glyphs;
 uniform sampler2D _Pictures[7];
 out vec4 result;
@@ -102,9 +103,5 @@ void main()
 
     if (vKind.z != 0)
         color *= unclipped(pixel);
-    if ((vKind.w & 1) != 0)
-        color.rgb = vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114)));
-    if ((vKind.w & 4) != 0)
-        color.rgb = min(color.rgb * 1.06 + color.a * 0.015, color.a);
-    result = vec4(color.rgb, (vKind.w & 2) != 0 ? 0.0 : color.a);
+    result = withLook(color, vKind.w);
 }

@@ -7,6 +7,10 @@ internal readonly record struct ClipShape(Rect Area, Edges Fade, Rect Rounded, f
 {
     public static readonly ClipShape None = new(new Rect(-1e5f, -1e5f, 2e5f, 2e5f), default, default, 0);
 
+    /// <summary>Whether an area stays clear of every edge, fade and round corner.</summary>
+    public bool Spares(Rect area) =>
+        Holds(Fade.Shrink(Area), area, 1) && (Radius == 0 || Holds(Rounded, area, Radius + 1));
+
     public ClipShape Within(Rect area, Edges fade, float radius)
     {
         ClipShape shape = radius > 0 ? this with { Rounded = area, Radius = radius } : this;
@@ -20,6 +24,10 @@ internal readonly record struct ClipShape(Rect Area, Edges Fade, Rect Rounded, f
                 area.Y >= Area.Y ? fade.Bottom : Fade.Bottom),
         };
     }
+
+    private static bool Holds(Rect outer, Rect inner, float margin) =>
+        inner.X >= outer.X + margin && inner.XMax <= outer.XMax - margin
+        && inner.Y >= outer.Y + margin && inner.YMax <= outer.YMax - margin;
 }
 
 /// <summary>
