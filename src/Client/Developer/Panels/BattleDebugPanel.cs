@@ -12,7 +12,7 @@ public sealed class BattleDebugPanel : DebugPanel
     public override void Init()
     {
         AddButton("进入离线战斗", "8", text => LocalMatches.StartOffline(PlayerCount(text)));
-        AddButton("进入乱斗模式", "1", text => LocalMatches.StartSpecial(ModeEntry(text)));
+        AddButton("进入乱斗模式", "3", text => LocalMatches.StartSpecial(ModeEntry(text)));
         AddButton("2V2V2V2战斗", "8|9", StartTeamMatch);
         AddCheat("所有人血量", "100", (_, text) =>
             BattleStuff.BattleContext!.PlayerMgr.PlayerList.ForEach(player => player.SetHp(int.Parse(text))));

@@ -6,7 +6,7 @@ public sealed class DropPool
     public DropConfigElement[] DropConfigs = [];
 
     /// <summary>The first list of that key, or null.</summary>
-    public IdWeight[] GetRandList(uint key)
+    public IdWeight[]? GetRandList(uint key)
     {
         foreach (DropConfigElement element in DropConfigs)
         {
