@@ -85,7 +85,8 @@ public sealed class MainCityManager : Singleton<MainCityManager>
         if (loaded != null)
         {
             TakeDown();
-            (_scene, _name) = (loaded, name);
+            _scene = loaded;
+            _name = name;
         }
 
         double giveUpTime = Time.Real + RootWaitSeconds;
