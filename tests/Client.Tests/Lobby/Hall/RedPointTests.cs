@@ -51,7 +51,8 @@ public sealed class RedPointTests : HallTest
         {
             Assert.False(HasPoint(Card) || HasPoint(row), row);
             AwardConsumeHandler.AddAward(Server.Give(Game.Id, item));
-            Assert.True(HasPoint(Card) && HasPoint(row), row);
+            Driver.WaitFor($"UIHallMain/{Card}/GoRedPoint");
+            Driver.WaitFor($"UIHallMain/{row}/GoRedPoint");
 
             Visit(row);
             Assert.False(HasPoint(row), row);
@@ -72,30 +73,48 @@ public sealed class RedPointTests : HallTest
     }
 
     [Fact]
+    public void ATabOfTheBagIsMarkedUntilItsNewThingsAreShown()
+    {
+        Game.LogIn();
+        AwardConsumeHandler.AddAward(Server.Give(Game.Id, "wooden-chest"));
+        UIHallBag.OpenUI(null);
+        Driver.WaitFor("UIHallBag/goRedPoint");
+
+        UIHallBag.Instance.Pages.Show(AttachTab.BagProps);
+
+        Driver.WaitUntilGone("UIHallBag/goRedPoint");
+    }
+
+    [Fact]
     public void AwardsThatWait()
     {
         Game.LogIn();
-        Look("CityActivitiesButton", ClaimTask);
-        ComesAndGoes("CityActivitiesButton", () => Game.MoveClock(TimeSpan.FromDays(1)), ClaimTask);
+        Look("CityActivitiesButton", () => ClaimTask(day: 1));
+        ComesAndGoes("CityActivitiesButton", () => Game.MoveClock(TimeSpan.FromDays(1)), () => ClaimTask(day: 2));
 
         Look("CityBattlePassPortButton", ClaimLevels);
         ComesAndGoes("CityBattlePassPortButton", () => Game.Give("stars", 100), ClaimLevels);
 
-        void ClaimTask()
+        void ClaimTask(int day)
         {
             Driver.Tap("btnNoviceActivity/clickArea");
             Driver.WaitUntilGone("UIPopupGoodsTips");
+            Driver.Tap($"Day {day}");
             Driver.Tap("UIHallActivities/Claim");
             AwardPopups.PassThrough(Driver);
         }
 
         void ClaimLevels()
         {
+            SceneObject tabPoint = UIHallBattlePassport.Instance.RedPoints[(int)EBattlePassportType.Award];
             while (Driver.IsShown("UIHallBattlePassport/FreeReceiveBtn[0]"))
             {
+                Assert.True(tabPoint.ActiveSelf);
                 Driver.Tap("UIHallBattlePassport/FreeReceiveBtn[0]");
                 AwardPopups.PassThrough(Driver);
             }
+
+            Assert.False(tabPoint.ActiveSelf);
         }
     }
 
