@@ -78,11 +78,11 @@ public sealed class RedPointTests : HallTest
         Game.LogIn();
         AwardConsumeHandler.AddAward(Server.Give(Game.Id, "wooden-chest"));
         UIHallBag.OpenUI(null);
-        Driver.WaitFor("UIHallBag/goRedPoint");
+        Driver.WaitFor("UIHallBag/RedPoint");
 
         UIHallBag.Instance.Pages.Show(AttachTab.BagProps);
 
-        Driver.WaitUntilGone("UIHallBag/goRedPoint");
+        Driver.WaitUntilGone("UIHallBag/RedPoint");
     }
 
     [Fact]

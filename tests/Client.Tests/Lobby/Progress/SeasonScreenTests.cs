@@ -107,7 +107,7 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
         Assert.True(Driver.IsShown("textIsAccept") && !Driver.IsShown("btnGetRewards"));
         AssertCandyAgrees();
         AwardPopups.PassThrough(Driver);
-        Driver.Back();
+        Driver.Tap("UIHallSeason/Back");
         Driver.WaitFor("CitySeasonButton");
         Assert.False(Driver.IsShown("CitySeasonButton/GoRedPoint"));
     }
