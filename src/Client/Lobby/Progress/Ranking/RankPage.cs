@@ -13,6 +13,9 @@ public abstract class RankPage : UIAttach
 
     protected static PlayerInfo Player => SelfPlayerInfo.Instance.PlayerInfo;
 
+    /// <summary>Brings a place, from 1, as near to the middle of the list as it can come.</summary>
+    public void SkipToRank(int rank) => rankView.SkipToIndex(rank);
+
     protected override void OnAwake()
     {
         Drags.eventBeginDragData += pointer => _dragBegin = pointer.Position;
