@@ -97,7 +97,7 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
         }
 
         Driver.WaitUntil(() => SeasonMgr.Instance.CanTakeAward);
-        Driver.Back();
+        Driver.Tap("UIHallSeason/Back");
         Game.ClosePopups();
         Driver.WaitFor("CitySeasonButton/GoRedPoint");
         Driver.Tap("CitySeasonButton/ButtonClick");
