@@ -142,6 +142,7 @@ public sealed partial class UILogin : UIMenu<UILogin>
         if (visible)
         {
             RefreshRegionInfo();
+            Log.Info("The login screen waits for the player.");
         }
     }
 
