@@ -12,8 +12,10 @@ internal sealed class QueuePainter
     /// </summary>
     private const int TrianglesOfAHandover = 6000;
 
-    private readonly List<DrawItem> _batches = [];
-    private readonly GrowingArray<Vector4> _instances = new();
+    private const int UsualBatches = 256;
+
+    private readonly List<DrawItem> _batches = new(UsualBatches);
+    private readonly GrowingArray<Vector4> _instances = new(InstanceData.UsualLength);
     private readonly InstanceBuffer _instanceBuffer = new();
     private readonly PropertyBlock _textureOfDraw = new();
     private int _batchesBehindCover;
@@ -90,10 +92,21 @@ internal sealed class QueuePainter
             if (Graphics.IsSoftware && Graphics.Statistics.Triangles - handedOver >= TrianglesOfAHandover)
             {
                 handedOver = Graphics.Statistics.Triangles;
-                using var driver = Graphics.Statistics.InDriver();
-                Graphics.Gl.Flush();
+                HandOver();
             }
         }
+
+        // The scene's effects are filled while the triangles of the UI are prepared.
+        if (Graphics.IsSoftware && !queue.FlatDrawsResetDepth)
+        {
+            HandOver();
+        }
+    }
+
+    private static void HandOver()
+    {
+        using var driver = Graphics.Statistics.InDriver();
+        Graphics.Gl.Flush();
     }
 
     /// <summary>Sets the depth of these pixels to the nearest, so that they fail the depth test before they are shaded.</summary>

@@ -9,16 +9,18 @@ namespace Vexmoor.Engine;
 /// </summary>
 public sealed class RenderQueue
 {
+    private const int UsualItems = 1024;
+
     private static readonly int ViewId = ShaderIds.Of("_View");
     private static readonly int ProjectionId = ShaderIds.Of("_Projection");
     private static readonly int ViewProjectionId = ShaderIds.Of("_ViewProjection");
     private static readonly int EyeId = ShaderIds.Of("_Eye");
     private static readonly int TargetSizeId = ShaderIds.Of("_TargetSize");
 
-    private readonly List<DrawItem> _items = [];
-    private readonly List<DrawOrder> _order = [];
+    private readonly List<DrawItem> _items = new(UsualItems);
+    private readonly List<DrawOrder> _order = new(UsualItems);
     private readonly List<GeometryStream> _streams = [];
-    private readonly GrowingArray<Vector4> _instances = new();
+    private readonly GrowingArray<Vector4> _instances = new(InstanceData.UsualLength);
     private readonly QueuePainter _painter = new();
     private (int Layer, int Order, float Distance) _place;
     private RenderView _view;
