@@ -30,9 +30,13 @@ public sealed class LiveGame : IDisposable
         _invitation.WriteTo(Folders.Persistent);
         _lockstep = new Lockstep(Server);
         driver.IsServerStalled = () => Server.IsStalled;
+        Application.QuitAsked += NoteQuit;
     }
 
     public TestServer Server { get; }
+
+    /// <summary>The game has ended itself. Its frames still run, but a player would have to <see cref="Reopen"/> it.</summary>
+    public bool HasQuit { get; private set; }
 
     /// <summary>Of the account that the game has logged in to.</summary>
     public string Id =>
@@ -106,13 +110,20 @@ public sealed class LiveGame : IDisposable
     /// <param name="whileAway">Runs in between, when there is no game that could connect again.</param>
     public void Restart(Action? whileAway = null)
     {
+        Reopen(whileAway);
+        WaitUntilOnline();
+    }
+
+    /// <summary>A <see cref="Restart"/> that returns at the splash.</summary>
+    public void Reopen(Action? whileAway = null)
+    {
+        HasQuit = false;
         SystemLanguage language = Localization.Instance.CurrentLanguageType;
         GameServices.Stop();
         whileAway?.Invoke();
         Preferences.Reload();
         Boot.StartGame();
         Localization.Instance.SetLanguage(language);
-        WaitUntilOnline();
     }
 
     /// <summary>A new login to the hall, as after a lost connection. Open screens stay.</summary>
@@ -217,9 +228,12 @@ public sealed class LiveGame : IDisposable
     /// <summary>Stop the game first, or it sees a server that has crashed.</summary>
     public void Dispose()
     {
+        Application.QuitAsked -= NoteQuit;
         _lockstep.Dispose();
         Server.Dispose();
     }
+
+    private void NoteQuit() => HasQuit = true;
 
     private void MakeAccount(string name, uint level, Action<Player>? prepare)
     {

@@ -83,6 +83,13 @@ public sealed class Sight
             return target.IsInView && !target.IsCovered ? target.Middle : null;
         }
 
+        // Aiming tries many points, and most controls lie behind other windows.
+        if (target is WidgetTarget widget
+            && (!widget.IsInView || (widget.Cover is { } cover && Shown.WindowOf(cover) != Shown.WindowOf(node))))
+        {
+            return null;
+        }
+
         return target.Aim() is { IsPossible: true } touch ? touch.Point : null;
     }
 }

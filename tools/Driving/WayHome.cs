@@ -6,7 +6,7 @@ namespace Vexmoor.Driving;
 /// Looks for the town as a lost player would: Escape first, then the buttons that sound like a way out, then all others, each as seldom
 /// as possible. A match is sat out.
 /// </summary>
-public sealed partial class WayHome(Driver driver)
+public sealed partial class WayHome(Driver driver, LiveGame game)
 {
     private const int MostMoves = 300;
     private const double LongestMatchSeconds = 2 * 3600, MatchFrameSeconds = 0.5, PauseSeconds = 1;
@@ -21,6 +21,11 @@ public sealed partial class WayHome(Driver driver)
         double matchEnd = Time.Unscaled + LongestMatchSeconds;
         for (int moves = 0; moves < MostMoves; moves++)
         {
+            if (game.HasQuit)
+            {
+                game.Reopen();
+            }
+
             while (IsPlaying && Time.Unscaled < matchEnd)
             {
                 driver.Step(MatchFrameSeconds);

@@ -30,7 +30,7 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("check", "", "fails on what './dev check' would find on this screen", (_, _) => Check()),
         new("unlocked", "", "fails if the screen stays locked", (script, _) => InputLock.WaitUntilFree(script.Driver)),
         new("bag", "", "fails if the bag differs from the server's", (script, _) => BagCheck.WaitUntilEqual(script.Driver, script.Game)),
-        new("home", "", "find a way back to the town, or fail", (script, _) => new WayHome(script.Driver).Walk()),
+        new("home", "", "find a way back to the town, or fail", (script, _) => new WayHome(script.Driver, script.Game).Walk()),
         new("resize", "<size>", "resize 1024x768", (_, words) => Resize(words[0])),
         new("language", "<code>", "en, zh", (_, words) => Localization.Instance.SetLanguage(ScreenOptions.LanguageOf(words[0]))),
         new("pace", "<pause> <frame>", "seconds after an action, and of a frame", (script, words) => script.SetPace(words)),
@@ -54,6 +54,7 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("stop-server", "", "as if it crashed", (script, _) => script.Game.Server.Stop()),
         new("start-server", "", "", (script, _) => script.Game.Server.Start()),
         new("restart", "", "close the game and start it again", (script, _) => script.Game.Restart()),
+        new("reopen", "", "the same, without waiting for the login", (script, _) => script.Game.Reopen()),
     ];
 
     public static string Help => string.Join('\n',

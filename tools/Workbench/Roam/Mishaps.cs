@@ -10,6 +10,11 @@ internal sealed class Mishaps(Dice dice, LiveGame game)
     /// <summary>None, most of the time.</summary>
     public string[]? Next()
     {
+        if (game.HasQuit)
+        {
+            return ["reopen"];
+        }
+
         if (!game.Server.IsRunning)
         {
             return dice.OneIn(12) ? End() : null;
@@ -27,7 +32,7 @@ internal sealed class Mishaps(Dice dice, LiveGame game)
             < 17 => [$"days {dice.OneOf("0.02", "0.5", "1", "1", "3", "7", "40")}"],
             < 22 => [Cut()],
             < 32 => [$"delay {dice.OneOf(1, 2, 4, 7, 12, 30)}"],
-            < 33 => [dice.OneIn(2) && LiveGame.IsOnline ? "restart" : "stop-server"],
+            < 33 => [dice.OneOf("reopen", "stop-server")],
             < 40 when LiveGame.IsOnline => [FromTheOperator()],
             < 52 when LiveGame.IsOnline => FromAPlayer(dice.OneOf("Bob", "Cleo")),
             _ => null,
@@ -37,7 +42,8 @@ internal sealed class Mishaps(Dice dice, LiveGame game)
     /// <summary>Brings back a server that is down.</summary>
     public string[] End() => game.Server.IsRunning ? [] : ["start-server"];
 
-    private string Cut() => $"cut {(BattleState.IsInstanceActive ? dice.OneOf("battle", "battle", "hall") : dice.OneOf("hall", "hall", "chat"))}";
+    private string Cut() =>
+        $"cut {dice.OneOf<string>(BattleState.IsInstanceActive ? ["battle", "battle", "hall"] : ["hall", "hall", "chat"])}";
 
     private string FromTheOperator() => "server " + dice.OneOf(
         $"mail {game.Id} Hello \"Have fun\" \"100 candy\" wooden-chest fox-trial",
