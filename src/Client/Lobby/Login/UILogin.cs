@@ -50,6 +50,8 @@ public sealed partial class UILogin : UIMenu<UILogin>
         }
     }
 
+    public void RefreshVersion() => TxtVersion.Value = $"{AppUtil.GetAppVersionFull()}(r{ResManager.ReadResVer()})";
+
     public void RefreshRegionInfo()
     {
         ObjRegion.SetActive(HasSeveralRegions);
@@ -172,8 +174,6 @@ public sealed partial class UILogin : UIMenu<UILogin>
             child.SceneObject.SetActive(isAnyFitting ? fits(child.Name) : child == children[0]);
         }
     }
-
-    private void RefreshVersion() => TxtVersion.Value = $"{AppUtil.GetAppVersionFull()}(r{ResManager.ReadResVer()})";
 
     private void RefreshLanguage()
     {
