@@ -15,8 +15,13 @@ public sealed partial class Driver
 
     private static readonly TimeSpan LongestStandstill = TimeSpan.FromMinutes(2);
 
+    private double _nextPictureTime;
+
     /// <summary>The length of the frames in which time passes. Longer ones are cheaper, as on a slow machine.</summary>
     public double FrameSeconds { get; set => field = Math.Clamp(value, InputSeconds, LongestFrameSeconds); } = 1.0 / 30;
+
+    /// <summary>Game time between the frames that are drawn. By default none is.</summary>
+    public double? SecondsBetweenPictures { get; init; }
 
     /// <summary>Whether time stands still while an answer, a download or a load is on its way. Off, requests can time out.</summary>
     public bool WaitsForAnswers { get; set; } = true;
@@ -123,7 +128,16 @@ public sealed partial class Driver
     /// <summary>One frame, and then frames of no length until all that it asked of the outside has come back.</summary>
     public void Step(double seconds)
     {
-        Application.StepUnseen(seconds);
+        if (SecondsBetweenPictures is { } between && Time.Real >= _nextPictureTime)
+        {
+            _nextPictureTime = Time.Real + between;
+            FrameLoop.Step(seconds);
+        }
+        else
+        {
+            Application.StepUnseen(seconds);
+        }
+
         long start = Stopwatch.GetTimestamp();
         while (WaitsForAnswers && OutsideWork.Pending(IsServerStalled()) is { } awaited)
         {
