@@ -7,8 +7,6 @@ public sealed partial class Driver
 {
     public const double UsualWaitSeconds = 30;
 
-    private const double FrameSeconds = 1.0 / 30;
-
     // Hours pass in longer frames, but never so long that a heartbeat is missed.
     private const double MostFramesOfAPass = 3000, LongestFrameSeconds = 4;
 
@@ -17,11 +15,22 @@ public sealed partial class Driver
 
     private static readonly TimeSpan LongestStandstill = TimeSpan.FromMinutes(2);
 
+    private double _nextPictureTime;
+
+    /// <summary>The length of the frames in which time passes. Longer ones are cheaper, as on a slow machine.</summary>
+    public double FrameSeconds { get; set => field = Math.Clamp(value, InputSeconds, LongestFrameSeconds); } = 1.0 / 30;
+
+    /// <summary>Game time between the frames that are drawn. By default none is.</summary>
+    public double? SecondsBetweenPictures { get; init; }
+
     /// <summary>Whether time stands still while an answer, a download or a load is on its way. Off, requests can time out.</summary>
     public bool WaitsForAnswers { get; set; } = true;
 
     /// <summary>How long a wait that has used up its game time goes on in real time, for what a server sends unasked.</summary>
     public TimeSpan Grace { get; set; } = TimeSpan.FromSeconds(20);
+
+    /// <summary>While the server is stalled its answers are not waited for, though downloads and loads still are.</summary>
+    internal Func<bool> IsServerStalled { get; set; } = () => false;
 
     /// <summary>Lets game time pass, in frames that are not drawn.</summary>
     public void Pass(double seconds)
@@ -98,7 +107,7 @@ public sealed partial class Driver
         return false;
     }
 
-    private bool RunUntil(Func<bool> condition, double seconds, int framesBetweenLooks)
+    internal bool RunUntil(Func<bool> condition, double seconds, int framesBetweenLooks)
     {
         for (double end = Time.Unscaled + seconds; !condition();)
         {
@@ -119,9 +128,18 @@ public sealed partial class Driver
     /// <summary>One frame, and then frames of no length until all that it asked of the outside has come back.</summary>
     public void Step(double seconds)
     {
-        Application.StepUnseen(seconds);
+        if (SecondsBetweenPictures is { } between && Time.Real >= _nextPictureTime)
+        {
+            _nextPictureTime = Time.Real + between;
+            FrameLoop.Step(seconds);
+        }
+        else
+        {
+            Application.StepUnseen(seconds);
+        }
+
         long start = Stopwatch.GetTimestamp();
-        while (WaitsForAnswers && OutsideWork.Pending() is { } awaited)
+        while (WaitsForAnswers && OutsideWork.Pending(IsServerStalled()) is { } awaited)
         {
             if (Stopwatch.GetElapsedTime(start) > LongestStandstill)
             {

@@ -15,15 +15,14 @@ public sealed partial class HallState
     public void ReqPvpMatch(PVPMODE mode)
     {
         var request = new CSReqPvp { Mode = mode, ApkVersion = AppUtil.GetAppVersion(), ResourceVersion = ResManager.ReadResVer() };
-        UIScreenLock.Add(CSMsgID.REQ_PVP, MatchLockSeconds);
-        HallConnector.SendMsg(new CSTcpMsg(CSMsgID.REQ_PVP) { Req = { Pvp = request } }, OnPvpMatchRsp);
+        HallRequest.Send(new(CSMsgID.REQ_PVP) { Req = { Pvp = request } },
+            then: OnPvpMatchRsp, options: HallRequestOptions.Lock, lockSeconds: MatchLockSeconds);
     }
 
     public void ReqCancelMatching() => HallConnector.SendMsg(new CSTcpMsg(CSMsgID.REQ_PVP_MATCH_CANCEL));
 
     private static void OnPvpMatchRsp(CSTcpMsg? answer)
     {
-        UIScreenLock.Remove(CSMsgID.REQ_PVP);
         switch (answer?.Rsp.ErrCode)
         {
             case RESULT.SUCCESS:
@@ -33,7 +32,7 @@ public sealed partial class HallState
                 break;
             case RESULT.RESOURCEVERSION_NOT_MATCH or RESULT.APKVERSION_NOT_MATCH:
                 UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("MatchFail_NeedUpdate"),
-                    OnUpdateAnswer);
+                    UIPopupDialog.IfConfirmed(LogOutForUpdate));
                 break;
             case RESULT.OFF_SEASON:
                 UIPopupTips.ShowLocalized("Mode_Tips_5");
@@ -48,13 +47,7 @@ public sealed partial class HallState
     }
 
     // The way back through the login brings the update.
-    private static void OnUpdateAnswer(ButtonType button)
-    {
-        if (button == ButtonType.Button1)
-        {
-            OnlineState.Instance.ProcessLogout(false);
-        }
-    }
+    private static void LogOutForUpdate() => OnlineState.Instance.ProcessLogout(false);
 
     private static IEnumerator MatchingSuccessCoroutine(CSNtfPvp match)
     {
