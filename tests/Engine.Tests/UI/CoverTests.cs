@@ -16,13 +16,14 @@ public sealed class CoverTests() : UITest(DisplayMode.Offscreen)
     [InlineData("""<Image name="Window" rect="100 80 1100 600" color="#ffffff80"/>""", 1, 0)]
     [InlineData("""<Image name="Window" rect="100 80 1100 600" fillCenter="false"/>""", 1, 0)]
     [InlineData($"""<CanvasGroup alpha="0.9">{Window}</CanvasGroup>""", 1, 0)]
-    [InlineData($"""<CanvasGroup shift="70 -30">{Window}</CanvasGroup>""", 1, 0)]
+    [InlineData($"""<CanvasGroup>{Window}</CanvasGroup>""", 1, 0)]
     [InlineData($"""<Mask rect="0 0 900 750" fade="0 60 0 0">{Window}</Mask>""", 1, 0)]
     public void ThePictureIsTheSameAsWithEverythingDrawn(string window, float scale, float degrees)
     {
         ShowOverScene(window);
         Find<Transform>("Window").LocalScale = new Vector3(scale, scale, 1);
         Find<Transform>("Window").LocalRotation = Quaternion.Euler(new Vector3(0, 0, degrees));
+        Find<Transform>("Window").GetComponentInParent<CanvasGroup>()?.Shift = new Vector2(70, -30);
 
         // The weak picture comes first, so that it cannot live on what an earlier frame has found.
         byte[] weak = Draw(WeakPreset), full = Draw(FullPreset);
