@@ -116,7 +116,7 @@ public sealed class MatchScene : SeatedScene
 
     public void Synergies()
     {
-        Sit(UsualRound + 12, mode: WatchedMatch.TeamMode);
+        Sit(UsualRound + 4, mode: WatchedMatch.TeamMode);
         UIBattleGroupBuffPanel.Instance.SetUnActiveView(true);
         Driver.Pass(0.5);
     }
