@@ -144,6 +144,7 @@ public sealed partial class UILogin : UIMenu<UILogin>
         if (visible)
         {
             RefreshRegionInfo();
+            Log.Info("The login screen waits for the player.");
         }
     }
 
