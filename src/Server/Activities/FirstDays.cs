@@ -72,9 +72,9 @@ internal sealed class FirstDays(Tables tables, Calendar calendar, Conditions con
 
         record.HasEnded = true;
         player.Notify(new CSNtfRemoveActivity { GroupId = { Group } });
-        List<Award> unclaimed = [.. _tasks.Where(task => IsEarned(player, task) && !record.Claimed.Contains(task.Id))
+        List<Award> unclaimed = _tasks.Where(task => IsEarned(player, task) && !record.Claimed.Contains(task.Id))
             .SelectMany(task => task.Awards)
-            .GroupBy(award => award.Id, (id, same) => new Award { Id = id, Count = (uint)same.Sum(award => award.Count) })];
+            .Summed();
         if (unclaimed.Count > 0)
         {
             player.Raise(new MailSent(tables.Global.ActivityAwardMailTitle, tables.Global.ActivityAwardMailContent, unclaimed));

@@ -49,8 +49,7 @@ internal sealed class ItemHandlers(Tables tables, Calendar calendar, Random rand
         Consume chests = request.Consumes[0];
         PropData chest = PropOf(chests.Id, ITEMTYPE.RAND_CHEST);
         List<Consume> paid = UseUp(player, chest, chests.Count);
-        IEnumerable<Award> prizes = Enumerable.Range(0, (int)chests.Count).SelectMany(_ => Draw(chest))
-            .GroupBy(prize => prize.Id, (id, same) => new Award { Id = id, Count = (uint)same.Sum(prize => prize.Count) });
+        List<Award> prizes = Enumerable.Range(0, (int)chests.Count).SelectMany(_ => Draw(chest)).Summed();
         return new() { Consumes = { paid }, Awards = { player.Grant(prizes) } };
     }
 

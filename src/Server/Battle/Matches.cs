@@ -6,6 +6,7 @@ public sealed class Matches
     private readonly World _world;
     private readonly Addresses _addresses;
     private readonly Sessions _sessions;
+    private readonly Payouts _payouts;
     private readonly BattleServer _relays = new();
     private readonly Dictionary<ulong, MatchLedger> _ledgers = [];
     private readonly Dictionary<string, MatchLedger> _playing = [];
@@ -13,11 +14,12 @@ public sealed class Matches
     // The hall's line may drop while the battle's stays, so this outlasts a session.
     private readonly Dictionary<string, string> _devices = [];
 
-    public Matches(World world, Addresses addresses, Sessions sessions)
+    public Matches(World world, Addresses addresses, Sessions sessions, Payouts payouts)
     {
         _world = world;
         _addresses = addresses;
         _sessions = sessions;
+        _payouts = payouts;
         _relays.Dropped += Drop;
     }
 
@@ -69,7 +71,11 @@ public sealed class Matches
 
     internal void Disconnected(Line line) => _relays.Disconnected(line);
 
-    internal void Update(long nowMs) => _relays.Update(nowMs);
+    internal void Update(long nowMs)
+    {
+        _relays.Update(nowMs);
+        _payouts.Update(nowMs);
+    }
 
     [Hears(Order = HearsAttribute.Last)]
     private void CallBack(Player player, LoggedIn login) => _world.AfterCommit(() =>
@@ -100,6 +106,6 @@ public sealed class Matches
     private void Settle(List<MatchSettled> results)
     {
         results.ForEach(result => _playing.Remove(result.Seat.Id));
-        results.ForEach(result => _world.Transact(() => _world.Open(result.Seat.Id).Raise(result)));
+        results.ForEach(_payouts.Pay);
     }
 }

@@ -80,8 +80,8 @@ internal sealed class PassSeasons(PassRules rules, Calendar calendar)
             Leftovers leftovers = player.Get<Leftovers>();
             player.Notify(new CSNtfPassportClose
             {
-                PassportLevelAwards = { player.Grant(Summed(leftovers.Levels)) },
-                PassportTaskAwards = { player.Grant(Summed(leftovers.Tasks)) },
+                PassportLevelAwards = { player.Grant(leftovers.Levels.Summed()) },
+                PassportTaskAwards = { player.Grant(leftovers.Tasks.Summed()) },
             });
             player.Forget<Leftovers>();
         }
@@ -91,9 +91,6 @@ internal sealed class PassSeasons(PassRules rules, Calendar calendar)
             player.Notify(new CSNtfPassportOpen { Passport = rules.Describe(pass) });
         }
     }
-
-    private static IEnumerable<Award> Summed(List<Award> awards) =>
-        awards.GroupBy(award => award.Id).Select(same => new Award { Id = same.Key, Count = (uint)same.Sum(award => award.Count) });
 
     /// <summary>Waits for the player to be on line.</summary>
     [Stored("pass-leftovers")]

@@ -7,7 +7,7 @@ namespace Vexmoor.Server;
 /// The practice store, which takes no money and so believes the game that an order is paid. An order is open from its id to the
 /// first report of its result; only that report delivers.
 /// </summary>
-internal sealed class PracticeOrders(Tables tables)
+internal sealed class PracticeOrders(World world, Tables tables)
 {
     private const CHANELTYPE Channel = CHANELTYPE.CHANELTYPE_PLD;
     private const int MostOpenOrders = 50;
@@ -32,6 +32,7 @@ internal sealed class PracticeOrders(Tables tables)
     [Handles(CSMsgID.REQ_APPLY_ORDER_ID)]
     private CSRspApplyOrderId Open(Player player, CSReqApplyOrderId request)
     {
+        Refuse.Unless(world.Get<Settings>().Payment, RESULT.FUNCTION_NOT_OPEN);
         Refuse.Unless(request.ChannelType == Channel);
         ChargeData product = Refuse.IfMissing(Product(request.GoodsId));
         Purchases purchases = player.Get<Purchases>();

@@ -57,6 +57,10 @@ public sealed class PracticeOrderTests : ServerTest
         Assert.Equal(RESULT.FAIL, ann.Try(new CSReqReportOrderInfo { OrderId = Order(ann, 1), Info = "paid" }));
         Assert.Equal(RESULT.FUNCTION_NOT_OPEN, ann.Try(new CSReqBindAccount { ChannelType = CHANELTYPE.CHANELTYPE_FACEBOOK }));
         Assert.Equal(PAYRESULT.PAYRESULT_NO_ORDER_DATA, ann.Ask<CSRspReportPayResponse>(new CSReqReportPayResponse()).Result);
+
+        Server.Command("set payment false");
+        ann.LogIn();
+        Assert.Equal(RESULT.FUNCTION_NOT_OPEN, ann.Try(Request(1)));
     }
 
     private static CSReqApplyOrderId Request(uint goodsId) => new() { GoodsId = goodsId, ChannelType = CHANELTYPE.CHANELTYPE_PLD };

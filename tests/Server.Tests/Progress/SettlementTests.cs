@@ -75,6 +75,40 @@ public sealed class SettlementTests : ServerTest
         Assert.Equal(candy + CandyOf(result), Server.CountOf(ann.Id, "candy"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AResultThatCannotBeSavedIsPaidOnceWhenTheFaultIsGone(bool restarts)
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4);
+        long candy = Server.CountOf(ann.Id, "candy");
+        string historyFolder = Path.Combine(Server.Get<PublicFiles>().Folder, "History");
+        File.WriteAllText(historyFolder, "A file stands in the folder's place.");
+        ulong id = ann.PlayMatch(1, PVPMODE.VEXMOOR_RANK);
+        Server.Pass(10);
+        Assert.Empty(ann.Take<CSNtfPvpStatus>());
+        Assert.NotEqual(0, Logged.Entries.RemoveAll(entry => entry.Type == LogType.Exception));
+
+        File.Delete(historyFolder);
+        if (restarts)
+        {
+            Server.Restart();
+            ann.LogIn();
+        }
+
+        Server.Pass(20);
+        CSNtfPvpStatus result = Assert.Single(ann.Take<CSNtfPvpStatus>());
+        Server.Restart();
+        ann.LogIn();
+        Server.Pass(1);
+
+        Assert.Empty(ann.Take<CSNtfPvpStatus>());
+        Assert.Equal((id, 8, "Ann"), (result.PvpId, result.CampResult.Camp.Count, result.CampResult.Camp[0].PlayerStat[0].UsrName));
+        Assert.NotEmpty(result.CampResult.Camp[0].PlayerStat[0].CurShowItems);
+        Assert.True(result is { MMRChangeOne: > 0, ChangeExp: > 0, DailyFirstWin: true });
+        Assert.Equal(candy + CandyOf(result), Server.CountOf(ann.Id, "candy"));
+    }
+
     [Fact]
     public void ADesertedMatchCostsRatingAndPaysNothing()
     {

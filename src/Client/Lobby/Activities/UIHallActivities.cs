@@ -29,6 +29,8 @@ public sealed class UIHallActivities : UIMenu<UIHallActivities>
         });
     }
 
+    public static void HideUI() => Existing?.OnClose();
+
     public void OnClose()
     {
         if (HallActivitiesState.IsInstanceActive)

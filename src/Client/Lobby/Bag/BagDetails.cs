@@ -25,7 +25,7 @@ public sealed class BagDetails : Component
             return;
         }
 
-        Pennant.Sprite = QualityLook.Pennant((int)goods.Quality - 1);
+        Pennant.Sprite = QualityLook.Pennant(goods.QualityIndex());
         Glow.Color = goods.NameColor().WithAlpha(GlowAlpha);
         Picture.Sprite = goods.GetSprite();
         txtName.Value = goods.Name;

@@ -7,6 +7,18 @@ public sealed class UIHallBag : UIMenu<UIHallBag>
     public PageHost Pages = null!;
     public Wallet Wallet = null!;
 
+    public static int NewChessPlayerCnt => Bag.GetNewGetGoodsCnt(ITEMTYPE.CHESS_PLAYER_SKIN);
+
+    public static int NewSceneCnt => Bag.GetNewGetGoodsCnt(ITEMTYPE.SCENE);
+
+    /// <summary>The new goods of the first sellable kind that has any.</summary>
+    public static int NewGeneralCnt => FirstNewCount(BagDataMgr.CanSellItemTypes);
+
+    /// <summary>The new goods of the first kind of card or chest that has any.</summary>
+    public static int NewPropCnt => FirstNewCount(BagDataMgr.PropsItemTypes);
+
+    public static int NewPropsCnt => Bag.GetAllPropsNewGoodsCnt();
+
     private static BagDataMgr Bag => BagDataMgr.Instance;
 
     /// <param name="arg">The <see cref="AttachTab"/> to begin with; the sell page for none.</param>
@@ -33,8 +45,8 @@ public sealed class UIHallBag : UIMenu<UIHallBag>
 
     protected override void OnInitialize()
     {
-        RedPoints.Register(AttachTab.BagSell, static () => HasNews(BagDataMgr.CanSellItemTypes));
-        RedPoints.Register(AttachTab.BagProps, static () => HasNews(BagDataMgr.PropsItemTypes));
+        RedPoints.Register(AttachTab.BagSell, static () => NewGeneralCnt > 0);
+        RedPoints.Register(AttachTab.BagProps, static () => NewPropCnt > 0);
     }
 
     protected override void OnUninitialize()
@@ -43,17 +55,18 @@ public sealed class UIHallBag : UIMenu<UIHallBag>
         UIPopupAwardFly.DestroyInstance();
     }
 
-    private static bool HasNews(IReadOnlyList<ITEMTYPE> types)
+    // Red points ask in every frame, so it must not allocate.
+    private static int FirstNewCount(IReadOnlyList<ITEMTYPE> types)
     {
         for (int i = 0; i < types.Count; i++)
         {
-            if (Bag.GetNewGetGoodsCnt(types[i]) > 0)
+            if (Bag.GetNewGetGoodsCnt(types[i]) is > 0 and var count)
             {
-                return true;
+                return count;
             }
         }
 
-        return false;
+        return 0;
     }
 
     private static void ReportExpiredGoods()

@@ -10,7 +10,7 @@ public sealed class UIEggAwardItem : UILink
         _onClick = actionClick;
         CardView card = GetComponent<CardView>()!;
         string kind = goodsData.Count > 1 ? Localization.GetText("Shop_Amount", NumberText.Exact(goodsData.Count)) : goodsData.TypeText();
-        card.Show(goodsData.GetSprite(), Math.Max(0, (int)goodsData.Quality - 1), goodsData.Name, kind);
+        card.Show(goodsData.GetSprite(), goodsData.QualityIndex(), goodsData.Name, kind);
         card.IsSelected = isChoose;
         if (!goodsData.IsMultiply && BagDataMgr.Instance.GetGoodsData(goodsData.ID) is { ExpireTime: 0 })
         {

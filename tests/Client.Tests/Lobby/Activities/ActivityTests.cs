@@ -40,6 +40,21 @@ public sealed class ActivityTests : LiveGameTest
     }
 
     [Fact]
+    public void TheBackKeyClosesTheTipOfAStageAndNotTheScreenBehindIt()
+    {
+        Game.LogIn();
+        Driver.Tap("CityActivitiesButton/ButtonClick");
+        Driver.Tap("btnNoviceActivity/clickArea");
+        Driver.WaitFor<UIPopupGoodsTips>();
+
+        Driver.Back();
+        Assert.Equal((false, true), (UIPopupGoodsTips.HasInstance, UIHallActivities.IsVisable));
+
+        UIHallActivities.HideUI();
+        Assert.False(UIHallActivities.HasInstance || HallActivitiesState.IsInstanceActive);
+    }
+
+    [Fact]
     public void TheSmallPackLeadsToTheSupplyPackAndThatEndsTheOffer()
     {
         Game.LogIn();

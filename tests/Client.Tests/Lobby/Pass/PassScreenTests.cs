@@ -151,6 +151,20 @@ public sealed class PassScreenTests : LiveGameTest
         Assert.Equal(10, Pass.PassportCoin);
     }
 
+    [Fact]
+    public void TheScreenIsLeftOnRequestOnlyWhenNoPassRuns()
+    {
+        OpenPass();
+        Assert.Equal(PASSPORTTYPE.PASSPORT_ADVANCE_SUPER, Pass.GetAdvanceStageByType(Pass.GetBuyType)?.Type);
+        Pass.BattleSeasonDlg();
+        Assert.False(Driver.IsShown("UIPopupDialog"));
+
+        Pass.InitByLogin(new CSDTPassport(), seasonStart: true);
+        Pass.BattleSeasonDlg();
+        Driver.Tap("UIPopupDialog/@Common_Ok");
+        Assert.False(UIHallBattlePassport.HasInstance);
+    }
+
     private void OpenPass(params (string Item, uint Count)[] goods)
     {
         Game.LogIn(prepare: player => Array.ForEach(goods, gift => player.Grant(Server.ItemId(gift.Item), gift.Count)));

@@ -92,6 +92,10 @@ public sealed class ShopTests : LiveGameTest
         Assert.Equal("107%", Driver.Read("UIHallCharge/picExtraDiamond[0]"));
         Driver.Tap("UIHallCharge/btnCost[1]");
         Driver.Tap("PracticeStore/Confirm");
+        Driver.WaitFor<UIPopupAward>();
+
+        // Only the bonus: the rest has yet to fly to the counter.
+        Assert.Equal(20, Bag.DonutsShowValue);
         CloseAwards();
         Driver.Pass(4);
         Assert.Equal((320, "320"), (Count("donuts"), Driver.Read("UIHallCharge/Donuts")));

@@ -48,8 +48,6 @@ public sealed class GoodsCellsScene : GalleryScene
         _page.Get<UIHeadBoxItem>("Away")!.SetGameState(false);
         _page.Get<UIAwardPreviewItem>("Marked")!.InitUI(GoodsData.Create(10003, 1)!);
         _page.Get<ItemShow>("ItemShow")!.InitUI(GoodsData.GetGoodsData(3502));
-        _page.Get<UIRandomAwardRoot>("Row")!.OnChosen.Add(Preview);
-        _page.Get<UIRandomAwardRoot>("Row")!.SetFillParam(new[] { GoodsData.Create(1000, 50)!, GoodsData.Create(12005, 1)! }, 0);
     }
 
     private void Preview(GoodsData goods) => _page.Get<UIAwardShow>("Preview")!.InitUI(goods);

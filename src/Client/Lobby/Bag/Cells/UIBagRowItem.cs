@@ -5,6 +5,10 @@ public sealed class UIBagRowItem : Component, IScrollViewFillItem
 {
     public UIBagItem[] Items = [];
 
+    public void Clear() => SetFillParam(null, 0);
+
+    public void RefreshState() => Array.ForEach(Items, static item => item.RefreshState());
+
     public void SetFillParam(object? p, int idx)
     {
         IReadOnlyList<GoodsData> goods = p as IReadOnlyList<GoodsData> ?? [];

@@ -1,8 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Lists the awards behind something that the player touched, above it if there is room, until the next key or touch.</summary>
+/// <summary>Lists the awards behind something that the player touched, above it if there is room.</summary>
 [ResourceConfig("UI/Prefabs/Common/UIPopupGoodsTips", true)]
-public sealed class UIPopupGoodsTips : UIMenu<UIPopupGoodsTips>, IUpdate
+public sealed class UIPopupGoodsTips : PassingTip<UIPopupGoodsTips>
 {
     public UIGoodsItem goodsItem = null!;
     public RectTransform TraRoot = null!;
@@ -10,46 +10,26 @@ public sealed class UIPopupGoodsTips : UIMenu<UIPopupGoodsTips>, IUpdate
 
     private readonly List<UIGoodsItem> _cells = [];
 
-    // The touch that opened the tip must not close it.
-    private bool _hasSeenAFrame;
-
     /// <summary>Without an anchor or awards it closes.</summary>
     public static void ShowAwards(SceneObject? anchor, IEnumerable<Award>? awards)
     {
-        List<GoodsData> goods = [.. awards?.Select(award => GoodsData.Create(award.Id, (int)award.Count)).OfType<GoodsData>() ?? []];
+        List<GoodsData> goods = GoodsData.Of(awards ?? []);
         if (anchor is not { IsAlive: true } || goods.Count == 0)
         {
             Hide();
             return;
         }
 
-        ShowWith(window => window.InitItem(anchor.RectTransform, goods));
+        ShowTip(window => window.InitItem(anchor.RectTransform, goods));
     }
-
-    public static void Hide() => DestroyInstance();
-
-    public void Update()
-    {
-        if (_hasSeenAFrame && Input.AnyWentDown)
-        {
-            Close();
-        }
-
-        _hasSeenAFrame = true;
-    }
-
-    protected override void OnVisable() => BackKey.Add(Close);
-
-    protected override void OnInvisable() => BackKey.Remove(Close);
 
     private void InitItem(RectTransform anchor, List<GoodsData> awards)
     {
-        _hasSeenAFrame = false;
         _cells.ShowCopies(goodsItem, awards, (cell, goods) =>
         {
             cell.InitUI(goods);
             cell.SetShowName(true);
-            cell.Get<Text>("Kind")!.Value = goods.TypeText();
+            cell.SetShowType(true, goods.TypeText());
         });
         Layout.RebuildNow(Transform);
         if (Place(anchor, eTipsPos.Above, OffsetDis).Y < 0)

@@ -1,8 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>A description beside the thing that was touched. It goes at the next touch or key.</summary>
+/// <summary>A description beside the thing that was touched.</summary>
 [ResourceConfig("UI/Prefabs/Common/UIPopupTipsExt", true)]
-public sealed class UIPopupTipsExt : UIMenu<UIPopupTipsExt>, IUpdate
+public sealed class UIPopupTipsExt : PassingTip<UIPopupTipsExt>
 {
     private const float ScreenMargin = 12;
 
@@ -31,8 +31,6 @@ public sealed class UIPopupTipsExt : UIMenu<UIPopupTipsExt>, IUpdate
     [Names(AudioManager.ClipNames)]
     public string AudioTips = "Sound/UI/ui_open_des";
 
-    private int _shownInFrame;
-
     public eTipsPos Placement { get; private set; }
 
     /// <summary>Without an object it hides the box.</summary>
@@ -44,7 +42,7 @@ public sealed class UIPopupTipsExt : UIMenu<UIPopupTipsExt>, IUpdate
             return;
         }
 
-        ShowWith(window => window.Fill(obj.RectTransform, title ?? "", content ?? "", tp, isNeedShade));
+        ShowTip(window => window.Fill(obj.RectTransform, title ?? "", content ?? "", tp, isNeedShade));
     }
 
     /// <summary>Always placed automatically. A skin or a board opens its preview instead, except inside the award popup.</summary>
@@ -67,26 +65,10 @@ public sealed class UIPopupTipsExt : UIMenu<UIPopupTipsExt>, IUpdate
 
     public static void ShowItem(SceneObject? obj, Award? awd) => ShowItem(obj, awd == null ? null : GoodsData.Create(awd.Id, 0));
 
-    public static void Hide() => DestroyInstance();
-
-    public void Update()
-    {
-        // The back key comes through its handler, so that it does not close the window behind as well.
-        if (Input.AnyWentDown && !Input.BackPressed && Time.FrameCount != _shownInFrame)
-        {
-            Close();
-        }
-    }
-
-    protected override void OnVisable() => BackKey.Add(Close);
-
-    protected override void OnInvisable() => BackKey.Remove(Close);
-
     private static Vector2 PointOf(Rect area, eTipsPos side) => area.Min + area.Size * Sides[(int)side].Anchor;
 
     private void Fill(RectTransform target, string title, string content, eTipsPos side, bool hasShade)
     {
-        _shownInFrame = Time.FrameCount;
         UISounds.Play(AudioTips);
         shadeGO.SetActive(hasShade);
         TxtTitle.SceneObject.SetActive(title != "");

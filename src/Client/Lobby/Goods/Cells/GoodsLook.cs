@@ -13,6 +13,9 @@ public static class GoodsLook
     /// <summary>None for a type without a badge.</summary>
     public static Sprite? Badge(ITEMTYPE type) => (uint)type < Badges.Length ? UIAtlasManager.Instance.FindSprite(Badges[(int)type]) : null;
 
+    /// <summary>From 0 for the plainest, as cards, pennants and effects count.</summary>
+    public static int QualityIndex(this GoodsData goods) => Math.Max(0, (int)goods.Quality - 1);
+
     public static Color NameColor(this GoodsData goods) => GlobalConfig.Instance.GetQualityColor((int)goods.Quality);
 
     public static string TypeText(this GoodsData goods) => Localization.GetText("ItemType_" + (int)goods.Type);
@@ -25,7 +28,7 @@ public static class GoodsLook
     {
         view.Show(null);
         view.Show(key);
-        view.Shown?.GetComponent<EffectPlayer>()?.Quality = Math.Max(0, (int)goods.Quality - 1);
+        view.Shown?.GetComponent<EffectPlayer>()?.Quality = goods.QualityIndex();
     }
 
     private static string[] Numbered(string prefix, int count) => [.. Enumerable.Range(0, count).Select(number => prefix + number)];

@@ -13,9 +13,16 @@ public sealed class Wallet : Component
 
     public void TopUp() => UIHallCharge.OpenUI();
 
-    public void ExplainCandy() => Explain(Candy, ITEMTYPE.MONEY);
+    public void ExplainCandy() => Explain(Candy, "item_free_candy_name", "item_free_candy_des");
 
-    public void ExplainDonuts() => Explain(Donuts, ITEMTYPE.DIAMOND);
+    public void ExplainDonuts() => Explain(Donuts, "item_pay_candy_name", "item_pay_candy_des");
+
+    /// <summary>Shows the amounts without counting up or down to them.</summary>
+    public void ShowAtOnce()
+    {
+        Candy.Amount.SetAtOnce(BagDataMgr.Instance.CandyShowValue);
+        Donuts.Amount.SetAtOnce(BagDataMgr.Instance.DonutsShowValue);
+    }
 
     protected override void OnEnable()
     {
@@ -32,17 +39,8 @@ public sealed class Wallet : Component
         _bag?.LoginDlg -= ShowAtOnce;
     }
 
-    private static void Explain(CurrencyView counter, ITEMTYPE type)
-    {
-        GoodsData? money = GoodsData.GetGoodsData(0, type);
-        UIPopupTipsExt.ShowItem(counter.SceneObject, money?.Name, money?.Des, eTipsPos.Below);
-    }
-
-    private void ShowAtOnce()
-    {
-        Candy.Amount.SetAtOnce(_bag!.CandyShowValue);
-        Donuts.Amount.SetAtOnce(_bag.DonutsShowValue);
-    }
+    private static void Explain(CurrencyView counter, string titleKey, string textKey) =>
+        UIPopupTipsExt.ShowItem(counter.SceneObject, Localization.GetText(titleKey), Localization.GetText(textKey), eTipsPos.Below);
 
     private void OnGoodsUpdated(ITEMTYPE type)
     {

@@ -84,7 +84,7 @@ public sealed class UIPopupTaskMode : UIMenu<UIPopupTaskMode>
         ProgressSlder.Sprite = EffectSlider[Teams.CheckMeleeTaskIsFinish() ? 0 : 1];
         if (MeleeBanner.AwardOf(data) is { } award)
         {
-            AwardCell.Show(award.GetSprite(), Math.Max(0, (int)award.Quality - 1), award.Count);
+            AwardCell.Show(award.GetSprite(), award.QualityIndex(), award.Count);
         }
 
         RefreshGetAwardBtn();

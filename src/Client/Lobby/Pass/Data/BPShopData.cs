@@ -21,7 +21,7 @@ public sealed class BPShopData(PassportShopData data)
     /// <summary>Since the limit was last renewed.</summary>
     public int BuyNumber { get; set; }
 
-    public GoodsData? GoodsData { get; } = data.Awards is [var first, ..] ? GoodsData.Create(first.Id, (int)first.Count) : null;
+    public GoodsData? GoodsData { get; } = BPGoods.Of(data.Awards.FirstOrDefault());
 
     public bool IsUnlock => BattlePassportMgr.Instance.CurLv >= LvLimit;
 

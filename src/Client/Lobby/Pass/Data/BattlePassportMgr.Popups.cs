@@ -43,9 +43,23 @@ public sealed partial class BattlePassportMgr
         UIPopupCandyTips.DestroyInstance();
         UIBuyBpPanel.DestroyInstance();
         UIBPBuyLVPanel.DestroyInstance();
-        UIPopupDialog.Open1(Localization.GetText("BattlePassport_Tips_14"), Localization.GetText("BattlePassport_Tips_13"),
-            Localization.GetText("Common_Ok"), _ => UIHallBattlePassport.CloseUI());
+        TellPassIsOver();
     }
+
+    /// <summary>Leads the player out of the pass screen if that stands although no pass runs.</summary>
+    public void BattleSeasonDlg()
+    {
+        if (UIHallBattlePassport.HasInstance && Period == 0)
+        {
+            TellPassIsOver();
+        }
+    }
+
+    private static void TellPassIsOver() => UIPopupDialog.Open1(
+        Localization.GetText("BattlePassport_Tips_14"),
+        Localization.GetText("BattlePassport_Tips_13"),
+        Localization.GetText("Common_Ok"),
+        _ => UIHallBattlePassport.CloseUI());
 
     // It would hide the award that was just claimed, so it waits for that.
     private IEnumerator AdvertiseGoldenPass(BattlePassportLvData level)

@@ -63,6 +63,10 @@ public sealed partial class BattlePassportMgr
 
     public bool CheckBPDataIsDis(PassportData? data) => data is { OnSaleBeginTime.Length: > 0 };
 
+    /// <summary>The last offer of a Golden Pass for that kind of account.</summary>
+    public PassportData? GetAdvanceStageByType(PURCHASETYPE type) =>
+        Config.GetBattlePassportList().FindLast(offer => offer.PurchaseType == type && offer.Type >= PASSPORTTYPE.PASSPORT_ADVANCE);
+
     /// <summary>How many awards the levels up to <paramref name="targetLv"/> would open.</summary>
     public int CanGetAwardMaxCnt(uint targetLv, out List<BattlePassportLvData> showDatas)
     {

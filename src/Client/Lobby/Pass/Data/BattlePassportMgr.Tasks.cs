@@ -11,6 +11,9 @@ public sealed partial class BattlePassportMgr
     private readonly List<BPTaskData> _dailyTaskDatas = [];
     private readonly List<BPTaskData> _weeklyTaskDatas = [];
 
+    /// <summary>Has the views list their tasks anew.</summary>
+    public event Action? TaskDataChgDlg;
+
     /// <summary>With the task and its progress.</summary>
     public event Action<uint, uint>? TaskProcessChgDlg;
 
@@ -25,6 +28,17 @@ public sealed partial class BattlePassportMgr
     public List<BPTaskData> GetWeeklyTaskData() => _weeklyTaskDatas;
 
     public BPTaskData? GetTaskData(uint taskId) => _passportTaskDataDict.GetValueOrDefault(taskId);
+
+    /// <summary>Null for an unknown task.</summary>
+    public BPTaskData? UpdateTaskProgress(uint taskId, uint curProcess, bool bGot)
+    {
+        BPTaskData? task = GetTaskData(taskId);
+        task?.CurProg = (int)curProcess;
+        task?.IsGot = bGot;
+        return task;
+    }
+
+    public void NotifyTaskDataChange() => Guarded.Call(TaskDataChgDlg);
 
     /// <summary>In the order of showing; a series stands there with its present stage.</summary>
     public List<BPTaskData> GetWeekTaskListByWeek(uint week) => Listed(_weekTasks.GetValueOrDefault(week) ?? []);
@@ -112,9 +126,7 @@ public sealed partial class BattlePassportMgr
             [.. data.WeeklyFreeTasks, .. data.WeeklyChargeTasks, .. data.SeasonTasks, .. data.DailyRefreshTasks, .. data.WeeklyRefreshTasks];
         foreach (CSDTPassportTask state in states)
         {
-            BPTaskData? task = GetTaskData(state.Id);
-            task?.CurProg = (int)state.Progress;
-            task?.IsGot = state.GetAward;
+            UpdateTaskProgress(state.Id, state.Progress, state.GetAward);
         }
     }
 

@@ -47,7 +47,8 @@ public sealed class UIBuyBtn : Component
     {
         float rate = PayManager.PayOpened ? SelfPlayerInfo.Instance.DiamondCoefficient : 0;
         var split = CandySplit.Of(BattlePassportMgr.PriceOf(offer), BagDataMgr.Instance.CandyShowValue, rate, CandyRule.AllCandy);
-        (uint candy, uint donuts) = ((uint)split.Candy, (uint)split.Donuts);
+        uint candy = (uint)split.Candy;
+        uint donuts = (uint)split.Donuts;
         if (!Pass.CheckBuyLvMoneyConsume(candy) || !Pass.CheckBuyLvDiamondConsume(donuts))
         {
             UIPopupTips.ShowLocalized("BattlePassport_10");

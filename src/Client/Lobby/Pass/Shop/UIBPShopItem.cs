@@ -21,7 +21,7 @@ public sealed class UIBPShopItem : Component, IScrollViewFillItem
         }
 
         string note = entry.IsUnlock ? entry.RefreshTypeTxt : Localization.GetText("BattlePassport_Tips_26", entry.LvLimit);
-        Card.Show(goods.GetSprite(), Math.Max(0, (int)goods.Quality - 1), goods.Name, note);
+        Card.Show(goods.GetSprite(), goods.QualityIndex(), goods.Name, note);
         Card.ShowPrice(UIHallBPShopView.CoinOf(entry), entry.Consume.Count);
         Card.IsSelected = entry.Id == View.CurSelectId;
         CountText.Value = goods.Count > 1 ? NumberText.Of(goods.Count) : "";

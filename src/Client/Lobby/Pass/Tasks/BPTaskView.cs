@@ -19,6 +19,7 @@ public abstract class BPTaskView<T> : PrefabInstance<T>, IBattlePassportView, IU
         Pass.TaskFinishDlg += OnTaskFinish;
         Pass.TaskProcessChgDlg += OnTaskProgress;
         Pass.DataChgDlg += OnNewList;
+        Pass.TaskDataChgDlg += OnNewList;
         Pass.AnyChgDlg += OnNewStates;
         RefreshView();
     }
@@ -28,6 +29,7 @@ public abstract class BPTaskView<T> : PrefabInstance<T>, IBattlePassportView, IU
         Pass.TaskFinishDlg -= OnTaskFinish;
         Pass.TaskProcessChgDlg -= OnTaskProgress;
         Pass.DataChgDlg -= OnNewList;
+        Pass.TaskDataChgDlg -= OnNewList;
         Pass.AnyChgDlg -= OnNewStates;
     }
 

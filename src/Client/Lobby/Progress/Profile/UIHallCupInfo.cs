@@ -21,30 +21,3 @@ public sealed class UIHallCupInfo : UIMenu<UIHallCupInfo>
         _groups.ShowCopies(UICupItemRoot, groups, static (row, group) => row.InitUI(group));
     }
 }
-
-public sealed class UICupItemRoot : Component
-{
-    public UICupItem Group = null!;
-    public UICupItem UICupItem = null!;
-
-    private readonly List<UICupItem> _tiers = [];
-
-    public void InitUI(CupItem cupItem)
-    {
-        Group.Show("icon/", cupItem.listCupInfo[0], pictureField: 1, nameField: 0);
-        _tiers.ShowCopies(UICupItem, cupItem.listCupInfo, static (cell, line) => cell.Show("art/", line, pictureField: 2, nameField: 3));
-    }
-}
-
-public sealed class UICupItem : Component
-{
-    public Image picCup = null!;
-    public Text textCupComment = null!;
-
-    public void Show(string atlas, string line, int pictureField, int nameField)
-    {
-        string[] fields = line.Split('|');
-        picCup.Sprite = pictureField < fields.Length ? UIAtlasManager.Instance.LoadSprite(atlas + fields[pictureField]) : null;
-        textCupComment.Value = fields.ElementAtOrDefault(nameField) ?? "";
-    }
-}

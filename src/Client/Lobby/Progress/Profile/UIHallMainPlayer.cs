@@ -99,10 +99,3 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
         CityModelRoot.SceneObject.SetActive(shown);
     }
 }
-
-public sealed class HallMainPlayerState : THallState<HallMainPlayerState>
-{
-    public override void OnEnterState(object? arg) => UIHallMainPlayer.ShowUI(arg);
-
-    public override void OnLeaveState() => UIHallMainPlayer.DestroyInstance();
-}

@@ -13,6 +13,9 @@ public abstract class RankPage : UIAttach
 
     protected static PlayerInfo Player => SelfPlayerInfo.Instance.PlayerInfo;
 
+    /// <summary>Brings a place, from 1, as near to the middle of the list as it can come.</summary>
+    public void SkipToRank(int rank) => rankView.SkipToIndex(rank);
+
     protected override void OnAwake()
     {
         Drags.eventBeginDragData += pointer => _dragBegin = pointer.Position;
@@ -45,64 +48,5 @@ public abstract class RankPage : UIAttach
         {
             UIRanking.Instance.UISelfRankItem.IsAway = pointer.Position.Y > _dragBegin.Y;
         }
-    }
-}
-
-[ResourceConfig("UI/Prefabs/Hall/Ranking/UIHallWorldRankView", true)]
-public sealed class UIHallWorldRankView : RankPage
-{
-    public override uint param => AttachTab.WorldRankView;
-
-    private static RankDataMgr Ranks => RankDataMgr.Instance;
-
-    public override void InitUI(object? arg)
-    {
-        Ranks.ReqGetRankData();
-        UpdateContent();
-    }
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        Ranks.RankDataUpdateDlg += UpdateContent;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        Ranks.RankDataUpdateDlg -= UpdateContent;
-    }
-
-    protected override void UpdateContent()
-    {
-        Show([.. Ranks.Rows.Select((row, index) => RankLine.Of(row.PlayerData, index + 1, row.Score))], HallRequest.IsAwaited(CSMsgID.REQ_GET_NUM_RANK));
-        UIRanking.Instance.UISelfRankItem.InitUI(Ranks.SelfRank, Ranks.RankThreshold);
-    }
-}
-
-/// <summary>The local player among those whom they follow.</summary>
-[ResourceConfig("UI/Prefabs/Hall/Ranking/UIHallFriendRankView", true)]
-public sealed class UIHallFriendRankView : RankPage
-{
-    public override uint param => AttachTab.FriendRankView;
-
-    public override void InitUI(object? arg)
-    {
-        UpdateContent();
-        PlayerInfoManager.Instance.HurryProfiles();
-    }
-
-    protected override void UpdateContent()
-    {
-        List<PlayerInfo> players = [.. FriendsDataMgr.Instance.GetFriendIdsByType(FRIENDTYPE.FOLLOW)
-            .Select(id => PlayerInfoManager.Instance.GetPlayerInfo(id)).OfType<PlayerInfo>().Where(friend => friend.IsCurrSeason)];
-        if (players.Count > 0 || Player.MMR != 0)
-        {
-            players.Add(Player);
-        }
-
-        RankLine[] lines = [.. players.OrderByDescending(player => player.MMR).Select((player, index) => RankLine.Of(player, index + 1, player.MMR))];
-        Show(lines);
-        UIRanking.Instance.UISelfRankItem.InitUI(Array.FindIndex(lines, line => line.IsOwn) + 1, int.MaxValue);
     }
 }

@@ -30,15 +30,3 @@ public sealed class UIRanking : UIMenu<UIRanking>
 
     protected override void OnInitialize() => Panle.OnPageShown.Add(_ => UISelfRankItem.IsAway = false);
 }
-
-public sealed class HallRankState : CoveringHallState<HallRankState>
-{
-    protected override void Show(object? arg) => UIRanking.ShowUI(arg);
-
-    protected override void Hide() => UIRanking.IsVisable = false;
-}
-
-public sealed class CityRankButton : CityCenterButton
-{
-    protected override void Open() => UIRanking.OpneUI();
-}

@@ -9,14 +9,15 @@ public sealed class ResultPlayer : Component
     public FollowButton btnFriendClick = null!;
 
     /// <summary>None leaves it empty.</summary>
-    public void Show(CSDTPvpPlayerStat? player)
+    /// <param name="ownerId">The player whose result it is, who gets no follow button.</param>
+    public void Show(CSDTPvpPlayerStat? player, string? ownerId = null)
     {
         SceneObject.SetActive(player != null);
         if (player != null)
         {
             Head.InitUI(player.HeadPic, player.CurShowItems.GetValueOrDefault((uint)ITEMTYPE.HEAD_PIC_FRAME));
             textRoleName.Value = player.UsrName;
-            btnFriendClick.Show(player.Id);
+            btnFriendClick.Show(player.Id == ownerId ? "" : player.Id);
         }
     }
 }

@@ -26,25 +26,8 @@ public sealed class UIHallCombatMelee : UIAttach
     {
         if (arg is PvpCombatSettlement match)
         {
-            _rows.ShowCopies(UICombatMeleeItem, match.ListCampData.Chunk(MembersInRow).Index(), static (row, pair) => row.Show(pair.Item, pair.Index));
+            _rows.ShowCopies(UICombatMeleeItem, match.ListCampData.Chunk(MembersInRow).Index(),
+                (row, pair) => row.Show(pair.Item, pair.Index, match.PlayerUserId));
         }
-    }
-}
-
-public sealed class UICombatMeleeItem : Component
-{
-    public Image picFrame = null!;
-    public PlaceBadge Place = null!;
-    public ResultPlayer First = null!;
-    public ResultPlayer Second = null!;
-
-    public void Show(CampData[] pair, int index)
-    {
-        ETeamCampColor color = GlobalConfig.Instance.GetTeamCampColor(pair[0].Camp);
-        picFrame.Sprite = Enum.IsDefined(color) && color > 0 ? UIAtlasManager.Instance.LoadSprite($"frame-camp{(int)color}") : null;
-        Place.Show(pair[0]);
-        First.Show(pair[0].PlayerStat);
-        Second.Show(pair.ElementAtOrDefault(1)?.PlayerStat);
-        GetComponent<RowEntrance>()!.Play(index);
     }
 }

@@ -81,11 +81,12 @@ public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
         while (_counted < _status.ChangeExp && NeedExp > _exp)
         {
             uint segment = Math.Min(NeedExp - _exp, _status.ChangeExp - _counted);
-            (uint exp, uint counted) = (_exp, _counted);
+            uint expBefore = _exp;
+            uint countedBefore = _counted;
             yield return Count(segment, Math.Clamp(segment * OnceMaxTime / NeedExp, OnceMinTime, OnceMaxTime), reached =>
             {
-                _exp = exp + reached;
-                _counted = counted + reached;
+                _exp = expBefore + reached;
+                _counted = countedBefore + reached;
                 RefreshLvUI();
             });
             if (_exp == NeedExp && !IsTop)

@@ -48,10 +48,3 @@ public sealed class UIHallSeason : UIMenu<UIHallSeason>
         UISeasonAward.InitUI(season);
     }
 }
-
-public sealed class HallSeasonState : CoveringHallState<HallSeasonState>
-{
-    protected override void Show(object? arg) => UIHallSeason.ShowUI(arg);
-
-    protected override void Hide() => UIHallSeason.DestroyInstance();
-}

@@ -55,7 +55,11 @@ public sealed class UIHallSeasonEnd : UIMenu<UIHallSeasonEnd>
 
     protected override void OnInvisable() => BackKey.Remove(OnBackKey);
 
-    protected override void OnUninitialize() => SeasonMgr.Instance.NotifyDataChange();
+    protected override void OnUninitialize()
+    {
+        BagDataMgr.Instance.CandyShowBias = 0;
+        SeasonMgr.Instance.NotifyDataChange();
+    }
 
     private void OnBackKey()
     {
@@ -71,15 +75,21 @@ public sealed class UIHallSeasonEnd : UIMenu<UIHallSeasonEnd>
 
     private IEnumerator ShowOldSeason(CSRspRankSeasonEval evaluation)
     {
+        // The candy is in the bag already, and the counter would show it before it arrives.
+        List<GoodsData> awards = [.. evaluation.Awards.AsGoods()];
+        int candy = awards.Find(goods => goods.Type == ITEMTYPE.MONEY)?.Count ?? 0;
+        BagDataMgr.Instance.CandyShowBias = -candy;
+        Wallet.ShowAtOnce();
+
         txtContent.Key = "SeasonPlay_11";
         yield return SlideIn(evaluation.OldIndex);
         (evaluation.NewIndex == 0 ? BtnOk : BtnOk2).SetActive(true);
-        picItem.SetActive(evaluation.Awards.Count > 0);
-        _awards.ShowCopies(Award, evaluation.Awards.AsGoods(), static (cell, goods) => cell.InitUI(goods, bDefCB: true));
-        if (evaluation.Awards.AsGoods().FirstOrDefault(goods => goods.Type == ITEMTYPE.MONEY) is { } candy)
+        picItem.SetActive(awards.Count > 0);
+        _awards.ShowCopies(Award, awards, static (cell, goods) => cell.InitUI(goods, bDefCB: true));
+        if (candy > 0)
         {
             Sprite? icon = UIAtlasManager.Instance.LoadSprite("tongyong_tangguo_01");
-            UIPopupAwardFly.ShowCandy(candy.Count, icon, Vector3.Zero, Wallet.Candy.Transform, ITEMTYPE.MONEY);
+            UIPopupAwardFly.ShowCandy(candy, icon, Vector3.Zero, Wallet.Candy.Coin.Transform, ITEMTYPE.MONEY);
         }
     }
 

@@ -24,6 +24,8 @@ public sealed class UIHallCharge : UIMenu<UIHallCharge>
 
     public void OnClose() => HallState.GoBack();
 
+    public Transform GetDonutsTransform() => Wallet.Donuts.Coin.Transform;
+
     public void UpdateItems()
     {
         List<ChargeData[]> rows = [.. ShopMgr.Instance.GetChargeDatas(isForStore: true).Chunk(PacksInARow)];
@@ -43,19 +45,24 @@ public sealed class UIHallCharge : UIMenu<UIHallCharge>
         ShopMgr.Instance.OnShopDataChange -= UpdateItems;
         PayManager.Instance.Delivered -= OnDelivered;
         UIPopupAwardFly.DestroyInstance();
+        BagDataMgr.Instance.DonutsShowBias = 0;
     }
 
     protected override void OnVisable() => UpdateItems();
 
-    private void OnDelivered(CSNtfPay delivery) => StartRoutine(ref _flight, FlyDonuts((int)delivery.DiamondAwards.Sum(award => award.Count)));
+    private void OnDelivered(CSNtfPay delivery)
+    {
+        if (delivery.DiamondAwards.Sum(award => award.Count) is > 0 and var donuts)
+        {
+            StartRoutine(ref _flight, FlyDonuts((int)donuts));
+        }
+    }
 
     private IEnumerator FlyDonuts(int count)
     {
+        // They are in the bag already, and the counter would show them before they arrive.
+        BagDataMgr.Instance.DonutsShowBias = -count;
         yield return UIPopupAward.Closed;
-        if (count > 0)
-        {
-            Image coin = Wallet.Donuts.Coin;
-            UIPopupAwardFly.ShowCandy(count, coin.Sprite, Vector3.Zero, coin.Transform, ITEMTYPE.DIAMOND);
-        }
+        UIPopupAwardFly.ShowCandy(count, Wallet.Donuts.Coin.Sprite, Vector3.Zero, GetDonutsTransform(), ITEMTYPE.DIAMOND);
     }
 }

@@ -10,18 +10,3 @@ public sealed class UIHallExchangeTimeGoodsShop : UIAttach
 
     public void ShowExchangeTimeGoodsPreview() => UIHallExchangeTimeGoodsPreview.OpenUI();
 }
-
-/// <summary>A row of the timed exchange; it has nothing to show.</summary>
-public sealed class UIExchangeTimeGoodsRoot : UILink
-{
-    public Text textTitleName = null!;
-    public Image picScene = null!;
-    public UIExchangeTimeGoodsItem UIExchangeStoreItem = null!;
-}
-
-/// <summary>One cost of an exchange.</summary>
-public sealed class UIExchangeTimeGoodsItem : UILink
-{
-    public Text textCount = null!;
-    public UIGoodsItem UIGoodsItem = null!;
-}

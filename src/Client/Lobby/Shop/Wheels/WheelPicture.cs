@@ -15,7 +15,7 @@ public sealed class WheelPicture : Component
             int turn = i % prizes.Count;
             GoodsData prize = prizes[turn % 2 == 0 ? prizes.Count - 1 - turn / 2 : turn / 2];
             Transform slice = Slices.GetChild(i);
-            slice.Find("Ground")!.GetComponent<Image>()!.Color = Theme.Color($"quality.{Math.Max(0, (int)prize.Quality - 1)}.top");
+            slice.Find("Ground")!.GetComponent<Image>()!.Color = Theme.Color($"quality.{prize.QualityIndex()}.top");
             slice.Find("Prize")!.GetComponent<Image>()!.Sprite = prize.GetSprite();
         }
     }
