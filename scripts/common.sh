@@ -36,11 +36,16 @@ need_system() {
   [ ${#missing[@]} = 0 ] || install_packages "${missing[@]}"
 }
 
+need_virtual_display() {
+  [ "$(uname)" = Linux ] || return 0
+  command -v xvfb-run >/dev/null && command -v xauth >/dev/null ||
+    install_packages xvfb xauth libxext6 libxcursor1 libxi6 libxrandr2 libxfixes3
+}
+
 # Runs a command that opens a window; a machine without a display gets a virtual one.
 with_display() {
   if [ "$(uname)" != Linux ] || [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then exec "$@"; fi
-  command -v xvfb-run >/dev/null && command -v xauth >/dev/null ||
-    install_packages xvfb xauth libxext6 libxcursor1 libxi6 libxrandr2 libxfixes3
+  need_virtual_display
   echo "No display found: running on a virtual one. Ctrl+C ends it." >&2
   exec xvfb-run -a -s "-screen 0 1920x1080x24" "$@"
 }
@@ -113,8 +118,9 @@ build_content() {
   mv "$stamp.new" "$stamp"
 }
 
-# build_with_content <project folder>
+# build_with_content <project folder>. With VEXMOOR_NO_BUILD set, what was built last is used as it is.
 build_with_content() {
+  [ -z "${VEXMOOR_NO_BUILD:-}" ] || return 0
   need_system
   locked build_projects tools/ContentBuilder "$1"
   locked build_content

@@ -17,6 +17,7 @@ public abstract class ClientTest : IDisposable
         AppUtil.Host = null;
         Screen.Resize(1334, 750);
         Input.Reset();
+        EngineRandom.Seed(7);
         ContentTypes.Add(typeof(ClientTest).Assembly);
         GameServices.Start();
         Localization.Instance.SetLanguage(SystemLanguage.English);

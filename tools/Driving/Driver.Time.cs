@@ -17,6 +17,11 @@ public sealed partial class Driver
 
     private static readonly TimeSpan LongestStandstill = TimeSpan.FromMinutes(2);
 
+    private double _nextPictureTime;
+
+    /// <summary>Game time between the frames that are drawn. By default none is.</summary>
+    public double? SecondsBetweenPictures { get; init; }
+
     /// <summary>Whether time stands still while an answer, a download or a load is on its way. Off, requests can time out.</summary>
     public bool WaitsForAnswers { get; set; } = true;
 
@@ -119,7 +124,16 @@ public sealed partial class Driver
     /// <summary>One frame, and then frames of no length until all that it asked of the outside has come back.</summary>
     public void Step(double seconds)
     {
-        Application.StepUnseen(seconds);
+        if (SecondsBetweenPictures is { } between && Time.Real >= _nextPictureTime)
+        {
+            _nextPictureTime = Time.Real + between;
+            FrameLoop.Step(seconds);
+        }
+        else
+        {
+            Application.StepUnseen(seconds);
+        }
+
         long start = Stopwatch.GetTimestamp();
         while (WaitsForAnswers && OutsideWork.Pending() is { } awaited)
         {

@@ -14,7 +14,6 @@ public sealed class LogoutState : GameStateSingleton<LogoutState>
         () => BattleConnector.Instance.LoginParam = null,
         () => ChatConnector.Instance.Disconnect(),
         () => SelfPlayerInfo.Instance.Logout(),
-        () => UIPopupPhoneNumBind.TagLoginShowed = false,
         UIMenuManager.CloseAll,
         () => UIAtlasManager.Instance.UnLoadAll(),
         () => ABLoader.Instance.UnloadAllAssets(),
@@ -40,7 +39,5 @@ public sealed class LogoutState : GameStateSingleton<LogoutState>
         ParentFsm!.EnterState(LoginState.Name);
     }
 
-    public override void OnLeaveState()
-    {
-    }
+    public override void OnLeaveState() => UIPopupPhoneNumBind.TagLoginShowed = false;
 }

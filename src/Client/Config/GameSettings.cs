@@ -11,23 +11,23 @@ public sealed class GameSettings : Singleton<GameSettings>
     private const string ShieldPrivateKey = "PrivateChatOn";
     private const float DesignHeight = 750f;
 
-    // One listener each, told the written value; installing one replaces the one before.
-    public Action<bool>? BarrageSetChangeCallback;
-    public Action<bool>? StarOnSetChangeCallback;
-    public Action<bool>? ZoomScreenOnChangeCallback;
-    public Action<bool>? AutoScreenZoomInChangeCallback;
-    public Action<bool>? MoveChessOnChangeCallback;
-    public Action<bool>? AchromatopsiaOnChangeCallback;
-    public Action<bool>? DpsShowPanelCallback;
-    public Action<bool>? SellPosCallBack;
-    public Action<bool>? GreenLineOpenCallBack;
-    public Action<bool>? ChessmanInfoChangeCallback;
-    public Action<bool>? NewFollowerTipsChangeCallback;
-    public Action<bool>? PrivateChatChangeCallback;
-    public Action<float>? BattleNotchAdjustCallback;
-    public Action<AllowInviteOptionType>? AllowInviteOptionChangeCallback;
-    public Action<int>? LockHistoryRecordCallback;
-    public Action? SettingUpdateCallback;
+    // Each is raised with the written value.
+    public event Action<bool>? BarrageSetChangeCallback;
+    public event Action<bool>? StarOnSetChangeCallback;
+    public event Action<bool>? ZoomScreenOnChangeCallback;
+    public event Action<bool>? AutoScreenZoomInChangeCallback;
+    public event Action<bool>? MoveChessOnChangeCallback;
+    public event Action<bool>? AchromatopsiaOnChangeCallback;
+    public event Action<bool>? DpsShowPanelCallback;
+    public event Action<bool>? SellPosCallBack;
+    public event Action<bool>? GreenLineOpenCallBack;
+    public event Action<bool>? ChessmanInfoChangeCallback;
+    public event Action<bool>? NewFollowerTipsChangeCallback;
+    public event Action<bool>? PrivateChatChangeCallback;
+    public event Action<float>? BattleNotchAdjustCallback;
+    public event Action<AllowInviteOptionType>? AllowInviteOptionChangeCallback;
+    public event Action<int>? LockHistoryRecordCallback;
+    public event Action? SettingUpdateCallback;
 
     public float AudioVolume
     {
@@ -122,11 +122,12 @@ public sealed class GameSettings : Singleton<GameSettings>
         }
     }
 
-    /// <summary>The logged-in player's permissions, which the server keeps.</summary>
-    public CSDTPermission? Permission { get; set; }
-
-    /// <summary>Who may see the player's matches. Writing only tells the listener, which asks the server.</summary>
-    public int PvpPermissions { get => (int)(Permission?.ShowPvpHistory ?? 0); set => LockHistoryRecordCallback?.Invoke(value); }
+    /// <summary>Who may see the player's matches. The server keeps it, so writing stores nothing and only raises the event.</summary>
+    public int PvpPermissions
+    {
+        get => (int)SelfPlayerInfo.Instance.PlayerInfo.permission.ShowPvpHistory;
+        set => LockHistoryRecordCallback?.Invoke(value);
+    }
 
     public RenderLevel PictureQuality => RenderLevelManager.Instance.CurLevel;
 
@@ -140,9 +141,12 @@ public sealed class GameSettings : Singleton<GameSettings>
         audio.AudioEnable = AudioOn;
         audio.BgmVolume = BgmVolume;
         audio.SoundVolume = AudioVolume;
-        RenderLevelManager.Instance.Apply(PictureQuality);
+        ApplyPictureQualityLevel();
         SettingUpdateCallback?.Invoke();
     }
+
+    /// <summary>Also chooses the quality of pooled objects.</summary>
+    public void ApplyPictureQualityLevel() => RenderLevelManager.Instance.Apply(PictureQuality);
 
     public void ApplyFps() => RenderLevelManager.Instance.SetTargetFrameRate(HighFps);
 

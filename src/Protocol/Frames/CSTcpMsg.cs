@@ -75,6 +75,20 @@ public sealed class CSTcpMsg
         }
     }
 
+    /// <summary>Decodes the frame with which the bytes begin. False when it is cut short or its body is damaged.</summary>
+    /// <inheritdoc cref="UnpackHead" path="/exception"/>
+    public bool Unpack(ReadOnlySpan<byte> bytes, CsMsgCryptor cryptor)
+    {
+        if (bytes is not [var headLength, .. var rest] || rest.Length < headLength)
+        {
+            return false;
+        }
+
+        UnpackHead(rest[..headLength]);
+        ReadOnlySpan<byte> body = rest[headLength..];
+        return body.Length >= Head.BodyLen && UnpackBody(body[..(int)Head.BodyLen], cryptor);
+    }
+
     /// <exception cref="InvalidDataException">The head is damaged or announces a body too large to read.</exception>
     public void UnpackHead(ReadOnlySpan<byte> bytes)
     {

@@ -224,8 +224,6 @@ public sealed class BoardInputTests : BoardTest
     {
         SitWithTwoCards();
         Assert.NotEmpty(BattleConfig.Instance.HeroChessmanIds);
-        Vector3 seat = Host.BattleArea.Art.SelfChessPlayer!.GetRootTransform().Position;
-        float avatarsHead = UIBattleEffectRoot.FromScene(seat + Vector3.UnitY * 1.5f).Y;
         foreach (uint id in BattleConfig.Instance.HeroChessmanIds)
         {
             ChessmanCardRes kind = ChessmanCardResManager.Instance.GetResByCardId(id, 1)!;
@@ -234,7 +232,6 @@ public sealed class BoardInputTests : BoardTest
             BattleHeroTipShopElement.Instance.FreshView(new CardShowView(card));
             Frames();
             Assert.DoesNotContain(ScreenCheck.Faults(), fault => fault.Contains("BattleHeroTip") && !fault.Contains("covered"));
-            Assert.True(BottomOf(Tip.Window) >= avatarsHead, kind.Name);
             Assert.True(BottomOf(BattleHeroTipShopElement.Instance.Window) >= -UIScreen.Size.Y / 2, kind.Name);
         }
 

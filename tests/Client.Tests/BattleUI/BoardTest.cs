@@ -11,14 +11,11 @@ public abstract class BoardTest : SeatedMatchTest
 
     protected static BattleHeroTipElement Tip => BattleHeroTipElement.Instance;
 
-    protected static string PlaceOf(ChessmanCardData card) => card.State switch
-    {
-        ChessmanCardState.InShop => $"UIHeroSelecElement ({card.PosX})",
-        ChessmanCardState.OnHand => $"hand:{card.PosX}",
-        _ => $"piece:{card.PosX},{card.PosY}",
-    };
+    protected HandPlayer Hands => field ??= new HandPlayer(Driver);
 
-    protected static string CellOf(EquipmentData item) => $"UIBattleEquipPanel/Cell[{Host.EquipmentList.IndexOf(item)}]";
+    protected static string PlaceOf(ChessmanCardData card) => HandPlayer.PlaceOf(card);
+
+    protected static string CellOf(EquipmentData item) => HandPlayer.CellOf(item);
 
     /// <summary>With no press under way, the screen shows the match as it is, and nothing of a gesture is left.</summary>
     protected static void AssertInStep()
@@ -46,22 +43,9 @@ public abstract class BoardTest : SeatedMatchTest
         Assert.True(Tip.IsOpen || !UIBattleSellArea.Instance.IsOpenSellArea);
     }
 
-    /// <summary>Answers the question that guards an act of a new player, if it stands.</summary>
-    protected void Confirm()
-    {
-        if (UISecondaryPopupView.Instance.IsOpen)
-        {
-            Driver.Tap("UISecondaryPopupView/Button_Confirm");
-        }
-    }
+    protected void Confirm() => Hands.Confirm();
 
-    protected void SetShop(bool open)
-    {
-        if (Shop.IsOpen != open)
-        {
-            Driver.Tap("Button_Store");
-        }
-    }
+    protected void SetShop(bool open) => Hands.SetShop(open);
 
     private static void AssertStandsOnItsCell(BattlePlayer player, ChessmanBattleData piece)
     {

@@ -9,7 +9,7 @@ public class SettingsTests : ConfigTest
     {
         GameSettings settings = GameSettings.Instance;
         bool? told = null;
-        settings.PrivateChatChangeCallback = value => told = value;
+        settings.PrivateChatChangeCallback += value => told = value;
         (settings.BgmOn, settings.AudioVolume, settings.ShieldPrivate) = (false, 0.25f, false);
 
         GameServices.Stop();

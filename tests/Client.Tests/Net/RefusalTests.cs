@@ -23,6 +23,17 @@ public sealed class RefusalTests : PeerTest
     }
 
     [Fact]
+    public void TheReasonForARefusedReconnectionOutlastsTheLogout()
+    {
+        Logins.LogIn();
+        Boot.Instance.Fsm.EnterState(OnlineState.Name);
+        LogInToHall(RESULT.VERSION_NOT_ALLOW);
+
+        Assert.True(LoginState.IsInstanceActive);
+        Assert.StartsWith(Localization.GetText("Login_32")!, UIPopupTips.Instance.Msg.Value);
+    }
+
+    [Fact]
     public void AClosingHallIsTriedAgainAfterTwoSeconds()
     {
         LogInToHall(RESULT.SERVER_CLOSING);

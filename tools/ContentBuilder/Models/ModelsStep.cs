@@ -12,10 +12,10 @@ namespace Vexmoor.ContentBuilder;
 public sealed class ModelsStep : IContentStep
 {
     /// <summary>Change it with any code that changes what is built from the same recipes.</summary>
-    private const string Version = "models 4";
+    private const string Version = "models 6";
 
     private const string SceneryFile = "models/scenery.json";
-    private const float CloseDetail = 2, TeamBoardDistance = 10, BaseRadius = 0.38f;
+    private const float CloseDetail = 2, TeamBoardDistance = 21, BaseRadius = 0.38f;
 
     public string Name => "models";
 

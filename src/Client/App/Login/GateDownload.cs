@@ -76,7 +76,12 @@ internal sealed class GateDownload
         ResUtility.ReadAssestBytesExt(_path, bRepSuf: false) ?? ResUtility.ReadResourcesBytes(Path.ChangeExtension(_path, null));
 
     /// <summary>The copy, once for every time that the player chose to go on.</summary>
-    public byte[]? TakeCopy() => Interlocked.Exchange(ref _mayUseCopy, false) ? ReadCopy() : null;
+    public byte[]? TakeCopy()
+    {
+        byte[]? copy = _mayUseCopy ? ReadCopy() : null;
+        _mayUseCopy = false;
+        return copy;
+    }
 
     public void Fail(Action retry)
     {

@@ -24,6 +24,12 @@ public sealed partial class LoginState
             return;
         }
 
+        // The bridge takes channel 0 for "the last one", which would put a guest on the owner's account.
+        if (channel != Bridge.LastLoginChannelId)
+        {
+            Bridge.ClearAuthCache();
+        }
+
         _login.ShowLoginButton(true, HostAnswerSeconds);
         Bridge.Login(channel);
     }

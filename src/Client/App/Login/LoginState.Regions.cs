@@ -42,6 +42,13 @@ public sealed partial class LoginState
     public GameRegion? GetGameRegionByRegionName(string name) =>
         name == "" ? null : RegiosInfo?.FirstOrDefault(region => region.region == name);
 
+    /// <summary>The region's first host, if it can be pinged: an address or a ".com" name. Any other host names a gateway.</summary>
+    public string? GetRegionIpWithRegionName(string name)
+    {
+        string host = new UrlPort(GetGameRegionByRegionName(name)?.serverurl.Split(';')[0]).Url;
+        return NetworkUtil.IsIPAdress(host) || host.Contains(".com") ? host : null;
+    }
+
     /// <summary>-1 without a list.</summary>
     public int GetGameRegionsCountByFlag(string flag) => RegiosInfo?.Count(region => region.flag == flag) ?? -1;
 
@@ -119,9 +126,7 @@ public sealed partial class LoginState
         int best = IpAddressProbe.Lost;
         foreach (GameRegion region in regions)
         {
-            // Any other host is the name of a gateway, which cannot be pinged.
-            string host = new UrlPort(region.serverurl.Split(';')[0]).Url;
-            if (!NetworkUtil.IsIPAdress(host) && !host.Contains(".com"))
+            if (GetRegionIpWithRegionName(region.region) is not { } host)
             {
                 continue;
             }

@@ -10,7 +10,7 @@ public sealed partial class LoginState
         }
         else
         {
-            Complete(eLoginStage.ResExtract);
+            CompleteExtraction();
         }
     }
 
@@ -19,8 +19,15 @@ public sealed partial class LoginState
         _login.IfAlive()?.OnResourceExtract(total, extracted, isFinished);
         if (isFinished)
         {
-            Complete(eLoginStage.ResExtract);
+            CompleteExtraction();
         }
+    }
+
+    private void CompleteExtraction()
+    {
+        // At a first start the screen has opened before any resource version was stored.
+        _login.IfAlive()?.RefreshVersion();
+        Complete(eLoginStage.ResExtract);
     }
 
     private void UpdateApplication()

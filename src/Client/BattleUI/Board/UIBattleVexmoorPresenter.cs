@@ -152,7 +152,7 @@ public partial class UIBattleVexmoorPresenter : MonoSingleton<UIBattleVexmoorPre
 
     public bool IsInSwapPreview(ChessmanCardData card) => _drag.Swap.Hides(card);
 
-    public virtual void LateUpdate()
+    public void LateUpdate()
     {
         if (VexmoorContext.CurPhase != _curPhase)
         {

@@ -7,7 +7,6 @@ public sealed class UITeamVexmoormanPresenter : UIBattleVexmoorPresenter
 
     private UIScrollSlider? _swipe;
     private Tween? _glide;
-    private bool _isMirrored;
 
     /// <summary>None in a solo match.</summary>
     public static new UITeamVexmoormanPresenter? Instance => UIBattleVexmoorPresenter.Instance as UITeamVexmoormanPresenter;
@@ -31,24 +30,6 @@ public sealed class UITeamVexmoormanPresenter : UIBattleVexmoorPresenter
     {
         base.OnUnlockArea(area, targetArea);
         _glide?.Kill();
-    }
-
-    /// <summary>The first member's share row lies where the piece tip would stand, so on that board tip and depot trade sides.</summary>
-    public override void LateUpdate()
-    {
-        base.LateUpdate();
-        bool mirrors = VexmoorContext.ModeCfgBase.TeamModelFuntion.IsShareChess
-            && BattleStuff.LockPlayer is { } player && player.Team.PlayerList[0] == player;
-        if (mirrors == _isMirrored)
-        {
-            return;
-        }
-
-        _isMirrored = mirrors;
-        BattleHeroTipElement.Instance.ChangeSides();
-        UIBattleEquipPanel.Instance.ChangeSides();
-        UIBattleGiveEquipArea.Instance.ChangeSides();
-        UIEquipComposeTreePanel.Instance.Window.RectTransform.Mirror();
     }
 
     public void OnScreenTouch(SliderDir dir)

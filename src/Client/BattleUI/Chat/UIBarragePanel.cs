@@ -32,7 +32,7 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>
             return;
         }
 
-        lane.EmitBarrage(Content.Rect.Width, contents);
+        lane.EmitBarrage(RectTransform.Rect.Width, contents);
     }
 
     public void SetViewActive(bool isOpen)

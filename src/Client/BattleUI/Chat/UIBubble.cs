@@ -135,6 +135,17 @@ public sealed class UIBubble : PrefabInstance
         Layout.RebuildNow(item.Obj!.Transform);
     }
 
+    /// <summary>Scales the filled bubble, and breaks what it says into lines that keep it within that width.</summary>
+    public void Narrow(float scale, float width)
+    {
+        LayoutElement body = CurItem!.Obj!;
+        float content = width / scale - body.GetComponent<LayoutGroup>()!.Padding.Total.X;
+        CurItem.Msgtext!.GetComponent<LayoutElement>()!.MaxWidth = content;
+        CurItem.ObjectNode!.GetComponent<LayoutElement>()!.MaxWidth = content;
+        body.Transform.LocalScale *= scale;
+        Layout.RebuildNow(body.Transform);
+    }
+
     /// <summary>Places an object of the caller to the right of the body.</summary>
     public void SetObjectPosX(SceneObject obj, float offectX)
     {

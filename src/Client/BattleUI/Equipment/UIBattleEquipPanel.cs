@@ -123,12 +123,6 @@ public sealed partial class UIBattleEquipPanel : PrefabSingleton<UIBattleEquipPa
     /// <summary>Hides the open depot during a drag.</summary>
     public void SetWindowActive(bool value) => Window.SetActive(value && IsOpen);
 
-    public void ChangeSides()
-    {
-        Views.ChangeSides(SceneObject);
-        Window.RectTransform.Mirror();
-    }
-
     public bool IsPartOfComposable(EquipmentData item) =>
         CurCanComposeEquipList.Exists(result => result.SrcEquipemnts.Exists(part => part.Data == item));
 

@@ -36,12 +36,6 @@ public sealed class UIBattleGiveEquipArea : PrefabSingleton<UIBattleGiveEquipAre
         return IsGiveEquipArea;
     }
 
-    public void ChangeSides()
-    {
-        Rect_Give.RectTransform.Mirror();
-        GuideButton_Give.GuideData.WindowOffsetPos.X *= -1;
-    }
-
     public void OnGiveEquip()
     {
         if (_item is not { } item)

@@ -78,15 +78,6 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
         }
     }
 
-    public void ChangeSides()
-    {
-        UISwitchViewControl.Instance.ChangeSides(SceneObject);
-        Window.Mirror();
-        SellAreaPoint.Mirror();
-        DesWindow.RectTransform.Mirror();
-        GuideTip_Give.GuideData.WindowOffsetPos.X *= -1;
-    }
-
     /// <summary>A piece that a player has shows its free places too.</summary>
     public void FreshEquip()
     {

@@ -7,6 +7,8 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
 {
     private const float HealthRate = 5;
     private const float EmotionScale = 0.6f;
+    private const float BubbleScale = 0.8f;
+    private const float BubbleWidth = 166;
 
     public SceneObject Image_Select = null!;
     public SceneObject Rect_Watch = null!;
@@ -71,7 +73,7 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
 
     public void Update() => FreshView(MathF.Min(1, HealthRate * Time.Delta));
 
-    /// <summary>Shows a message or an emotion beside the row for a while. The bubble keeps the look of the first.</summary>
+    /// <summary>Shows a message or an emotion over the row for a while. The bubble keeps the look of the first.</summary>
     public void ShowChat(uint bubbleId, string text, int expressionId)
     {
         if (BubbleFor(bubbleId) is not { } bubble)
@@ -79,7 +81,7 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
             return;
         }
 
-        bubble.Init(text, expressionId, UIBubble.ShowState.Right, UIBubble.SizeType.Smail, 1, EmotionScale);
+        bubble.Init(text, expressionId, UIBubble.ShowState.Left, UIBubble.SizeType.Smail, 1, EmotionScale);
         RaiseBubble();
     }
 
@@ -92,7 +94,7 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
             return;
         }
 
-        bubble.InitObjcets(parts, UIBubble.ShowState.Right, UIBubble.SizeType.Large);
+        bubble.InitObjcets(parts, UIBubble.ShowState.Left, UIBubble.SizeType.Large);
         RaiseBubble();
     }
 
@@ -127,6 +129,8 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
 
     private void RaiseBubble()
     {
+        _bubble!.Narrow(BubbleScale, BubbleWidth);
+        Transform.SiblingIndex = Transform.Parent!.ChildCount - 1;
         AnimatorUtil.DoSetBool(Anim_ChatBubble, "Show", true);
         CancelInvoke();
         Invoke(() => AnimatorUtil.DoSetBool(Anim_ChatBubble, "Show", false), GlobalConfig.Instance.ChatMsgCfg.ExpressionShowCDTime);

@@ -12,7 +12,7 @@ public static class BattleSwitchConfig
 /// <summary>A panel as <see cref="UISwitchViewControl"/> knows it.</summary>
 public sealed class SwitchViewData
 {
-    public required string GroupId { get; set; }
+    public required string GroupId { get; init; }
 
     public required SceneObject Obj { get; init; }
 

@@ -44,14 +44,6 @@ public sealed class UISwitchViewControl : MonoSingleton<UISwitchViewControl>, IL
         }
     }
 
-    /// <summary>Closes a view of the left or right area, and makes it one of the other.</summary>
-    public void ChangeSides(SceneObject obj)
-    {
-        CloseView(obj);
-        SwitchViewData view = _views[obj];
-        view.GroupId = view.GroupId == BattleSwitchConfig.LeftTipArea ? BattleSwitchConfig.RightTipArea : BattleSwitchConfig.LeftTipArea;
-    }
-
     /// <summary>A shown view is opened again only with a parameter. With <paramref name="isOverly"/> nothing else closes.</summary>
     public void OpenView(SceneObject obj, object? param = null, bool isOverly = false)
     {

@@ -30,14 +30,6 @@ public static partial class UIBattleHelper
             CancelCallBack = _ => UIBubbleTips.CloseIfOpen(type),
         });
 
-    /// <summary>Moves an element to the same place on the other side of its parent.</summary>
-    public static void Mirror(this RectTransform rect)
-    {
-        Vector2 position = rect.AnchoredPosition, size = rect.SizeDelta, min = rect.AnchorMin, max = rect.AnchorMax;
-        rect.Pivot = rect.Pivot with { X = 1 - rect.Pivot.X };
-        rect.Place(min with { X = 1 - max.X }, max with { X = 1 - min.X }, position with { X = -position.X }, size);
-    }
-
     /// <summary>A handler for the result of a command.</summary>
     public static Action<CommandExecResult> SoundOnSuccess(string sound) => result =>
     {

@@ -9,10 +9,10 @@ public sealed partial class ChessPlayerPerformer : IAvatarView, ILockAreaMonitor
     private const float TurnShare = 0.25f;
 
     /// <summary>
-    /// Where a player stands who visits a teammate's board, from that teammate's own place: across the board, clear of the piece tip
-    /// and of the shared pieces.
+    /// Where a player stands who visits a teammate's board, from that teammate's own place: further up the same side, where
+    /// the piece tip does not reach.
     /// </summary>
-    private static readonly Vector2d GuestOffset = new(-9_750_000L, 0L);
+    private static readonly Vector2d GuestOffset = new(0L, 6_750_000L);
 
     private readonly FastRandom _random = new();
     private BattleArea _area = null!;

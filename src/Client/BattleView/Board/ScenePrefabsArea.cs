@@ -42,5 +42,9 @@ public sealed class ScenePrefabsArea : PrefabSingleton<ScenePrefabsArea>, ILockA
         HandObjs = [.. HandAreaContent.Children, .. copy.Children];
     }
 
-    public void CreateShareArea() => ShareObjs = [.. ShareAreaContent.Children];
+    public void CreateShareArea()
+    {
+        ShareAreaContent.SceneObject.SetActive(true);
+        ShareObjs = [.. ShareAreaContent.Children];
+    }
 }

@@ -10,7 +10,8 @@ public sealed class UIChannelNode : Component
         string channel = PlatformBridge.Instance.GetChannelID();
         foreach (ChannelNodeInfo group in ChannelNodes)
         {
-            group.Nodes.SetActive(group.ChannelId == channel != group.TagExcept);
+            bool isItsChannel = group.ChannelId == channel;
+            group.Nodes.SetActive(group.TagExcept ? !isItsChannel : isItsChannel);
         }
     }
 

@@ -50,6 +50,8 @@ public sealed partial class UILogin : UIMenu<UILogin>
         }
     }
 
+    public void RefreshVersion() => TxtVersion.Value = $"{AppUtil.GetAppVersionFull()}(r{ResManager.ReadResVer()})";
+
     public void RefreshRegionInfo()
     {
         ObjRegion.SetActive(HasSeveralRegions);
@@ -142,6 +144,7 @@ public sealed partial class UILogin : UIMenu<UILogin>
         if (visible)
         {
             RefreshRegionInfo();
+            Log.Info("The login screen waits for the player.");
         }
     }
 
@@ -172,8 +175,6 @@ public sealed partial class UILogin : UIMenu<UILogin>
             child.SceneObject.SetActive(isAnyFitting ? fits(child.Name) : child == children[0]);
         }
     }
-
-    private void RefreshVersion() => TxtVersion.Value = $"{AppUtil.GetAppVersionFull()}(r{ResManager.ReadResVer()})";
 
     private void RefreshLanguage()
     {

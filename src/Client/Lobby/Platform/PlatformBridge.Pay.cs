@@ -97,12 +97,18 @@ public sealed partial class PlatformBridge
         }
     }
 
-    private void OnPayResult(PayResult result, string text) => Interlocked.Exchange(ref _payResultCallback, null)?.Invoke(result, text);
+    private void OnPayResult(PayResult result, string text)
+    {
+        Action<PayResult, string>? callback = _payResultCallback;
+        _payResultCallback = null;
+        callback?.Invoke(result, text);
+    }
 
     private void OnPurchaseRecord(string record)
     {
-        if (Interlocked.Exchange(ref _paymentDoneCallback, null) is { } callback)
+        if (_paymentDoneCallback is { } callback)
         {
+            _paymentDoneCallback = null;
             callback(PayResult.Success, record);
         }
         else if (record != "")

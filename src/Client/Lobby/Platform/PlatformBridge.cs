@@ -77,6 +77,10 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
         Call("showConversation", UserName, UserId, Self.ServerId, "1");
     }
 
+    /// <summary>Tells the customer service who plays, and by what name the player knows the game.</summary>
+    public void SetServiceUser(string userId, string userName, string gameName) =>
+        AppUtil.TryAsk("setServiceUser", userId, userName, gameName);
+
     public void SetServiceLanguage(string code) => AppUtil.TryAsk("setServiceLanguage", code);
 
     /// <summary>Lets the host end the game in its own way, or else asks the player.</summary>

@@ -49,11 +49,14 @@ public sealed partial class ShareMgr : AccountManager<ShareMgr>
     public int ShareContentWithImage(SharePlatform pt, string content, string url, string imgPath) =>
         OfferToHost(pt, content, url, imgPath) ? SharedByHost
         : imgPath == "" ? CannotShare
-        : ShareByService(pt, "", imgPath, needsApp: true);
+        : ShareByService(pt, new SharedContent("", imgPath), needsApp: true);
 
-    public int ShareContent(SharePlatform pt, string content, string imgPath = "") => OfferToHost(pt, content, "", imgPath)
-        ? SharedByHost
-        : ShareByService(pt, content, imgPath, needsApp: pt is not (SharePlatform.QZone or SharePlatform.QQ));
+    public int ShareContent(SharePlatform pt, string content, string imgPath = "") =>
+        OfferToHost(pt, content, "", imgPath) ? SharedByHost : ShareContent(pt, new SharedContent(content, imgPath));
+
+    /// <summary>Goes straight to the sharing service.</summary>
+    public int ShareContent(SharePlatform pt, SharedContent sc) =>
+        ShareByService(pt, sc, needsApp: pt is not (SharePlatform.QZone or SharePlatform.QQ));
 
     /// <summary>Without a path, the game's general picture is shared.</summary>
     public int ShareGeneralImage(SharePlatform pt, string genPath = "") =>
@@ -88,7 +91,7 @@ public sealed partial class ShareMgr : AccountManager<ShareMgr>
         return PlatformBridge.Instance.DoShare($"{platform}", content, url, imgPath);
     }
 
-    private int ShareByService(SharePlatform platform, string content, string imgPath, bool needsApp)
+    private int ShareByService(SharePlatform platform, SharedContent content, bool needsApp)
     {
         if (AppUtil.TryAsk("hasShareService") != "true")
         {
@@ -100,7 +103,7 @@ public sealed partial class ShareMgr : AccountManager<ShareMgr>
             return AppMissing;
         }
 
-        return int.TryParse(AppUtil.TryAsk("shareByService", $"{platform}", content, SiteName, imgPath), out int request)
+        return int.TryParse(AppUtil.TryAsk("shareByService", $"{platform}", content.Text, SiteName, content.ImagePath), out int request)
             ? request
             : CannotShare;
     }

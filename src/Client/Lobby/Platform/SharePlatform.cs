@@ -32,3 +32,6 @@ public enum eShareType
     PlayerInfo,
     Battle,
 }
+
+/// <summary>What the sharing service is given. Without a picture it shares the text alone.</summary>
+public sealed record SharedContent(string Text, string ImagePath = "");

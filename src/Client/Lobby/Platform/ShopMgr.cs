@@ -2,11 +2,16 @@ using System.Globalization;
 
 namespace Vexmoor.Client;
 
+/// <summary>How often a row of the charge table has been bought.</summary>
+public sealed record ChargeDataItem(uint id, uint count);
+
 /// <summary>What is sold for money on this payment channel, and at what price. Lists keep the table's order.</summary>
 [AutoCreateSingleton]
 public sealed class ShopMgr : Singleton<ShopMgr>
 {
     private static readonly string[] CurrencyCodes = ["CNY", "USD", "INR", "IDR", "TWD", "VND", "THB", "PHP", "MYR"];
+
+    private List<ChargeDataItem> _listCharge = [];
 
     /// <summary>The store has named its prices.</summary>
     public event Action? OnShopDataChange;
@@ -36,6 +41,22 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     }
 
     public ChargeData? GetChargeDataById(uint id) => GetChargeDatas().Find(row => row.Id == id);
+
+    /// <summary>Takes the purchase counts by row id; without any, the old ones stay.</summary>
+    public void InitLogin(IDictionary<uint, uint>? counts)
+    {
+        if (counts != null)
+        {
+            _listCharge = [.. counts.Select(entry => new ChargeDataItem(entry.Key, entry.Value))];
+        }
+    }
+
+    /// <summary>Finds a count that <see cref="InitLogin"/> was given.</summary>
+    public bool GetChargeDataById(uint id, out ChargeDataItem? item)
+    {
+        item = _listCharge.Find(listed => listed.id == id);
+        return item != null;
+    }
 
     /// <summary>All rows that are no plain pack of donuts.</summary>
     public List<ChargeData> GetFirstChargeDatas() => [.. ChannelRows.Where(row => row.PrivatePara != 0)];

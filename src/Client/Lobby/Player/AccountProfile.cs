@@ -109,8 +109,10 @@ public static class AccountProfile
     public static bool CheckRedPoint(string pattern) =>
         Entries.Any(entry => entry.Value == NewMark && entry.Key.StartsWith(pattern, StringComparison.Ordinal));
 
+    // Few players log out before they quit, and not every mark is saved when it is set.
     private static void Close()
     {
+        Save();
         _account = null;
         Entries.Clear();
     }

@@ -27,9 +27,18 @@ public sealed partial class SelfPlayerInfo
         });
     }
 
+    /// <summary>The host's configuration may name a text that replaces the game's own name.</summary>
+    private static string GameNameForService()
+    {
+        string key = AppUtil.GetBaseConfigValueByKey("aiHelpNameKey");
+        return key != "" && Localization.GetText(key) is { Length: > 0 } name ? name : "Vexmoor";
+    }
+
     private static void TellHost(CSRspLogin login)
     {
         PlatformBridge host = PlatformBridge.Instance;
+        host.SetServiceUser(login.Id, login.UsrName, GameNameForService());
+        host.SetServiceLanguage(Localization.Instance.CurrentLanguageSimple);
         if (login.UsrName != "")
         {
             host.TrackEvent("OTHER_LOGIN_" + login.Id);

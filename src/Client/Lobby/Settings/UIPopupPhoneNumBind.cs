@@ -24,6 +24,9 @@ public sealed class UIPopupPhoneNumBind : UIMenu<UIPopupPhoneNumBind>, IUpdate
     /// <summary>The hall has offered the popup since the player logged in.</summary>
     public static bool TagLoginShowed { get; set; }
 
+    /// <summary>The server asks for a number, wherever the account is from.</summary>
+    public static bool IsAskedFor => IsMust || Self.BindSwitchType == BINDSWITCHTYPE.BINDSWITCHTYPE_TIPS;
+
     private static SelfPlayerInfo Self => SelfPlayerInfo.Instance;
 
     private static bool IsMust => Self.BindSwitchType == BINDSWITCHTYPE.BINDSWITCHTYPE_MUST;
@@ -35,7 +38,7 @@ public sealed class UIPopupPhoneNumBind : UIMenu<UIPopupPhoneNumBind>, IUpdate
     /// <summary>Opens it if the server asks for a number and the player has none.</summary>
     public static void OfferOnce()
     {
-        if (!TagLoginShowed && Self.PhoneNumber == "" && (IsMust || Self.BindSwitchType == BINDSWITCHTYPE.BINDSWITCHTYPE_TIPS))
+        if (!TagLoginShowed && Self.PhoneNumber == "" && IsAskedFor)
         {
             TagLoginShowed = true;
             Singletons.Created(ForgetOffer);

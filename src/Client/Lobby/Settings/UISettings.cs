@@ -89,7 +89,10 @@ public sealed class UISettings : SettingsWindow<UISettings>
     public void UpdateBindPhoneInfo()
     {
         bool isBound = Self.PhoneNumber != "";
-        PhoneNumBind.SetActive(Util.IsChina(Self.UserId) && Self.BindSwitchType != BINDSWITCHTYPE.BINDSWITCHTYPE_NULL);
+        bool isOffered = Util.IsChina(Self.UserId) && Self.BindSwitchType != BINDSWITCHTYPE.BINDSWITCHTYPE_NULL;
+
+        // Whoever the hall asks for a number must also be able to give it later, and to change it.
+        PhoneNumBind.SetActive(isOffered || UIPopupPhoneNumBind.IsAskedFor);
         PhoneNumBindTips.SetActive(!isBound);
         TxtPhoneNumBind.Key = isBound ? "PhoneBind_ChangePhone" : "PhoneBind_BindPhone";
         TxtPhoneNumBindStatus.Value = isBound ? MobileNumber.Masked(Self.PhoneNumber) : Localization.GetText("PhoneBind_NotBind");
@@ -120,7 +123,7 @@ public sealed class UISettings : SettingsWindow<UISettings>
         Localization.Instance.DataChgDlg -= RefreshLanguage;
     }
 
-    private void UpdatePvpPermissionsState() => PvpPermissionsBtn.CurIndex = (int)Self.PlayerInfo.permission.ShowPvpHistory;
+    private void UpdatePvpPermissionsState() => PvpPermissionsBtn.CurIndex = GameSettings.Instance.PvpPermissions;
 
     private void RefreshLanguage()
     {

@@ -103,16 +103,17 @@ public sealed partial class BattleConnector
         bool isAccelerated = Network.ServerAddr.ToString() != match.SvrAddr;
         if (isConnected)
         {
-            NetworkEvents.Send("BattleNetConnectSuccess", ("YunCeng", TagUseYunCeng), ("Addr", Network.ServerAddr),
-                ("FailedCnt", FailedCnt), ("Accelerate", isAccelerated));
+            NetworkEvents.Send(StatisticsEventNames.BattleNetConnectSuccess,
+                ("YunCeng", TagUseYunCeng), ("Addr", Network.ServerAddr), ("FailedCnt", FailedCnt), ("Accelerate", isAccelerated));
             FailedCnt = 0;
             Network.SendNow(LoginRequest(match), answer => EndLogin(answer, callback));
             return;
         }
 
         FailedCnt++;
-        NetworkEvents.Send("BattleNetConnectFailed", ("YunCeng", TagUseYunCeng), ("Addr", Network.ServerAddr),
-            ("Code", Network.GetErrorCode()), ("FailedCnt", FailedCnt), ("Accelerate", isAccelerated));
+        NetworkEvents.Send(StatisticsEventNames.BattleNetConnectFailed,
+            ("YunCeng", TagUseYunCeng), ("Addr", Network.ServerAddr), ("Code", Network.GetErrorCode()), ("FailedCnt", FailedCnt),
+            ("Accelerate", isAccelerated));
         EndLogin(null, callback);
     });
 

@@ -152,33 +152,27 @@ public sealed partial class HallConnector
         State = ConnectionState.Offline;
         Disconnect();
         RESULT result = response.ErrCode;
-        switch (result)
+        if (result == RESULT.SERVER_CLOSING)
         {
-            case RESULT.SERVER_CLOSING:
-                Scheduler.Instance.AddSingleTask(LoginAfterClosing, RetrySeconds);
-                return;
-            case RESULT.SERVER_STOP or RESULT.PLD_WHITE_LIST_AUTHENTIC_FAIL:
-                ShowNotices();
-                return;
-            case RESULT.ACCOUNT_FROZED or RESULT.DEV_FROZED:
-                break;
-            default:
-                UIPopupTips.Show(Localization.GetText("Login_32") + GameUtil.GetErrorCodeMsg((uint)result));
-                break;
+            Scheduler.Instance.AddSingleTask(LoginAfterClosing, RetrySeconds);
+            return;
         }
 
-        if (OnlineState.IsInstanceActive)
+        bool isClosedToAll = result is RESULT.SERVER_STOP or RESULT.PLD_WHITE_LIST_AUTHENTIC_FAIL;
+        if (!isClosedToAll && OnlineState.IsInstanceActive)
         {
             OnlineState.Instance.ProcessLogout(result == RESULT.AUTHENTIC_FAIL);
         }
 
         // After the logout, which closes every window.
-        if (result is RESULT.ACCOUNT_FROZED or RESULT.DEV_FROZED)
+        if (isClosedToAll || result is RESULT.ACCOUNT_FROZED or RESULT.DEV_FROZED)
         {
-            ShowNotices();
+            UIPopupLoginNotice.Show(response.Login?.Notice?.Data ?? [], bQuit: true, result);
         }
-
-        void ShowNotices() => UIPopupLoginNotice.Show(response.Login?.Notice?.Data ?? [], bQuit: true, result);
+        else
+        {
+            UIPopupTips.Show(Localization.GetText("Login_32") + GameUtil.GetErrorCodeMsg((uint)result));
+        }
     }
 
     private void LoginAfterClosing() => Login(isLogin_Reconnect: false);

@@ -69,16 +69,18 @@ public sealed partial class HallConnector : Connector<HallConnector>
 
     public void ReportSuccess()
     {
-        NetworkEvents.Send("HallNetConnectSuccess", ("YunCeng", TagUseYunCeng), ("OrginAddr", OriginalSvr), ("Addr", Network.ServerAddr),
-            ("FailedCnt", FailedCnt), ("Accelerate", IsAccelerated));
+        NetworkEvents.Send(StatisticsEventNames.HallNetConnectSuccess,
+            ("YunCeng", TagUseYunCeng), ("OrginAddr", OriginalSvr), ("Addr", Network.ServerAddr), ("FailedCnt", FailedCnt),
+            ("Accelerate", IsAccelerated));
         FailedCnt = 0;
     }
 
     public void ReportFail()
     {
         FailedCnt++;
-        NetworkEvents.Send("HallNetConnectFailed", ("YunCeng", TagUseYunCeng), ("OrginAddr", OriginalSvr), ("Addr", Network.ServerAddr),
-            ("Code", Network.GetErrorCode()), ("FailedCnt", FailedCnt), ("Accelerate", IsAccelerated));
+        NetworkEvents.Send(StatisticsEventNames.HallNetConnectFailed,
+            ("YunCeng", TagUseYunCeng), ("OrginAddr", OriginalSvr), ("Addr", Network.ServerAddr), ("Code", Network.GetErrorCode()),
+            ("FailedCnt", FailedCnt), ("Accelerate", IsAccelerated));
     }
 
     protected override void KeepAlive()
@@ -153,8 +155,9 @@ public sealed partial class HallConnector : Connector<HallConnector>
         bool hasJustResumed = Boot.HasInstance && Time.Real - Boot.Instance.LastResumeTime < QuietAfterResume;
         if (old == ConnectionState.Online && Network.GetErrorCode() != 0 && !hasJustResumed)
         {
-            NetworkEvents.Send("HallNetConnectBreak", ("YunCeng", TagUseYunCeng), ("OrginAddr", OriginalSvr), ("Addr", Network.ServerAddr),
-                ("Code", Network.GetErrorCode()), ("Accelerate", IsAccelerated));
+            NetworkEvents.Send(StatisticsEventNames.HallNetConnectBreak,
+                ("YunCeng", TagUseYunCeng), ("OrginAddr", OriginalSvr), ("Addr", Network.ServerAddr), ("Code", Network.GetErrorCode()),
+                ("Accelerate", IsAccelerated));
         }
     }
 }

@@ -59,7 +59,8 @@ internal sealed class MatchLine : IBattleServer
         BattleServices.Connection = null;
         TcpNetwork network = _connector.Network;
         network.UnregisterMsgCallback(this);
-        NetworkEvents.Send("BattleNetStatus", ("Average", network.AverageDelayMs), ("Max", network.MaxDelayMs), ("Min", network.MinDelayMs),
+        NetworkEvents.Send(StatisticsEventNames.BattleNetStatus,
+            ("Average", network.AverageDelayMs), ("Max", network.MaxDelayMs), ("Min", network.MinDelayMs),
             ("IpPort", network.ServerAddr));
         _connector.Leave();
     }

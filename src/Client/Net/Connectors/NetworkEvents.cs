@@ -9,6 +9,10 @@ internal static class NetworkEvents
     public static void Send(string name, params (string Key, object Value)[] pairs) =>
         Guarded.Call(() => PlatformBridge.Instance.SetEvent(name, pairs.ToDictionary(pair => pair.Key, pair => TextOf(pair.Value))));
 
-    private static string TextOf(object value) =>
-        value is bool flag ? flag ? "1" : "0" : Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+    private static string TextOf(object value) => value switch
+    {
+        true => "1",
+        false => "0",
+        _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
+    };
 }

@@ -36,8 +36,12 @@ internal sealed class IpAddressSelecter(string originIp, int originPort, int thr
         }
         else if (_probes.Count == _candidates.Count)
         {
-            Choose(_probes.MinBy(each =>
-                (each.Time == IpAddressProbe.Lost, each.ConFailedCnt, each.Time, _candidates.IndexOf(each.Address)))!);
+            Choose(_probes
+                .OrderBy(each => each.Time == IpAddressProbe.Lost)
+                .ThenBy(each => each.ConFailedCnt)
+                .ThenBy(each => each.Time)
+                .ThenBy(each => _candidates.IndexOf(each.Address))
+                .First());
         }
     }
 

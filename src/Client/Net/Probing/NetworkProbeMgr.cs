@@ -8,8 +8,8 @@ public sealed class NetworkProbeMgr : Singleton<NetworkProbeMgr>
 
     private readonly List<IpAddressProbe> _workList = [];
     private readonly Dictionary<string, int> _conFailedCnts = [];
-    private readonly LatencyReport _hallLatency = new("PingHall");
-    private readonly LatencyReport _battleLatency = new("PingBattle");
+    private readonly LatencyReport _hallLatency = new(StatisticsEventNames.PingHall);
+    private readonly LatencyReport _battleLatency = new(StatisticsEventNames.PingBattle);
 
     /// <summary>Set once the login has tried to load <see cref="AccCfg"/>.</summary>
     public bool TagInited { get; set; }
@@ -45,6 +45,13 @@ public sealed class NetworkProbeMgr : Singleton<NetworkProbeMgr>
         _workList.Add(new IpAddressProbe(ip, port, times, callback, timeOut));
         Scheduler.Instance.RemoveTask(OnUpdate);
         Scheduler.Instance.AddLoopTask(OnUpdate);
+    }
+
+    /// <summary>Takes "host:port", or a host alone, which gets port 0.</summary>
+    public void AddAddress(string ipAndPort, Action<IpAddressProbe> callback, int times = 1, float timeOut = 2)
+    {
+        var address = new UrlPort(ipAndPort);
+        AddAddress(address == UrlPort.Empty ? ipAndPort : address.Url, address.Port, callback, times, timeOut);
     }
 
     /// <summary>Answers at once with the server's own address unless <see cref="AccCfg"/> lists others for it.</summary>

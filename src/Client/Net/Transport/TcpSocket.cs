@@ -3,48 +3,30 @@ using System.Net.Sockets;
 
 namespace Vexmoor.Client;
 
-public enum SocketState
-{
-    Invalid,
-    Connecting,
-    Connected,
-}
-
 /// <summary>How far the bytes of a connection have got.</summary>
 /// <param name="Unread">Arrived, and waiting in the system's buffer.</param>
 /// <param name="IsReadable">Bytes or the connection's end have arrived.</param>
 public readonly record struct SocketTraffic(int LocalPort, int RemotePort, long Written, long Read, int Unread, bool IsReadable);
 
-/// <summary>
-/// A TCP socket for the main thread: connecting and reading never wait, and every error becomes a close with its number.
-/// The outcome of a connect is polled in <see cref="Update"/>, so no other thread touches the state.
-/// </summary>
-public sealed class TcpSocket
+/// <summary>A stream. Connecting and reading never wait; the outcome of a connect is polled in <see cref="Update"/>.</summary>
+public sealed class TcpSocket : BaseSocket
 {
     private const int SendBufferSize = 1 << 20;
     private const int RecvBufferSize = 2 << 20;
     private const int TimeOutMs = 8000;
 
-    private Socket? _socket;
     private Task? _connecting;
-    private int _errorCode;
     private int _remotePort;
     private long _written;
     private long _read;
 
-    public SocketState State { get; private set; }
-
     /// <summary>Null unless it is connected.</summary>
-    public SocketTraffic? Traffic => State == SocketState.Connected && _socket is { Connected: true } socket
+    public SocketTraffic? Traffic => State == SocketState.Connected && Socket is { Connected: true } socket
         ? new SocketTraffic(((IPEndPoint)socket.LocalEndPoint!).Port, _remotePort, _written, _read, socket.Available,
             socket.Poll(0, SelectMode.SelectRead))
         : null;
 
-    /// <summary>The code of the last change of state.</summary>
-    public int GetErrorCode() => _errorCode;
-
-    /// <summary>Replaces the current connection. An invalid address does nothing.</summary>
-    public void Connect(UrlPort address)
+    public override void Connect(UrlPort address)
     {
         if (!address.IsValid)
         {
@@ -58,7 +40,7 @@ public sealed class TcpSocket
         try
         {
             AddressFamily family = address.Url.Contains(':') ? AddressFamily.InterNetworkV6 : AddressFamily.InterNetwork;
-            _socket = new Socket(family, SocketType.Stream, ProtocolType.Tcp)
+            Socket = new Socket(family, SocketType.Stream, ProtocolType.Tcp)
             {
                 SendBufferSize = SendBufferSize,
                 ReceiveBufferSize = RecvBufferSize,
@@ -66,7 +48,7 @@ public sealed class TcpSocket
                 ReceiveTimeout = TimeOutMs,
                 NoDelay = true,
             };
-            _connecting = _socket.ConnectAsync(address.Url, address.Port);
+            _connecting = Socket.ConnectAsync(address.Url, address.Port);
         }
         catch (Exception error) when (error is SocketException or ArgumentException or NotSupportedException)
         {
@@ -74,23 +56,21 @@ public sealed class TcpSocket
         }
     }
 
-    public void Close(int errorCode)
+    public override void Close(int errorCode)
     {
         _connecting?.ContinueWith(abandoned => abandoned.Exception, TaskContinuationOptions.OnlyOnFaulted);
         _connecting = null;
-        _socket?.Dispose();
-        _socket = null;
-        ChangeState(SocketState.Invalid, errorCode);
+        base.Close(errorCode);
     }
 
     /// <summary>Waits until the system has taken the bytes, at most 8 seconds.</summary>
-    public bool Write(ReadOnlySpan<byte> bytes)
+    public override bool Write(ReadOnlySpan<byte> bytes)
     {
         try
         {
             while (State == SocketState.Connected && !bytes.IsEmpty)
             {
-                int count = _socket!.Send(bytes);
+                int count = Socket!.Send(bytes);
                 _written += count;
                 bytes = bytes[count..];
             }
@@ -103,12 +83,11 @@ public sealed class TcpSocket
         return State == SocketState.Connected;
     }
 
-    /// <summary>Copies what has arrived and returns how many bytes that was.</summary>
-    public int TryRead(Span<byte> buffer)
+    public override int TryRead(Span<byte> buffer)
     {
         try
         {
-            int count = State == SocketState.Connected && !buffer.IsEmpty && _socket!.Available > 0 ? _socket.Receive(buffer) : 0;
+            int count = !buffer.IsEmpty && Available > 0 ? Socket!.Receive(buffer) : 0;
             _read += count;
             return count;
         }
@@ -119,9 +98,13 @@ public sealed class TcpSocket
         }
     }
 
+    /// <summary>Reads nothing until the buffer can be filled.</summary>
+    public override bool Read(Span<byte> buffer) => Available >= buffer.Length && TryRead(buffer) == buffer.Length;
+
     /// <summary>Notices the end of a connect, and a connection that is lost.</summary>
-    public void Update()
+    public override void Update()
     {
+        base.Update();
         if (_connecting is { IsCompleted: true } attempt)
         {
             _connecting = null;
@@ -134,7 +117,7 @@ public sealed class TcpSocket
                 Fail(attempt.Exception?.InnerException);
             }
         }
-        else if (State == SocketState.Connected && FindLoss(_socket!) is not 0 and int code)
+        else if (State == SocketState.Connected && FindLoss(Socket!) is not 0 and int code)
         {
             Close(code);
         }
@@ -155,21 +138,6 @@ public sealed class TcpSocket
         catch (SocketException)
         {
             return SocketErrorEx.ReadStreamFail2;
-        }
-    }
-
-    private void Fail(Exception? error)
-    {
-        Log.Info($"Socket error: {error?.Message}");
-        Close((int?)(error as SocketException ?? error?.InnerException as SocketException)?.SocketErrorCode ?? 0);
-    }
-
-    private void ChangeState(SocketState state, int errorCode)
-    {
-        if (State != state)
-        {
-            State = state;
-            _errorCode = errorCode;
         }
     }
 }

@@ -63,8 +63,17 @@ public sealed partial class ResManager
             return;
         }
 
-        UIPopupDialog.OpenYesNo(Localization.GetText("Login_11"), Localization.GetText("Login_12"),
-            button => (button == ButtonType.Button2 ? AppUtil.ForceExit : report)());
+        UIPopupDialog.OpenYesNo(Localization.GetText("Login_11"), Localization.GetText("Login_12"), button =>
+        {
+            if (button == ButtonType.Button2)
+            {
+                AppUtil.ForceExit();
+            }
+            else
+            {
+                report();
+            }
+        });
     }
 
     private void ApkUpdate(eResUpdateState state, long total = 0, long current = 0, object? extra = null) =>

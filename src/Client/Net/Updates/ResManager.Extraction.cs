@@ -28,7 +28,8 @@ public sealed partial class ResManager
             return true;
         }
 
-        if ((ResetDataFolder(out _) ?? TryFiles(() => WriteResVer(StartResVer))) is not { } error)
+        string? error = ResetDataFolder(out _) ?? TryFiles(() => WriteResVer(StartResVer));
+        if (error == null)
         {
             return false;
         }

@@ -153,9 +153,22 @@ public sealed partial class ResManager
         AppUtil.ForceExit();
     }
 
-    private void Ask(string? question, Action yes, string descriptionKey = "") =>
-        UIPopupDialog.OpenYesNo(Localization.GetText("Login_0"), question,
-            button => (button == ButtonType.Button1 ? yes : GoOnWithoutUpgrade)(), Localization.GetText(descriptionKey));
+    private void Ask(string? question, Action yes, string descriptionKey = "")
+    {
+        UIPopupDialog.OpenYesNo(Localization.GetText("Login_0"), question, OnAnswer, Localization.GetText(descriptionKey));
+
+        void OnAnswer(ButtonType button)
+        {
+            if (button == ButtonType.Button1)
+            {
+                yes();
+            }
+            else
+            {
+                GoOnWithoutUpgrade();
+            }
+        }
+    }
 
     private void GoOnWithoutUpgrade()
     {

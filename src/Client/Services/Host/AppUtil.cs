@@ -38,8 +38,13 @@ public static class AppUtil
         set
         {
             _host?.Message -= PassOn;
-            (_host, _notchHeight, _buildChannelId, _cdnUrls, _loginTypes, _baseConfig) = (value, null, null, null, null, []);
+            _host = value;
             _host?.Message += PassOn;
+            _notchHeight = null;
+            _buildChannelId = null;
+            _cdnUrls = null;
+            _loginTypes = null;
+            _baseConfig = [];
         }
     }
 

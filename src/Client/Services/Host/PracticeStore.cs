@@ -17,7 +17,9 @@ public sealed class PracticeStore : PrefabSingleton<PracticeStore>
         string product = JsonNode.Parse(orderJson)?["product_name"]?.ToString() ?? "";
         DestroyInstance();
         CreateInstance();
-        (Instance._answer, Instance._order, Instance.Product.Value) = (answer, orderJson, product);
+        Instance._answer = answer;
+        Instance._order = orderJson;
+        Instance.Product.Value = product;
     }
 
     public void Confirm()

@@ -35,6 +35,7 @@ public sealed class LoginTests : LiveGameTest
     {
         Game.Start();
         Driver.WaitFor("UILogin/@Login_Start");
+        Assert.EndsWith("(r1.0)", Driver.Read("UILogin/TxtVersion"));
         Driver.Tap("UILogin/Service/Check");
         Driver.Tap("UILogin/@Login_Start");
         Driver.Tap("UIPopupDialog/@Region_Back");
@@ -77,6 +78,23 @@ public sealed class LoginTests : LiveGameTest
         Server.Start();
         Driver.Tap("UIPopupDialog/@Common_Yes");
         Game.WaitUntilOnline();
+    }
+
+    [Fact]
+    public void TheGuestsButtonNeverLeadsToTheAccountOfTheLastLogin()
+    {
+        Game.LogIn();
+        string owner = Game.Id;
+        OnlineState.Instance.ProcessLogout(platformLogout: false);
+        Driver.WaitUntil(() => LoginState.Instance.LoginStage.HasFlag(eLoginStage.SDKLogined));
+        Server.Stop();
+        Driver.WaitFor("UIPopupDialog/@Login_12");
+        Driver.Tap("UIPopupDialog/@Common_No");
+
+        Server.Start();
+        Driver.Tap("UILogin/@Login_Guest");
+        Game.WaitUntilOnline();
+        Assert.NotEqual(owner, Game.Id);
     }
 
     [Fact]

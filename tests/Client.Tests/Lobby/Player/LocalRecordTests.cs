@@ -3,6 +3,18 @@ namespace Vexmoor.Client.Tests;
 public sealed class LocalRecordTests : ConfigTest
 {
     [Fact]
+    public void QuittingWithoutALogoutKeepsTheMarks()
+    {
+        AccountProfile.Accout = "V1";
+        AccountProfile.AddRedPoint("announced");
+        GameServices.Stop();
+
+        GameServices.Start();
+        AccountProfile.Accout = "V1";
+        Assert.Equal(RedPointState.New, AccountProfile.GetRedPointState("announced"));
+    }
+
+    [Fact]
     public void AProfileIsReadLineByLineAndKeepsLineFeeds()
     {
         SafeFile.Write($"{Home}/AccountProfile/V1.dat", "a=b=c\nk==b\nempty=\n=nameless\n  n = 12 \nword=abc\n"u8);

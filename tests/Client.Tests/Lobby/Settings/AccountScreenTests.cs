@@ -126,10 +126,7 @@ public sealed class AccountScreenTests : HallTest
         Driver.Tap("UIPopupBirthday/btnConfirm");
 
         Driver.WaitFor<UIPopupPhoneNumBind>();
-        Driver.Type("UIPopupPhoneNumBind/phoneNumInput", "13845674567");
-        Driver.Tap("UIPopupPhoneNumBind/SendCode");
-        Driver.Type("UIPopupPhoneNumBind/codeInput", Server.Said.Last()[^6..]);
-        Driver.Tap("UIPopupPhoneNumBind/First");
+        BindPhone("13845674567");
         AssertTip("PhoneBind_Tip_BindSuccess");
 
         Driver.WaitUntil(() => UIPopupManager.Instance.HasPopup);
@@ -155,6 +152,39 @@ public sealed class AccountScreenTests : HallTest
         Game.Restart();
         AssertQuietHall();
         Assert.Equal((12u, "138XXXXXXXX", true), (Self.CurAge, MobileNumber.Masked(Self.PhoneNumber), Self.TagInfoReported));
+    }
+
+    [Fact]
+    public void APhoneNumberThatWasPutOffIsGivenAndChangedInTheSettings()
+    {
+        Server.Command("set PhoneBinding true");
+        Game.LogIn();
+        Driver.Tap("UIHallMain/CitySettingButton");
+        Driver.Tap("UISettings/tabBtns/@Setting_Account");
+        Driver.Tap("UISettings/PhoneBind");
+        BindPhone("13812345678");
+        Assert.Equal("138XXXX5678", Driver.Read("UISettings/TxtPhoneNumBindStatus"));
+
+        Driver.Tap("UISettings/PhoneBind");
+        Driver.Tap("UIPopupDialog/@Common_Ok");
+        Server.MoveClock(TimeSpan.FromSeconds(CfgDataMgr.Instance.CommonCfgInfo.BindPhoneNumberCoolingTime));
+        Game.Restart();
+        Game.ClosePopups();
+        Driver.Tap("UIHallMain/CitySettingButton");
+        Driver.Tap("UISettings/tabBtns/@Setting_Account");
+        Driver.Tap("UISettings/PhoneBind");
+        Driver.Type("UIPopupPhoneNumBind/phoneConfirmInput", "13812345678");
+        Driver.Tap("UIPopupPhoneNumBind/First");
+        BindPhone("13900001111");
+        AssertTip("PhoneBind_Tip_ChangeSuccess");
+    }
+
+    private void BindPhone(string number)
+    {
+        Driver.Type("UIPopupPhoneNumBind/phoneNumInput", number);
+        Driver.Tap("UIPopupPhoneNumBind/SendCode");
+        Driver.Type("UIPopupPhoneNumBind/codeInput", Server.Said.Last()[^6..]);
+        Driver.Tap("UIPopupPhoneNumBind/First");
     }
 
     private void AssertTip(string key) => Assert.Equal(Localization.GetText(key), Tip);

@@ -20,8 +20,7 @@ public sealed class TutorialTests : HallTest
         Assert.All(taught, tip => Assert.Contains("Lesson_" + tip, Pupil.Tips));
         Assert.InRange(Time.Real - start, 0, 240);
         Assert.Equal(4, Host.MatchLevel);
-        Assert.Contains(Host.OwnPieces, piece => piece.Data.Res.CardLvl == 2);
-        Assert.Contains(Host.OwnPieces, piece => piece.Data.EquipmentList.Count > 0);
+        Assert.Contains(Host.OwnPieces, piece => piece.Data is { Res.CardLvl: 2, EquipmentList.Count: > 0 });
 
         Pupil.Obey();
         Driver.Tap("UIPopupDialog/@Battle_GuideFinish_2");
@@ -31,6 +30,20 @@ public sealed class TutorialTests : HallTest
         Assert.False(GuideManager.CheckIsNovice());
         Assert.Superset(new HashSet<string> { "FirstGuideView_Confirm", "Welcome", "RoundBattle_3", "GuideComplete", "GuideOver_EnterHall" },
             Server.Read(Game.Id, player => player.Get<GuideSteps>().States.Keys.ToHashSet()));
+    }
+
+    // About one match in twenty deals this by chance.
+    [Fact]
+    public void ThreeEqualCardsInTheShopDoNotLeadTheHandAwayFromTheOwnPiece()
+    {
+        Replay();
+        Pupil.FollowUntil("Lesson_2_OpenStall");
+        uint own = Host.OwnPieces.Single().Data.Res.EntityResId;
+        uint[] offer = [102100, 102100, 102100, own, own];
+        Run(new ChessmanDataSet { Cards = [.. offer.Select((piece, place) => new GuideCardConfig { EntityResId = piece, PosX = place })] });
+
+        Pupil.FollowUntil("Lesson_2_StarUp");
+        Assert.Equal(2, (int)Host.OwnPieces.Single().Data.Res.CardLvl);
     }
 
     [Fact]

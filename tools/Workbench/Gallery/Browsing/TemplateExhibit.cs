@@ -28,6 +28,8 @@ internal sealed class TemplateExhibit(string key) : GalleryScene
             return;
         }
 
+        // Some windows read the client's states as they wake.
+        Boot.Launch();
         Transform stage = Assets.Load<Template>("Gallery/Stage")!.Instantiate().Transform;
         RectTransform holder = SceneObject.CreateRect("Part", stage).RectTransform;
         holder.Size = PartSize;

@@ -142,7 +142,16 @@ public sealed class MatchScene : SeatedScene
         rows[2].ShowChat(12501, "Who took all the Tides? <b>Give one back</b>", 0);
         rows[3].ShowChat(12504,
             [UIBubble.CreatText("I need:")?.SceneObject, UIBubble.CreatImage(UIBattleHelper.GetHeroIcon(101))?.SceneObject]);
-        Application.AdvanceUnseen(0.5);
+        UIBarragePanel.Instance.SendText("Odda: Good luck, everybody");
+        UIBarragePanel.Instance.SendText("Corrin: Who took all the Tides?");
+        Application.AdvanceUnseen(2.5);
+    }
+
+    public void Mate()
+    {
+        Sit(mode: WatchedMatch.TeamMode);
+        UITeamVexmoormanPresenter.Instance!.SwitchAreaByCamera(Host.Teammate);
+        Driver.Pass(1.5);
     }
 
     public void Vote()

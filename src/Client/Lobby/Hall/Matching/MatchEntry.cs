@@ -48,13 +48,8 @@ internal static class MatchEntry
         SelfPlayerInfo.Instance.MatchingInfo.StopMatching();
         if (answer == null)
         {
-            UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("NetExp_0"), button =>
-            {
-                if (button == ButtonType.Button1)
-                {
-                    Login();
-                }
-            });
+            UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("NetExp_0"),
+                UIPopupDialog.IfConfirmed(Login));
         }
     }
 }

@@ -23,6 +23,7 @@ public sealed class HallMainState : THallState<HallMainState>
             BagDataMgr.Instance.OnReqGetEggs();
         }
 
+        UIPopupChangeLanguage.DestroyInstance();
         TeamManager.Instance.UpdateCurrentMode();
         if (UIMarquee.HasInstance && UIMarquee.Instance.IsFade)
         {
@@ -63,14 +64,14 @@ public sealed class HallMainState : THallState<HallMainState>
 
         UIHallMain.IsVisable = true;
         ShowAvatar();
+        UIPopupPhoneNumBind.OfferOnce();
+        yield return UIPopupPhoneNumBind.Closed;
         if (GuideManager.CheckIsNovice())
         {
             UIFirstGuideCheckView.FreshView(UIFirstGuideCheckView.ViewType.HallTip);
             yield return UIFirstGuideCheckView.Closed;
         }
 
-        UIPopupPhoneNumBind.OfferOnce();
-        yield return UIPopupPhoneNumBind.Closed;
         yield return PopupManager.ShowPopupTips();
         TeamManager.Instance.IsEnterRoom();
     }
@@ -128,7 +129,7 @@ public sealed class HallMainState : THallState<HallMainState>
 
         _reportTime = Time.Real;
         TcpNetwork hall = HallConnector.Instance.Network;
-        NetworkEvents.Send("HallNetStatus",
+        NetworkEvents.Send(StatisticsEventNames.HallNetStatus,
             ("Average", hall.AverageDelayMs), ("Max", hall.MaxDelayMs), ("Min", hall.MinDelayMs), ("IpPort", hall.ServerAddr));
     }
 }

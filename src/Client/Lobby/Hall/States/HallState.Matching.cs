@@ -33,7 +33,7 @@ public sealed partial class HallState
                 break;
             case RESULT.RESOURCEVERSION_NOT_MATCH or RESULT.APKVERSION_NOT_MATCH:
                 UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("MatchFail_NeedUpdate"),
-                    OnUpdateAnswer);
+                    UIPopupDialog.IfConfirmed(LogOutForUpdate));
                 break;
             case RESULT.OFF_SEASON:
                 UIPopupTips.ShowLocalized("Mode_Tips_5");
@@ -48,13 +48,7 @@ public sealed partial class HallState
     }
 
     // The way back through the login brings the update.
-    private static void OnUpdateAnswer(ButtonType button)
-    {
-        if (button == ButtonType.Button1)
-        {
-            OnlineState.Instance.ProcessLogout(false);
-        }
-    }
+    private static void LogOutForUpdate() => OnlineState.Instance.ProcessLogout(false);
 
     private static IEnumerator MatchingSuccessCoroutine(CSNtfPvp match)
     {

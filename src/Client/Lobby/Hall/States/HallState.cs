@@ -26,7 +26,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
         }
         else if (GlobalConfig.Instance.HallBgm is { Count: > 0 } pieces)
         {
-            AudioManager.Instance.SetBgmFadeIn(pieces[Random.Shared.Next(pieces.Count)], MusicFadeSeconds);
+            AudioManager.Instance.SetBgmFadeIn(pieces[EngineRandom.Range(0, pieces.Count)], MusicFadeSeconds);
         }
     }
 
