@@ -52,7 +52,9 @@ public static class Program
         (running?.Invitation ?? options.Join!).WriteTo(Folders.Persistent);
         if (options.Share)
         {
-            Tell(Console.Out, $"Friends on your network start their game with:\n--join {running!.SharedInvitation}");
+            string words = $"--join {running!.SharedInvitation}";
+            Clipboard.Text = words;
+            Tell(Console.Out, $"Friends on your network start their game with this, which is on the clipboard:\n{words}");
         }
 
         if (running != null)
