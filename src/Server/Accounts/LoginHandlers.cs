@@ -8,6 +8,18 @@ internal sealed class LoginHandlers(World world, Sessions sessions, Calendar cal
 {
     private const string SecretKey = "secret";
 
+    /// <summary>Logs a new account in and undoes it. The first login compiles code of every feature, which takes 0.25 s.</summary>
+    public void WarmUp() => world.Transact(() =>
+    {
+        Player player = newAccounts.Make();
+        var answer = new CSTcpMsg(CSMsgID.RSP_LOGIN) { Rsp = { Login = Arrive(player, new CSReqLogin()) } };
+        Greet(player);
+        world.Records.Flush();
+        using var cryptor = new CsMsgCryptor { CryptKey = new byte[CsMsgCryptor.KeyLength] };
+        answer.Pack(new byte[CSTcpMsg.PackBufferLength], cryptor);
+        throw new Refusal(RESULT.FAIL);
+    });
+
     [Handles(CSMsgID.REQ_LOGIN, BeforeLogin = true)]
     private CSRspLogin LogIn(Line line, CSReqLogin request)
     {
@@ -23,14 +35,9 @@ internal sealed class LoginHandlers(World world, Sessions sessions, Calendar cal
             player.TryClaim(SecretKey, digest);
         }
 
-        player.IsOnline = false;
-        calendar.CatchUp(player);
-        player.Raise(new Arriving());
-        CSRspLogin answer = player.Ask(new LoggingIn(request, new CSRspLogin { Id = player.Id, SessionId = NewTicket() })).Answer;
-
+        CSRspLogin answer = Arrive(player, request);
         world.AfterCommit(() => sessions.Begin(new Session(answer.Id, line, request)));
-        player.IsOnline = true;
-        player.Raise(new LoggedIn());
+        Greet(player);
         return answer;
     }
 
@@ -49,6 +56,20 @@ internal sealed class LoginHandlers(World world, Sessions sessions, Calendar cal
         Refuse.Unless(line is { Kind: LineKind.Chat, AccountId: null }, RESULT.AUTHENTIC_FAIL);
         Refuse.Unless(session != null && session.ChatTicket == request.SessionId, RESULT.AUTHENTIC_FAIL);
         world.AfterCommit(() => session.UseChat(line));
+    }
+
+    private CSRspLogin Arrive(Player player, CSReqLogin request)
+    {
+        player.IsOnline = false;
+        calendar.CatchUp(player);
+        player.Raise(new Arriving());
+        return player.Ask(new LoggingIn(request, new CSRspLogin { Id = player.Id, SessionId = NewTicket() })).Answer;
+    }
+
+    private static void Greet(Player player)
+    {
+        player.IsOnline = true;
+        player.Raise(new LoggedIn());
     }
 
     private static string NewTicket() => RandomNumberGenerator.GetHexString(32, lowercase: true);

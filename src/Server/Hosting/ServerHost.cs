@@ -28,10 +28,13 @@ public sealed class ServerHost : IDisposable
         _options = options;
         Game = new GameServer(options);
         Loop = new ServerLoop(Update);
-        _web = BuildWeb();
+        ContentSite site = Game.Features.Get<ContentSite>();
+        Task warmingUp = options.WarmsUp ? Loop.Post(Game.Features.Get<LoginHandlers>().WarmUp) : Task.CompletedTask;
+        _web = BuildWeb(site);
         try
         {
             _web.Start();
+            warmingUp.Wait();
         }
         catch (Exception error) when (error is IOException or SocketException)
         {
@@ -94,7 +97,7 @@ public sealed class ServerHost : IDisposable
         Game.Dispose();
     }
 
-    private WebApplication BuildWeb()
+    private WebApplication BuildWeb(ContentSite site)
     {
         WebApplicationBuilder builder =
             WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
@@ -110,7 +113,7 @@ public sealed class ServerHost : IDisposable
             }
         });
         WebApplication web = builder.Build();
-        Game.Features.Get<ContentSite>().AddTo(web);
+        site.AddTo(web);
         return web;
     }
 

@@ -24,6 +24,9 @@ public sealed record ServerOptions(string Folder, string ContentFolder)
     /// <summary>Whether a commit waits for the disk.</summary>
     public bool IsDurable { get; init; } = true;
 
+    /// <summary>Whether the start rehearses a login, so that the first player does not wait for the compiler.</summary>
+    public bool WarmsUp { get; init; }
+
     /// <summary>Takes the lines for the operator: the console and the log.</summary>
     public Action<string> Say { get; init; } = _ => { };
 

@@ -41,7 +41,7 @@ public sealed class ServerProcess : IDisposable
 
         Log.Output = TextWriter.Null;
         Log.Written += entry => Say($"[{entry.Type}] {(entry.StackTrace == "" ? entry.Text : entry.StackTrace)}");
-        _host = new ServerHost(options with { Say = Say });
+        _host = new ServerHost(options with { Say = Say, WarmsUp = true });
         Invitation? shared = options.Address.Equals(IPAddress.Any)
             ? _host.Invitation with { Address = new IPEndPoint(OwnAddress(), _host.Invitation.Address.Port) }
             : null;

@@ -20,7 +20,7 @@ internal sealed class PassTasks(PassRules rules, Conditions conditions)
     {
         SeasonPass pass = PassRules.RunningOf(player);
         PassportTaskData task = OwnTask(pass, request.Id);
-        Refuse.If(task.TaskCardConsumes.Count == 0 || pass.HasFinished(task) || !IsCounting(pass, task));
+        Refuse.If(task.TaskCardConsumes.Count == 0 || pass.HasFinished(task) || !IsCounting(pass, task, rules.WeekOf(pass)));
         uint target = pass.Progress[task.Id] = Conditions.TargetOf(task.Cond);
         CountFinished(player, pass);
         return new() { Count = (int)target, Consumes = { player.Pay(task.TaskCardConsumes) } };
@@ -45,14 +45,16 @@ internal sealed class PassTasks(PassRules rules, Conditions conditions)
         Refuse.IfMissing(rules.TasksOf(pass).FirstOrDefault(task => task.Id == id && pass.HasTrackOf(task)));
 
     // A later stage of a chain counts from the start if it inherits progress, else from when the stage before it is finished.
-    private bool IsCounting(SeasonPass pass, PassportTaskData task) =>
-        (task.Type != WEEKLY_TASK || task.Week <= rules.WeekOf(pass))
+    private bool IsCounting(SeasonPass pass, PassportTaskData task, uint week) =>
+        (task.Type != WEEKLY_TASK || task.Week <= week)
         && (task.PreCondGroup == 0 || task.ProgressInherit
             || rules.TasksOf(pass).Any(other => other.CondGroup == task.PreCondGroup && pass.HasFinished(other)));
 
     private void Advance(Player player, SeasonPass pass, Deed deed)
     {
-        foreach (PassportTaskData task in rules.TasksOf(pass).Where(task => !pass.HasFinished(task) && IsCounting(pass, task)).ToList())
+        uint week = rules.WeekOf(pass);
+        PassportTaskData[] open = [.. rules.TasksOf(pass).Where(task => !pass.HasFinished(task) && IsCounting(pass, task, week))];
+        foreach (PassportTaskData task in open)
         {
             uint before = pass.Progress.GetValueOrDefault(task.Id);
             uint progress = conditions.Advance(player, task.Cond, before, deed);

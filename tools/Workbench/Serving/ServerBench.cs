@@ -8,7 +8,9 @@ namespace Vexmoor.Workbench;
 public sealed class ServerBench : IBench
 {
     private static readonly TimeSpan BetweenMoves = TimeSpan.FromMilliseconds(400);
+    private static readonly HttpClient Http = new();
 
+    private readonly List<string[]> _rows = [["phase", "answers", "a second", "median ms", "99 % ms", "server's share of a core"]];
     private ConcurrentBag<double> _delaysMs = [];
 
     public string Name => "server";
@@ -20,48 +22,67 @@ public sealed class ServerBench : IBench
     /// <summary>Requests of each player in the match.</summary>
     public int Turns { get; init; } = 36;
 
+    /// <summary>The time over which the players arrive, each with a new account.</summary>
+    public TimeSpan LoginTime { get; init; } = TimeSpan.FromSeconds(2);
+
     public TimeSpan FloodTime { get; init; } = TimeSpan.FromSeconds(4);
 
     public void Run() => Measure().GetAwaiter().GetResult();
 
     private async Task Measure()
     {
-        var started = Stopwatch.StartNew();
-        using var server = new ServerProgram(Path.Combine(Folders.Persistent, "Bench"));
-        Invitation invitation = server.WaitForInvitation();
-        Console.WriteLine($"The server listens after {started.ElapsedMilliseconds} ms.");
-
-        using var http = new HttpClient();
-        Seat[] seats = [.. Enumerable.Range(0, Players).Select(_ => new Seat())];
-        List<string[]> rows = [["phase", "answers", "a second", "median ms", "99 % ms", "server's share of a core"]];
-        await Phase("all log in at once", seat => LogIn(seat, invitation, http));
-        await Phase("all search at once", seat => EnterMatch(seat, invitation));
-        await Phase("play", Play);
-        await Phase("bookings without a pause", Flood);
-        Table.Print(rows);
-
-        server.Process.Refresh();
-        Console.WriteLine($"{Players} players in {seats.DistinctBy(seat => seat.PvpId).Count()} matches; each got at least "
-            + $"{seats.Min(seat => seat.Sequences)} sequences. The server's memory peaked at {server.Process.PeakWorkingSet64 >> 20} MB.");
-
-        async Task Phase(string name, Func<Seat, Task> work)
+        await OnNewServer("Play", async (server, invitation, seats) =>
         {
-            _delaysMs = [];
-            TimeSpan busyBefore = server.Process.TotalProcessorTime;
-            var time = Stopwatch.StartNew();
-            await Task.WhenAll(seats.Select(seat => Task.Run(() => work(seat))));
-            double[] delays = [.. _delaysMs.Order()];
-            rows.Add(
-            [
-                name, $"{delays.Length}", $"{delays.Length / time.Elapsed.TotalSeconds:F0}", $"{delays[delays.Length / 2]:F1}",
-                $"{delays[delays.Length * 99 / 100]:F1}", $"{(server.Process.TotalProcessorTime - busyBefore) / time.Elapsed:P0}",
-            ]);
-        }
+            double[] loggingIn = await Phase($"log in within {LoginTime.TotalSeconds:G2} s", server, seats, async seat =>
+            {
+                await Task.Delay(LoginTime * Random.Shared.NextDouble());
+                await LogIn(seat, invitation);
+            });
+            double[] searching = await Phase("all search at once", server, seats, seat => EnterMatch(seat, invitation));
+            double[] playing = await Phase("play", server, seats, Play);
+            AddRow("these three together", [.. loggingIn, .. searching, .. playing], rate: "", load: "");
+            await Phase("overload: bookings without a pause", server, seats, Flood);
+
+            server.Refresh();
+            Console.WriteLine($"{Players} players in {seats.DistinctBy(seat => seat.PvpId).Count()} matches; each got at least "
+                + $"{seats.Min(seat => seat.Sequences)} sequences. The server's memory peaked at {server.PeakWorkingSet64 >> 20} MB.");
+        });
+        await OnNewServer("Rush", (server, invitation, seats) =>
+            Phase("overload: all log in at the same instant", server, seats, seat => LogIn(seat, invitation)));
+        Table.Print(_rows);
     }
 
-    private async Task LogIn(Seat seat, Invitation invitation, HttpClient http)
+    private async Task OnNewServer(string name, Func<Process, Invitation, Seat[], Task> work)
     {
-        seat.Hall = await SocketClient.ToHall(invitation, http);
+        var started = Stopwatch.StartNew();
+        using var server = new ServerProgram(Path.Combine(Folders.Persistent, "Bench", name));
+        Invitation invitation = server.WaitForInvitation();
+        Console.WriteLine($"A new server listens after {started.ElapsedMilliseconds} ms.");
+        await work(server.Process, invitation, [.. Enumerable.Range(0, Players).Select(_ => new Seat())]);
+    }
+
+    /// <summary>Returns the delay of every answer, in milliseconds.</summary>
+    private async Task<double[]> Phase(string name, Process server, Seat[] seats, Func<Seat, Task> work)
+    {
+        _delaysMs = [];
+        TimeSpan busyBefore = server.TotalProcessorTime;
+        var time = Stopwatch.StartNew();
+        await Task.WhenAll(seats.Select(seat => Task.Run(() => work(seat))));
+        double[] delays = [.. _delaysMs];
+        double load = (server.TotalProcessorTime - busyBefore) / time.Elapsed;
+        AddRow(name, delays, $"{delays.Length / time.Elapsed.TotalSeconds:F0}", $"{load:P0}");
+        return delays;
+    }
+
+    private void AddRow(string name, double[] delaysMs, string rate, string load)
+    {
+        double[] sorted = [.. delaysMs.Order()];
+        _rows.Add([name, $"{sorted.Length}", rate, $"{sorted[sorted.Length / 2]:F1}", $"{sorted[sorted.Length * 99 / 100]:F1}", load]);
+    }
+
+    private async Task LogIn(Seat seat, Invitation invitation)
+    {
+        seat.Hall = await SocketClient.ToHall(invitation, Http);
         await Ask(seat.Hall, new CSReqVersionCheck());
         await Ask(seat.Hall, new CSReqResourceVersionCheck());
         seat.Account = (await Ask(seat.Hall, seat.Login)).Login;

@@ -10,6 +10,10 @@ public sealed class UIUrlItem : UILink
 
     public string Url { get; private set; } = "";
 
+    /// <summary>The text of a notice or a letter as it is shown, without its links; those come as "address|label".</summary>
+    public static string TakeLinks(string content, out List<string> links) =>
+        Utility.GetUrl(content.Replace("\\n", "\n", StringComparison.Ordinal), out links).Replace("  ", "\u3000", StringComparison.Ordinal);
+
     /// <summary>Takes "address|label".</summary>
     public void InitUI(string urlAndlabel)
     {

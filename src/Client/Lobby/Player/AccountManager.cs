@@ -19,9 +19,18 @@ public interface IAccountData
 [AutoCreateSingleton]
 public abstract class AccountManager<T> : Singleton<T>, IAccountData where T : AccountManager<T>, new()
 {
-    public override void Initialize() => HallConnector.Instance.Network.RegisterMsgCallback(this);
+    private List<TcpNetwork> _heardLines = [];
 
-    public override void Uninitialize() => HallConnector.Instance.Network.UnregisterMsgCallback(this);
+    /// <summary>The connections besides the hall's on which the manager's notifications may arrive.</summary>
+    protected virtual TcpNetwork[] OtherLines => [];
+
+    public override void Initialize()
+    {
+        _heardLines = [HallConnector.Instance.Network, .. OtherLines];
+        _heardLines.ForEach(line => line.RegisterMsgCallback(this));
+    }
+
+    public override void Uninitialize() => _heardLines.ForEach(line => line.UnregisterMsgCallback(this));
 
     public virtual void OnLogin(CSRspLogin login)
     {

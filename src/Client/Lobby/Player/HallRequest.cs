@@ -27,13 +27,15 @@ public static class HallRequest
 
     /// <param name="onSuccess">Runs for an answer with result 0.</param>
     /// <param name="then">Runs last, also for a refusal; with null after a time-out.</param>
+    /// <param name="lockSeconds">The longest that <see cref="HallRequestOptions.Lock"/> holds.</param>
     public static void Send(
-        CSTcpMsg request, Action<CSRspBody>? onSuccess = null, CSTcpMsg.Callback? then = null, HallRequestOptions options = default)
+        CSTcpMsg request, Action<CSRspBody>? onSuccess = null, CSTcpMsg.Callback? then = null, HallRequestOptions options = default,
+        float lockSeconds = LockSeconds)
     {
         CSMsgID id = request.Head.MsgId;
         if (options.HasFlag(HallRequestOptions.Lock))
         {
-            UIScreenLock.Add(id, LockSeconds);
+            UIScreenLock.Add(id, lockSeconds);
         }
 
         HallConnector.SendMsg(request, OnAnswer, options.HasFlag(HallRequestOptions.CanRepeat), checkTimeout: true);

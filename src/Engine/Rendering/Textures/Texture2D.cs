@@ -178,8 +178,9 @@ public sealed class Texture2D : Texture, IStoredAsset
     {
         if (_smallerCopies?.Result is [_, ..] copies)
         {
-            foreach (var (index, (width, height, pixels)) in copies.Index())
+            for (var index = 0; index < copies.Count; index++)
             {
+                var (width, height, pixels) = copies[index];
                 Graphics.Gl.TexImage2D<byte>(
                     GLEnum.Texture2D, index + 1, InternalFormat.Rgba8, (uint)width, (uint)height, 0,
                     GLEnum.Rgba, GLEnum.UnsignedByte, pixels);

@@ -27,7 +27,9 @@ public sealed class Store : IDisposable
             Run("PRAGMA locking_mode = EXCLUSIVE");
             Run(isDurable ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = OFF");
             Run("PRAGMA journal_mode = WAL");
-            Write("CREATE TABLE IF NOT EXISTS state (owner TEXT, kind TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, owner)) WITHOUT ROWID");
+
+            // An owner's records lie side by side, so a commit writes few pages.
+            Write("CREATE TABLE IF NOT EXISTS state (owner TEXT, kind TEXT, json TEXT NOT NULL, PRIMARY KEY (owner, kind)) WITHOUT ROWID");
             Write("CREATE TABLE IF NOT EXISTS keys (kind TEXT, key TEXT, owner TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
             Commit();
             if (Run("PRAGMA quick_check(1)") is not "ok" and var finding)

@@ -95,6 +95,7 @@ public sealed class WardrobeTests : BagScreenTest
         Driver.Tap("UIHallScene/btnBattle");
         Assert.Equal(Bag.GetGoodsData(board)!.ModelRes, MainCityManager.Instance.CurrentSence);
         Driver.Tap("UIHallScenePreview/Back");
+        Assert.False(CityMain.IsVisable || CityModelCamera.IsVisable, "The town is drawn behind a page that covers it.");
         Driver.Tap("UIHallScene/Back");
         AssertQuietHall();
         Assert.Equal((Player.SceneName, 0), (MainCityManager.Instance.CurrentSence, Bag.GetNewGoodsCnt(ITEMTYPE.SCENE)));

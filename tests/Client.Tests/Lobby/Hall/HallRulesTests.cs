@@ -29,7 +29,7 @@ public sealed class HallRulesTests : ClientTest
     {
         var notice = new CSDTNotice { Content = """Read <a href="https://a.example/r">the rules</a>or <a href="https://b.example"/>.""" };
 
-        Assert.Equal("Read or .", UINotice.ContentOf(notice, out List<string> links));
+        Assert.Equal("Read or .", UIUrlItem.TakeLinks(notice.Content, out List<string> links));
         Assert.Equal(["https://a.example/r|the rules", "https://b.example|https://b.example"], links);
     }
 

@@ -97,11 +97,19 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
         }
 
         Driver.WaitUntil(() => SeasonMgr.Instance.CanTakeAward);
+        Driver.Tap("UIHallSeason/Back");
+        Game.ClosePopups();
+        Driver.WaitFor("CitySeasonButton/GoRedPoint");
+        Driver.Tap("CitySeasonButton/ButtonClick");
         Driver.Tap("btnGetRewards");
 
         Driver.WaitFor<UIPopupAward>();
         Assert.True(Driver.IsShown("textIsAccept") && !Driver.IsShown("btnGetRewards"));
         AssertCandyAgrees();
+        AwardPopups.PassThrough(Driver);
+        Driver.Tap("UIHallSeason/Back");
+        Driver.WaitFor("CitySeasonButton");
+        Assert.False(Driver.IsShown("CitySeasonButton/GoRedPoint"));
     }
 
     private static void LeaveJulyFree(Tables tables)

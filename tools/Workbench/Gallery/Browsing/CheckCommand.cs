@@ -23,7 +23,7 @@ public sealed class CheckCommand : ICommand
 
     public int Run(Arguments arguments)
     {
-        Exhibit[] exhibits = Choose(arguments.Operands.FirstOrDefault());
+        Exhibit[] exhibits = arguments.Operands is [var name] ? Exhibit.FindSeveral(name) : Exhibit.Scenes;
         using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.None));
         using var check = new GalleryCheck();
@@ -47,18 +47,5 @@ public sealed class CheckCommand : ICommand
 
         Console.WriteLine($"Scenes: {exhibits.Length}. Faults: {faults}.");
         return faults == 0 ? 0 : 1;
-    }
-
-    private static Exhibit[] Choose(string? name)
-    {
-        if (name == null)
-        {
-            return Exhibit.Scenes;
-        }
-
-        return name.EndsWith('*')
-            && Array.FindAll(Exhibit.Scenes, scene => scene.Name.StartsWith(name[..^1], StringComparison.Ordinal)) is [_, ..] several
-            ? several
-            : [Exhibit.Find(name)];
     }
 }

@@ -48,6 +48,12 @@ public sealed class Exhibit
                 Spelling.Unknown("scene or template", name, Scenes.Concat(Templates).Select(exhibit => exhibit.Name)));
     }
 
+    /// <summary>One by its name, or all scenes that begin alike: "ui-hall*".</summary>
+    public static Exhibit[] FindSeveral(string name) =>
+        name.EndsWith('*') && Array.FindAll(Scenes, scene => scene.Name.StartsWith(name[..^1], StringComparison.Ordinal)) is [_, ..] several
+            ? several
+            : [Find(name)];
+
     /// <summary>The state that the user meant; the first when none was named, and none for a scene without states.</summary>
     public string? FindState(string? name) => name == null
         ? States.FirstOrDefault()

@@ -18,6 +18,8 @@ public sealed class UIHallGeneralSetting : UIMenu<UIHallGeneralSetting>
     public TabButtonChildGroup[] ChildGroups = [];
     public AppearancePage Page = null!;
 
+    private readonly List<UINumberRedPoint> _badges = [];
+
     private static BagDataMgr Bag => BagDataMgr.Instance;
 
     /// <param name="arg">None, or an array: tab, sub-tab, and the id of the item to begin with.</param>
@@ -60,17 +62,26 @@ public sealed class UIHallGeneralSetting : UIMenu<UIHallGeneralSetting>
 
     protected override void OnInitialize()
     {
+        foreach ((int tab, ITEMTYPE[] kinds) in Kinds.Index())
+        {
+            AddBadge(Tabs.Btns[tab], kinds);
+            foreach ((int subTab, ITEMTYPE kind) in kinds.Index())
+            {
+                AddBadge(ChildGroups[tab].Btns[subTab], kind);
+            }
+        }
+
         Bag.BagNewGoodsChangeDlg += RefreshBadges;
         RefreshBadges();
     }
 
     protected override void OnUninitialize() => Bag.BagNewGoodsChangeDlg -= RefreshBadges;
 
-    private static void ShowBadge(Component tab, int count)
+    private void AddBadge(Component tab, params ITEMTYPE[] kinds)
     {
-        Transform badge = tab.Transform.Find("RedPoint")!;
-        badge.SceneObject.SetActive(count > 0);
-        badge.GetComponentInChildren<Text>(includeInactive: true)!.Value = count.ToCachedString();
+        UINumberRedPoint badge = tab.GetComponent<UINumberRedPoint>()!;
+        badge.Callback = () => kinds.Sum(Bag.GetNewGoodsCnt);
+        _badges.Add(badge);
     }
 
     private void Choose(int tab, int subTab, uint tagShowId = 0)
@@ -85,15 +96,5 @@ public sealed class UIHallGeneralSetting : UIMenu<UIHallGeneralSetting>
         Page.Show(Kinds[tab][subTab], tagShowId);
     }
 
-    private void RefreshBadges()
-    {
-        foreach ((int tab, ITEMTYPE[] kinds) in Kinds.Index())
-        {
-            ShowBadge(Tabs.Btns[tab], kinds.Sum(Bag.GetNewGoodsCnt));
-            foreach ((int subTab, ITEMTYPE kind) in kinds.Index())
-            {
-                ShowBadge(ChildGroups[tab].Btns[subTab], Bag.GetNewGoodsCnt(kind));
-            }
-        }
-    }
+    private void RefreshBadges() => _badges.ForEach(badge => badge.Refresh());
 }

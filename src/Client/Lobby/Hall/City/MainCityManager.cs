@@ -32,6 +32,17 @@ public sealed class MainCityManager : Singleton<MainCityManager>
 
     public bool IsLoading => _routine is { IsRunning: true };
 
+    /// <summary>While a page covers the scene it is not drawn, nor is one whose load ends meanwhile.</summary>
+    public bool IsCovered
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowUnlessCovered();
+        }
+    }
+
     /// <summary>The scene that stands or is being set up; empty for none.</summary>
     public string CurrentSence => _scene is { IsLoaded: true } ? _name : "";
 
@@ -85,7 +96,8 @@ public sealed class MainCityManager : Singleton<MainCityManager>
         if (loaded != null)
         {
             TakeDown();
-            (_scene, _name) = (loaded, name);
+            _scene = loaded;
+            _name = name;
         }
 
         double giveUpTime = Time.Real + RootWaitSeconds;
@@ -99,7 +111,7 @@ public sealed class MainCityManager : Singleton<MainCityManager>
 
         if (stands)
         {
-            CityModelCamera.IsVisable = true;
+            ShowUnlessCovered();
         }
         else if (loaded != null)
         {
@@ -110,6 +122,12 @@ public sealed class MainCityManager : Singleton<MainCityManager>
         // Whoever is answered may ask for the next scene at once.
         _routine = null;
         Answer(stands);
+    }
+
+    private void ShowUnlessCovered()
+    {
+        CityMain.IsVisable = !IsCovered;
+        CityModelCamera.IsVisable = !IsCovered;
     }
 
     private void TakeDown()

@@ -18,10 +18,6 @@ public sealed class UINotice : Component
 
     public CSDTNotice? CurrentNoticeData { get; private set; }
 
-    /// <summary>The text as the board shows it, and its links as "address|label".</summary>
-    public static string ContentOf(CSDTNotice notice, out List<string> links) =>
-        Utility.GetUrl(NoticeManager.TextOf(notice, notice.Content).Replace("\\n", "\n"), out links).Replace("  ", "\u3000");
-
     /// <summary>Keeps the picked notice if it is still on the board.</summary>
     public void InitUI() => Pick(CurrentNoticeData);
 
@@ -55,7 +51,7 @@ public sealed class UINotice : Component
     private void ShowNotice(CSDTNotice notice)
     {
         TextHeading.Value = NoticeManager.TextOf(notice, notice.Title);
-        TextNotice.Value = ContentOf(notice, out List<string> links);
+        TextNotice.Value = UIUrlItem.TakeLinks(NoticeManager.TextOf(notice, notice.Content), out List<string> links);
         TextNotice.SceneObject.SetActive(TextNotice.Value != "");
         _links.ShowCopies(GoURL, links, (item, link) => item.InitUI(link));
         PictureBox.SceneObject.SetActive(false);

@@ -40,6 +40,9 @@ public abstract class CityCenterButton : Component
         Listen();
     }
 
+    // The hall was hidden, behind the result of a match for example.
+    protected sealed override void OnEnable() => GoRedPoint.SetActive(HasNews);
+
     protected sealed override void OnStart() => Refresh();
 
     protected sealed override void OnDestroy() => StopListening();

@@ -33,12 +33,14 @@ public sealed class UICityDropButton : Component
         Bag.NewGetGoodsDlg -= UpdateRedPoint;
     }
 
-    private void UpdateRedPoint() => GoRedPoint.SetActive(0 < BtnType switch
+    private void UpdateRedPoint() => GoRedPoint.SetActive(CountNewGoods() > 0);
+
+    private int CountNewGoods() => BtnType switch
     {
         CityDropBtnType.UIHallGeneralSetting => Bag.GeneralSettingRedPointCnt(),
         CityDropBtnType.UIHallChessPlayer => Bag.GetNewGoodsCnt(ITEMTYPE.CHESS_PLAYER_SKIN),
         CityDropBtnType.UIHallScene => Bag.GetNewGoodsCnt(ITEMTYPE.SCENE),
         CityDropBtnType.UIHallBag => Bag.GetAllNewGetGoodsCnt(),
         _ => 0,
-    });
+    };
 }

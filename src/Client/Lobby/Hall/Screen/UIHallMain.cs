@@ -24,7 +24,7 @@ public sealed class UIHallMain : UIMenu<UIHallMain>
     {
         CityModelRoot.OnAttachDrag += angles => CityMain.BackModel?.OnDrag(angles);
         CityModelRoot.OnAttachClick += () => CityMain.BackModel?.OnPointerClick();
-        CityStartChessBtn.CityMode.ListShown += shown => (Features.Alpha, Features.BlocksRaycasts) = (shown ? 0 : 1, !shown);
+        CityStartChessBtn.CityMode.ListShown += OnModeListShown;
         Tween.To(this, () => CavasGroup.Alpha, alpha => CavasGroup.Alpha = alpha, 1f, FadeSeconds).From(0).SetUnscaled();
     }
 
@@ -34,5 +34,11 @@ public sealed class UIHallMain : UIMenu<UIHallMain>
         {
             CityLeftPanel.ShowList(true);
         }
+    }
+
+    private void OnModeListShown(bool shown)
+    {
+        Features.Alpha = shown ? 0 : 1;
+        Features.BlocksRaycasts = !shown;
     }
 }

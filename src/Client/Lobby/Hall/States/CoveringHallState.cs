@@ -6,13 +6,13 @@ public abstract class CoveringHallState<T> : THallState<T>
 {
     public sealed override void OnEnterState(object? arg)
     {
-        ShowTown(false);
+        MainCityManager.Instance.IsCovered = true;
         Show(arg);
     }
 
     public sealed override void OnLeaveState()
     {
-        ShowTown(true);
+        MainCityManager.Instance.IsCovered = false;
         Hide();
     }
 
@@ -20,10 +20,4 @@ public abstract class CoveringHallState<T> : THallState<T>
 
     /// <summary>Hides or destroys the screen, and destroys the popups that belong to it.</summary>
     protected abstract void Hide();
-
-    private static void ShowTown(bool shown)
-    {
-        CityMain.IsVisable = shown;
-        CityModelCamera.IsVisable = shown;
-    }
 }

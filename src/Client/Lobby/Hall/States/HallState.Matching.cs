@@ -15,15 +15,14 @@ public sealed partial class HallState
     public void ReqPvpMatch(PVPMODE mode)
     {
         var request = new CSReqPvp { Mode = mode, ApkVersion = AppUtil.GetAppVersion(), ResourceVersion = ResManager.ReadResVer() };
-        UIScreenLock.Add(CSMsgID.REQ_PVP, MatchLockSeconds);
-        HallConnector.SendMsg(new CSTcpMsg(CSMsgID.REQ_PVP) { Req = { Pvp = request } }, OnPvpMatchRsp);
+        HallRequest.Send(new(CSMsgID.REQ_PVP) { Req = { Pvp = request } },
+            then: OnPvpMatchRsp, options: HallRequestOptions.Lock, lockSeconds: MatchLockSeconds);
     }
 
     public void ReqCancelMatching() => HallConnector.SendMsg(new CSTcpMsg(CSMsgID.REQ_PVP_MATCH_CANCEL));
 
     private static void OnPvpMatchRsp(CSTcpMsg? answer)
     {
-        UIScreenLock.Remove(CSMsgID.REQ_PVP);
         switch (answer?.Rsp.ErrCode)
         {
             case RESULT.SUCCESS:

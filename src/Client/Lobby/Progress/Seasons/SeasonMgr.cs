@@ -5,7 +5,6 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
 {
     private const string APTag = "Season";
 
-    private readonly TcpNetwork _battle = BattleConnector.Instance.Network;
     private string _savedChange = "";
 
     public event Action? DataChgDlg;
@@ -29,6 +28,8 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
     /// <summary>Every task of the running season is done, and its award has not been taken.</summary>
     public bool CanTakeAward =>
         !Player.season.SeasonAwarded && GetSeasonTaskData(SeasonArchivesData.OfCurrentSeason(), out _, out bool isDone) && isDone;
+
+    protected override TcpNetwork[] OtherLines => [BattleConnector.Instance.Network];
 
     private static PlayerInfo Player => SelfPlayerInfo.Instance.PlayerInfo;
 
@@ -57,15 +58,8 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
         return true;
     }
 
-    public override void Initialize()
-    {
-        base.Initialize();
-        _battle.RegisterMsgCallback(this);
-    }
-
     public override void Uninitialize()
     {
-        _battle.UnregisterMsgCallback(this);
         base.Uninitialize();
         if (CloneRankSeason != null)
         {

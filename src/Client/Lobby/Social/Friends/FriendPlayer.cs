@@ -23,8 +23,11 @@ public sealed record FriendPlayer(int isNewSort, int isStateSort, string tal, Pl
     }
 
     /// <summary>New players first, then by where they are, then by rank.</summary>
-    public static int ItemIComparer(FriendPlayer a, FriendPlayer b) =>
-        (a.isNewSort, a.isStateSort).CompareTo((b.isNewSort, b.isStateSort)) is not 0 and var order ? order : ItemIComparerRank(a, b);
+    public static int ItemIComparer(FriendPlayer a, FriendPlayer b)
+    {
+        int order = (a.isNewSort, a.isStateSort).CompareTo((b.isNewSort, b.isStateSort));
+        return order != 0 ? order : ItemIComparerRank(a, b);
+    }
 
     /// <summary>The best rank first.</summary>
     public static int ItemIComparerRank(FriendPlayer a, FriendPlayer b) =>

@@ -57,10 +57,8 @@ public sealed class EmailDataMgr : AccountManager<EmailDataMgr>
         }
 
         List<CSDTMail> asked = _mails.FindAll(mail => emaild == 0 ? HasGifts(mail) : mail.Id == emaild);
-        UIScreenLock.Add(CSMsgID.REQ_GET_MAIL_AWARD, ClaimLockSeconds);
         HallRequest.Send(new(CSMsgID.REQ_GET_MAIL_AWARD) { Req = { GetMailAward = new() { Id = emaild } } }, then: answer =>
         {
-            UIScreenLock.Remove(CSMsgID.REQ_GET_MAIL_AWARD);
             if (answer?.Rsp is { ErrCode: RESULT.SUCCESS, GetMailAward: { } claimed })
             {
                 OnClaimed(asked, claimed);
@@ -71,7 +69,7 @@ public sealed class EmailDataMgr : AccountManager<EmailDataMgr>
             }
 
             Guarded.Call(DataChangeDlg);
-        });
+        }, options: HallRequestOptions.Lock, lockSeconds: ClaimLockSeconds);
     }
 
     private static bool HasGifts(CSDTMail mail) => mail.Awards.Count > 0 && !mail.IsGetAward;

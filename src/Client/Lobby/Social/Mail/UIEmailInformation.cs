@@ -26,10 +26,6 @@ public sealed class UIEmailInformation : UIMenu<UIEmailInformation>
         UIEmail.RefreshIfShown();
     });
 
-    /// <summary>A letter's text as it is shown, without its links; those come as "address|label".</summary>
-    public static string Prepare(string content, out List<string> links) =>
-        Utility.GetUrl(content.Replace("\\n", "\n", StringComparison.Ordinal), out links).Replace("  ", "\u3000", StringComparison.Ordinal);
-
     protected override void OnInitialize() => Mailbox.DataChangeDlg += Refresh;
 
     protected override void OnUninitialize()
@@ -61,7 +57,7 @@ public sealed class UIEmailInformation : UIMenu<UIEmailInformation>
 
         TextEmaliTitle.Value = Words(mail.Title);
         TextDate.Value = new EmailItem(mail).Date;
-        TextEmali.Value = Prepare(Words(mail.Content), out List<string> links);
+        TextEmali.Value = UIUrlItem.TakeLinks(Words(mail.Content), out List<string> links);
         TextEmali.SceneObject.SetActive(TextEmali.Value != "");
         _links.ShowCopies(GoURL, links, (row, link) => row.InitUI(link));
         UIEmailAward.InitUI(mail);

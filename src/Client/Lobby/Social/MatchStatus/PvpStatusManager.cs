@@ -11,7 +11,6 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
 {
     private const float ResultMusicShare = 0.8f;
 
-    private readonly TcpNetwork _battle = BattleConnector.Instance.Network;
     private BattleResultData? _battleResult;
     private ulong _bookedPvpId;
 
@@ -31,21 +30,11 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
 
     public bool IsPvpCombatSettlement => PvpStatuDatas != null;
 
+    protected override TcpNetwork[] OtherLines => [BattleConnector.Instance.Network];
+
     private static SelfPlayerInfo Self => SelfPlayerInfo.Instance;
 
     private ModeData? FinishedMode => PvpStatuDatas is { } status ? CfgDataMgr.Instance.GetModeDataCfgInfo(status.Mode) : null;
-
-    public override void Initialize()
-    {
-        base.Initialize();
-        _battle.RegisterMsgCallback(this);
-    }
-
-    public override void Uninitialize()
-    {
-        _battle.UnregisterMsgCallback(this);
-        base.Uninitialize();
-    }
 
     public override void Clear()
     {

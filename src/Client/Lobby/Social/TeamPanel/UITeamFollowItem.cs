@@ -11,13 +11,7 @@ public sealed class UITeamFollowItem : TeamPanelRow
 
     public void OnClickInvite()
     {
-        if (!Teams.CurrentModeTeamSupport)
-        {
-            UIPopupTips.Show(TeamManager.ModeName(Teams.CurrentMode) + Localization.GetText("Team_24"));
-            return;
-        }
-
-        Teams.ReqInvite(Player!.UserId);
+        Teams.OnClickInvite(Player!.UserId);
         ShowButtons(Player);
     }
 

@@ -26,6 +26,19 @@ public sealed partial class TeamManager
     public float GetRemainInviteTime(string userId) =>
         _inviteTimes.TryGetValue(userId, out double time) ? (float)Math.Clamp(InviteInterval - (Time.Real - time), 0, InviteInterval) : 0;
 
+    /// <summary>What an Invite button does: in a mode without teams it says so.</summary>
+    public void OnClickInvite(string id)
+    {
+        if (CurrentModeTeamSupport)
+        {
+            ReqInvite(id);
+        }
+        else
+        {
+            UIPopupTips.Show(ModeName(CurrentMode) + Localization.GetText("Team_24"));
+        }
+    }
+
     /// <summary>False when nothing was sent. A player without a team gets one with the answer.</summary>
     public bool ReqInvite(string id)
     {

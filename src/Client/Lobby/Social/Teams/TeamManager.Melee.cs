@@ -77,6 +77,8 @@ public sealed partial class TeamManager
             }
         });
 
+    private static void SetOpenMeleeTime() => AccountProfile.SetProfileLong(MeleeSeenKey, MeleeEndSeconds);
+
     private void MeleePassWeekDay()
     {
         if (CheckModeIsOpen(PVPMODE.MELEE))

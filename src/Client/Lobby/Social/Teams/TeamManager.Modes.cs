@@ -76,11 +76,11 @@ public sealed partial class TeamManager
     /// <summary>Decides only whether the hall offers the beginners' mode; it can always be played.</summary>
     public void SetNewPlayerModeCloseOpen(bool isOpen)
     {
-        (isOpen ? CloseModeTypes : ModeTypes).Remove(PVPMODE.NEW_PLAYER);
-        List<PVPMODE> list = isOpen ? ModeTypes : CloseModeTypes;
-        if (!list.Contains(PVPMODE.NEW_PLAYER))
+        List<PVPMODE> from = isOpen ? CloseModeTypes : ModeTypes;
+        List<PVPMODE> to = isOpen ? ModeTypes : CloseModeTypes;
+        if (from.Remove(PVPMODE.NEW_PLAYER))
         {
-            list.Add(PVPMODE.NEW_PLAYER);
+            to.Add(PVPMODE.NEW_PLAYER);
         }
     }
 
@@ -89,7 +89,7 @@ public sealed partial class TeamManager
     /// <summary>Whether the mode can be played and the player has not looked at it yet.</summary>
     public bool IsShowModeRedByType(PVPMODE mode) => mode switch
     {
-        PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK => IsPlayable(mode) && AccountProfile.GetProfileInt(SeenKeyPrefix + (int)mode, 0) == 0,
+        PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK => CheckModeRedIsShow(mode),
         PVPMODE.MELEE => CheckIsFirstClickMelee(),
         _ => false,
     };
@@ -99,17 +99,21 @@ public sealed partial class TeamManager
     {
         if (mode is PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK or PVPMODE.NEW_PLAYER)
         {
-            AccountProfile.SetProfileInt(SeenKeyPrefix + (int)mode, 1);
+            SetModeRedNotShow(mode);
         }
         else if (mode == PVPMODE.MELEE)
         {
-            AccountProfile.SetProfileLong(MeleeSeenKey, MeleeEndSeconds);
+            SetOpenMeleeTime();
         }
 
         AccountProfile.Save();
     }
 
     private static ModeData? RowOf(PVPMODE mode) => CfgDataMgr.Instance.GetModeDataCfgInfo(mode);
+
+    private static void SetModeRedNotShow(PVPMODE mode) => AccountProfile.SetProfileInt(SeenKeyPrefix + (int)mode, 1);
+
+    private bool CheckModeRedIsShow(PVPMODE mode) => IsPlayable(mode) && AccountProfile.GetProfileInt(SeenKeyPrefix + (int)mode, 0) == 0;
 
     private bool IsPlayable(PVPMODE mode) => CheckModeIsOpen(mode) && CheckModeLvUnlock(mode);
 

@@ -186,19 +186,8 @@ public sealed partial class TeamManager
             response => Succeeded(response));
 
     /// <summary>Sends under a screen lock, or without one for 0 seconds. The response is null when none came.</summary>
-    private static void Ask(CSTcpMsg request, Action<CSRspBody?> answered, float lockSeconds = LockSeconds)
-    {
-        if (lockSeconds > 0)
-        {
-            UIScreenLock.Add(request.Head.MsgId, lockSeconds);
-        }
-
-        HallConnector.SendMsg(request, answer =>
-        {
-            UIScreenLock.Remove(request.Head.MsgId);
-            answered(answer?.Rsp);
-        });
-    }
+    private static void Ask(CSTcpMsg request, Action<CSRspBody?> answered, float lockSeconds = LockSeconds) => HallRequest.Send(
+        request, then: answer => answered(answer?.Rsp), options: lockSeconds > 0 ? HallRequestOptions.Lock : default, lockSeconds: lockSeconds);
 
     /// <summary>Tells the player of a time-out or a refusal.</summary>
     private static bool Succeeded([NotNullWhen(true)] CSRspBody? response)

@@ -47,7 +47,15 @@ public sealed class GuidePanel : PrefabSingleton<GuidePanel>, IUpdate
     /// <summary>The mask is up while any node holds it.</summary>
     public void HoldClickMask(IGuideNode node, bool holds)
     {
-        _ = holds ? _maskHolders.Add(node) : _maskHolders.Remove(node);
+        if (holds)
+        {
+            _maskHolders.Add(node);
+        }
+        else
+        {
+            _maskHolders.Remove(node);
+        }
+
         ClickMask.SetActive(_maskHolders.Count > 0);
     }
 

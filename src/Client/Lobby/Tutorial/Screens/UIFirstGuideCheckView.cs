@@ -1,15 +1,5 @@
 namespace Vexmoor.Client;
 
-/// <summary>The page that asks a newly named player whether to play the tutorial.</summary>
-public sealed class HallFirstGuideCheckState : THallState<HallFirstGuideCheckState>
-{
-    public override bool CanGoBack => false;
-
-    public override void OnEnterState(object? arg) => UIFirstGuideCheckView.FreshView(UIFirstGuideCheckView.ViewType.EnterGuide);
-
-    public override void OnLeaveState() => UIFirstGuideCheckView.CloseView();
-}
-
 /// <summary>Offers the tutorial to a new player, and greets them at their first visit to the town.</summary>
 [ResourceConfig("UI/Prefabs/Guide/UIFirstGuideCheckView", true)]
 public sealed class UIFirstGuideCheckView : UIMenu<UIFirstGuideCheckView>

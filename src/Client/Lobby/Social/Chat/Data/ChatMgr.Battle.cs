@@ -12,6 +12,8 @@ public sealed partial class ChatMgr
     /// <summary>0 outside a match.</summary>
     public static uint SelfCampId => GetSelfPlayerData()?.CampId ?? 0;
 
+    public static bool CompareSameCamp(uint? campId) => campId == SelfCampId;
+
     public static BattlePlayerData? GetSelfPlayerData() => BattleStuff.HostPlayer?.Data;
 
     /// <summary>None while the match is loading.</summary>
@@ -34,7 +36,7 @@ public sealed partial class ChatMgr
     /// <param name="isInitiativeRequest">Sends it to the camp. Otherwise only this game shows it, as that player's line.</param>
     public void ReqPvPCampChat(uint index, IEnumerable<BattleChatCampInfo> parts, bool isInitiativeRequest)
     {
-        if (GetBattlePlayerDataByIndex(index)?.CampId != SelfCampId)
+        if (!CompareSameCamp(GetBattlePlayerDataByIndex(index)?.CampId))
         {
             return;
         }
@@ -53,7 +55,7 @@ public sealed partial class ChatMgr
     public void AddBattleMsgData(CSNtfPvpChat news)
     {
         bool isForCamp = news.ChatType == CHATTYPE.CHATTYPE_CAMP;
-        if (GetBattlePlayerDataByIndex(news.Index) is not { } sender || (isForCamp && sender.CampId != SelfCampId))
+        if (GetBattlePlayerDataByIndex(news.Index) is not { } sender || (isForCamp && !CompareSameCamp(sender.CampId)))
         {
             return;
         }
@@ -90,7 +92,7 @@ public sealed partial class ChatMgr
             return;
         }
 
-        string name = sender.CampId == SelfCampId
+        string name = CompareSameCamp(sender.CampId)
             ? $"<color=#{Utility.ToUint24(Config.CampColor):X6}>{line.UserName}</color>:"
             : line.UserName + ":";
         SceneObject? banner = line.IsExpression

@@ -46,6 +46,15 @@ public sealed partial class ChatMgr
         AddTeamLine(NewLine(text) with { Type = MsgType.TeamSystem, SubjectId = playerId });
     }
 
+    /// <summary>Forgets the team's lines if the player is in no team.</summary>
+    public void TeamStateChange()
+    {
+        if (!TeamManager.Instance.IsInTeam())
+        {
+            _lines[(int)EChatType.TEAM_CHAT].Clear();
+        }
+    }
+
     private void AddTeamLine(ChatMsgData line)
     {
         Store(EChatType.TEAM_CHAT, line);

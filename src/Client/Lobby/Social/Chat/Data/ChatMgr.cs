@@ -28,6 +28,8 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     /// <summary>Whether the world's lines fly across the hall.</summary>
     public bool TagShowBulletScreen { get; set; }
 
+    protected override TcpNetwork[] OtherLines => [ChatConnector.Instance.Network, BattleConnector.Instance.Network];
+
     private static ChatMsgConfig Config => GlobalConfig.Instance.ChatMsgCfg;
 
     private static SelfPlayerInfo Self => SelfPlayerInfo.Instance;
@@ -35,16 +37,12 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     public override void Initialize()
     {
         base.Initialize();
-        ChatConnector.Instance.Network.RegisterMsgCallback(this);
-        BattleConnector.Instance.Network.RegisterMsgCallback(this);
         Self.OnReloadNtfDlg += OnReload;
     }
 
     public override void Uninitialize()
     {
         Self.OnReloadNtfDlg -= OnReload;
-        BattleConnector.Instance.Network.UnregisterMsgCallback(this);
-        ChatConnector.Instance.Network.UnregisterMsgCallback(this);
         base.Uninitialize();
     }
 

@@ -2,18 +2,6 @@ using System.Collections;
 
 namespace Vexmoor.Client;
 
-/// <summary>A line with its place in the list, counted downwards from the content's top.</summary>
-public sealed class ChatShowData(ChatMsgData line, float height)
-{
-    public ChatMsgData MsgData { get; set; } = line;
-
-    public float Height => height;
-
-    public float TotalHeight { get; set; }
-
-    public float EndTotalHeight => TotalHeight + Height;
-}
-
 /// <summary>
 /// The list of the chat's pages. Only the lines in view have rows, which are laid out once a frame however many lines have come.
 /// </summary>
@@ -76,7 +64,7 @@ public sealed class ChatScrollViewFiller : Component, ILateUpdate
         get
         {
             int index = 0;
-            while (index < Count && _showDatas[index].EndTotalHeight < Offset)
+            while (index < Count && _showDatas[index].CheckPos(behind: false, Offset))
             {
                 index++;
             }
@@ -206,7 +194,13 @@ public sealed class ChatScrollViewFiller : Component, ILateUpdate
 
     private ChatItem TemplateOf(MsgType type) => Array.Find(Templates, row => row.ItemType == type)!;
 
-    private ChatShowData GetShowMsgData(ChatMsgData line) => new(line, TemplateOf(line.Type).MinHeightSize);
+    private ChatShowData GetShowMsgData(ChatMsgData line)
+    {
+        float height = TemplateOf(line.Type).MinHeightSize;
+        return ChatMgr.Instance.GetInviteInfoByMsgId(line.MsgId) is { } invitation
+            ? new InviteShowData(line, height, invitation)
+            : new ChatShowData(line, height);
+    }
 
     private ChatItem AllocItem(MsgType type)
     {

@@ -5,11 +5,11 @@ public sealed class InviteItem : PlayerChatItem
 {
     public SceneObject JoinBtn = null!;
 
-    private InviteInfo? _invitation;
-
     private static TeamManager Teams => TeamManager.Instance;
 
-    private bool IsOwnTeam => Teams.IsInTeam() && Teams.TeamInfo.TeamId == _invitation?.RoomId;
+    private InviteInfo Invitation => ((InviteShowData)ShowData!).Info;
+
+    private bool IsOwnTeam => Teams.IsInTeam() && Teams.TeamInfo.TeamId == Invitation.RoomId;
 
     public void OnClickJoinTeam()
     {
@@ -17,8 +17,9 @@ public sealed class InviteItem : PlayerChatItem
         {
             UIPopupTips.ShowLocalized("Team_36");
         }
-        else if (_invitation is { } invitation)
+        else
         {
+            InviteInfo invitation = Invitation;
             UIChat.DestroyInstance();
             Teams.CommonJoinTeam((uint)invitation.RoomId, (PVPMODE)invitation.RoomType);
         }
@@ -26,7 +27,7 @@ public sealed class InviteItem : PlayerChatItem
 
     protected override void Fill(UIBubble bubble)
     {
-        InviteInfo invitation = _invitation = ChatMgr.Instance.GetInviteInfoByMsgId(Line.MsgId)!;
+        InviteInfo invitation = Invitation;
         var mode = (PVPMODE)invitation.RoomType;
         uint places = CfgDataMgr.Instance.GetModeDataCfgInfo(mode)?.TeamPlayerNum ?? 0;
         string? description = invitation.Key == ""

@@ -18,6 +18,8 @@ public abstract class PlayerChatItem : ChatItem
 
     private static FriendsDataMgr Friends => FriendsDataMgr.Instance;
 
+    public void FollowPlayerById() => Friends.OnReqFollowPlayerById(Line.UserId);
+
     protected sealed override void OnInit()
     {
         Own.SceneObject.SetActive(Line.IsSelf);
@@ -58,19 +60,6 @@ public abstract class PlayerChatItem : ChatItem
         }
     }
 
-    private static void Invite(string userId)
-    {
-        TeamManager teams = TeamManager.Instance;
-        if (teams.CurrentModeTeamSupport)
-        {
-            teams.ReqInvite(userId);
-        }
-        else
-        {
-            UIPopupTips.Show(TeamManager.ModeName(teams.CurrentMode) + Localization.GetText("Team_24"));
-        }
-    }
-
     private static void InformPlayer(ChatMsgData line) => UIPopupDialog.Open2(
         Localization.GetText("Chat_ExposePlayer"), Localization.GetText("Chat_Expose_Tips_1"),
         Localization.GetText("Chat_Expose"), Localization.GetText("Common_Cancel"),
@@ -103,7 +92,7 @@ public abstract class PlayerChatItem : ChatItem
 
         if (!UIChat.IsBattle && !TeamManager.Instance.TeamInfo.IsInTeam(id))
         {
-            menu.AddButton(Localization.GetText("Team_13"), Icon("menu-invite"), () => Invite(id));
+            menu.AddButton(Localization.GetText("Team_13"), Icon("menu-invite"), () => TeamManager.Instance.OnClickInvite(id));
         }
 
         string follow = Friends.CheckFriendStatuByIdByType(id, FRIENDTYPE.FOLLOW) ? "Chat_UnFollow" : "Chat_Follow";
