@@ -93,7 +93,7 @@ public sealed partial class AudioManager
     public void ChangeBgm(string clipName, bool loop = true, float fadeOut = 0.8f, float delay = 0.5f, float fadeIn = 0.4f)
     {
         AudioClip? clip = GetAudioClip(clipName);
-        clip?.Preload();
+        Mixer.Main.Prepare(clip);
         delay = BgmSource.IsPlaying ? delay : 0f;
         BgmSource.Stop(fadeOut);
         StartFade(from: 1f, to: 1f, delay, () => PlayMusic(clip, loop, fadeIn: fadeIn));
