@@ -9,6 +9,8 @@ public sealed class MatchBench : IBench
 
     public string Name => "match";
 
+    public string Summary => "the frames of a real match at low quality";
+
     public void Run()
     {
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
