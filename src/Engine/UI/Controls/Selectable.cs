@@ -20,6 +20,9 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
 
     static Selectable() => FrameLoop.Add(FramePhase.LateUpdate, static () => _all.ForEach(static control => control.ShowState()));
 
+    /// <summary>The player used a control, by pointer or by key. Raised before the control acts, also when it refuses to.</summary>
+    public static event Action<Selectable>? Used;
+
     public bool Interactable { get; set; } = true;
 
     /// <summary>Its own flag, and that of every canvas group above.</summary>
@@ -41,6 +44,9 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
 
     public bool IsHovered { get; private set; }
 
+    /// <summary>It takes up most of the screen, to catch the clicks beside something else.</summary>
+    public bool IsVeil => RectTransform.Rect.Width * RectTransform.Rect.Height > UIScreen.Size.X * UIScreen.Size.Y / 2;
+
     public bool IsFocused => EventSystem.Selected == SceneObject;
 
     internal static IReadOnlyList<Selectable> All => _all;
@@ -51,11 +57,14 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     /// <summary>Whether its children are drawn pale.</summary>
     internal bool DimsContent { get; private set; }
 
+    /// <summary>Whether its children are drawn brighter.</summary>
+    internal bool LightsContent { get; private set; }
+
     /// <summary>A control that looks smaller than a finger still takes clicks in a square of this side.</summary>
     protected internal virtual float SmallestHitSize => Theme.Number("space.touch");
 
     /// <summary>Whether the tab key stops at it.</summary>
-    protected internal virtual bool TakesKeyboard => true;
+    protected internal virtual bool TakesKeyboard => !IsVeil;
 
     protected virtual bool IsPressed => _isHeld && IsHovered;
 
@@ -85,7 +94,9 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     /// <summary>Called once a frame, just before it is drawn.</summary>
     internal virtual void ShowState()
     {
-        WhenHovered?.SetActive(IsHovered && Interactable);
+        bool isLit = IsHovered && Interactable;
+        WhenHovered?.SetActive(isLit);
+        LightsContent = isLit && !IsPressed && !IsVeil;
         Target ??= GetComponent<Image>();
         if (Target is not { IsAlive: true })
         {
@@ -95,7 +106,7 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
         SpriteState state = State;
         Sprite? look = Target.Sprite?.For(state);
         Target.OverrideSprite = look;
-        Target.IsHighlighted = IsHovered && Interactable && !IsPressed && Target.Sprite is not null;
+        Target.IsHighlighted = isLit && !IsPressed && Target.Sprite is not null;
 
         bool isOwnLook = look is not null && Target.SceneObject == SceneObject;
         DimsContent = isOwnLook && state == SpriteState.Disabled;
@@ -111,6 +122,8 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     protected internal virtual void Step(int direction)
     {
     }
+
+    protected void ReportUse() => Used?.Invoke(this);
 
     protected override void OnEnable() => _all.Add(this);
 

@@ -28,6 +28,9 @@ public abstract class HallScene : GalleryScene
         TeamManager.Instance.SetMeleePopupOpen();
         NoticeManager.Instance.IsShow = true;
         Boot.Instance.Fsm.EnterState(OnlineState.Name);
+        PayManager.CreateInstance();
+        PlatformBridge.Instance.GetPayUnitId();
+        FrameLoop.Step(0);
         while (HallMainState.HavePopupShow)
         {
             FrameLoop.Step(0);
