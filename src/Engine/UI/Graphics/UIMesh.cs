@@ -20,7 +20,8 @@ public sealed class UIMesh
             Vector3 min = new(float.MaxValue), max = new(float.MinValue);
             foreach (ref readonly UIVertex vertex in Vertices)
             {
-                (min, max) = (Vector3.MinNative(min, vertex.Position), Vector3.MaxNative(max, vertex.Position));
+                min = Vector3.MinNative(min, vertex.Position);
+                max = Vector3.MaxNative(max, vertex.Position);
             }
 
             return _vertices.Count == 0 ? default : Rect.FromMinMax(min.XY, max.XY);
