@@ -81,6 +81,7 @@ internal static class CanvasPainter
             return;
         }
 
+        state.Look |= control is { IsLit: true } ? VertexLook.Highlight : VertexLook.None;
         if (graphic is not null)
         {
             Draw(graphic, state, output);
@@ -96,7 +97,6 @@ internal static class CanvasPainter
             state.Shift += Vector3.TransformNormal(new Vector3(0, -control.ContentDrop, 0), node.LocalToWorld);
             state.Alpha *= control.DimsContent ? PaleAlpha : 1;
             state.Look |= control.DimsContent ? VertexLook.Gray : VertexLook.None;
-            state.Look |= control.LightsContent ? VertexLook.Highlight : VertexLook.None;
         }
 
         foreach (Transform child in node.Children)

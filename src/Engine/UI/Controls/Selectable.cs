@@ -13,6 +13,9 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     /// <summary>Shown under the mouse, for a control that has no picture of its own to brighten.</summary>
     public SceneObject? WhenHovered;
 
+    /// <summary>It is not seen, and only catches the clicks beside or on something else.</summary>
+    public bool IsCatchArea;
+
     private static readonly List<Selectable> _all = [];
 
     private bool _isHeld;
@@ -44,8 +47,8 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
 
     public bool IsHovered { get; private set; }
 
-    /// <summary>It takes up most of the screen, to catch the clicks beside something else.</summary>
-    public bool IsVeil => RectTransform.Rect.Width * RectTransform.Rect.Height > UIScreen.Size.X * UIScreen.Size.Y / 2;
+    /// <summary>A catch area, or a control that takes up most of the screen. It ignores the mouse over it and the tab key.</summary>
+    public bool IsVeil => IsCatchArea || RectTransform.Rect.Width * RectTransform.Rect.Height > UIScreen.Size.X * UIScreen.Size.Y / 2;
 
     public bool IsFocused => EventSystem.Selected == SceneObject;
 
@@ -57,8 +60,8 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     /// <summary>Whether its children are drawn pale.</summary>
     internal bool DimsContent { get; private set; }
 
-    /// <summary>Whether its children are drawn brighter.</summary>
-    internal bool LightsContent { get; private set; }
+    /// <summary>Whether it and its children are drawn brighter.</summary>
+    internal bool IsLit => IsHovered && Interactable && !IsPressed && !IsVeil;
 
     /// <summary>A control that looks smaller than a finger still takes clicks in a square of this side.</summary>
     protected internal virtual float SmallestHitSize => Theme.Number("space.touch");
@@ -94,9 +97,7 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     /// <summary>Called once a frame, just before it is drawn.</summary>
     internal virtual void ShowState()
     {
-        bool isLit = IsHovered && Interactable;
-        WhenHovered?.SetActive(isLit);
-        LightsContent = isLit && !IsPressed && !IsVeil;
+        WhenHovered?.SetActive(IsHovered && Interactable);
         Target ??= GetComponent<Image>();
         if (Target is not { IsAlive: true })
         {
@@ -106,7 +107,7 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
         SpriteState state = State;
         Sprite? look = Target.Sprite?.For(state);
         Target.OverrideSprite = look;
-        Target.IsHighlighted = isLit && !IsPressed && Target.Sprite is not null;
+        Target.IsHighlighted = IsLit && Target.Sprite is not null;
 
         bool isOwnLook = look is not null && Target.SceneObject == SceneObject;
         DimsContent = isOwnLook && state == SpriteState.Disabled;

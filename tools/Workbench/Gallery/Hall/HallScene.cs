@@ -28,7 +28,8 @@ public abstract class HallScene : GalleryScene
         TeamManager.Instance.SetMeleePopupOpen();
         NoticeManager.Instance.IsShow = true;
         Boot.Instance.Fsm.EnterState(OnlineState.Name);
-        PayManager.CreateInstance();
+
+        // Without a server the hall does not ask the store for its prices.
         PlatformBridge.Instance.GetPayUnitId();
         FrameLoop.Step(0);
         while (HallMainState.HavePopupShow)
