@@ -89,13 +89,24 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
 
         ClearView();
         Data = data;
-        if (data?.Res == null || (Model = ChessmanModels.CreateChessmanObj(data.Res.EntityResId, Transform, isHighQuality: false)) == null)
+        if (data != null)
         {
+            FreshModelView();
+        }
+    }
+
+    public void FreshModelView()
+    {
+        if (Data?.Res == null)
+        {
+            Log.Error("资源不存在");
             return;
         }
 
-        ModelAnim = Model.GetComponent<Animator>();
-        Model.Transform.LocalScale = new Vector3(Model.GetComponent<EntityPerformer>()?.SceneScale ?? 1);
+        GameObjectPoolMgr.RecycleRecursively(Model);
+        Model = ChessmanModels.CreateChessmanObj(Data.Res.EntityResId, Transform, isHighQuality: false);
+        ModelAnim = Model?.GetComponent<Animator>();
+        Model?.Transform.LocalScale = new Vector3(Model.GetComponent<EntityPerformer>()?.SceneScale ?? 1);
         RefreshQuality();
     }
 

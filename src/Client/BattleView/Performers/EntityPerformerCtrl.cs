@@ -8,7 +8,7 @@ public sealed partial class EntityPerformerCtrl : IEntityView
 {
     private const int GlideFrames = 10;
 
-    /// <summary>The share of the remaining way, by the number of drawn frames that are left.</summary>
+    /// <summary>Fraction of the remaining distance to cover, indexed by the number of drawn frames that are left.</summary>
     private static readonly float[] FrameLerpRatio = [0.75f, 0.7f, 0.65f, 0.6f, 0.55f, 0.5f, 0.45f, 0.4f, 0.35f, 0.3f];
 
     private readonly Action<EntityAbnormityType, bool> _onAbnormityChange;
