@@ -7,8 +7,6 @@ public sealed partial class Driver
 {
     public const double UsualWaitSeconds = 30;
 
-    private const double FrameSeconds = 1.0 / 30;
-
     // Hours pass in longer frames, but never so long that a heartbeat is missed.
     private const double MostFramesOfAPass = 3000, LongestFrameSeconds = 4;
 
@@ -19,6 +17,9 @@ public sealed partial class Driver
 
     private double _nextPictureTime;
 
+    /// <summary>The length of the frames in which time passes. Longer ones are cheaper, as on a slow machine.</summary>
+    public double FrameSeconds { get; set => field = Math.Clamp(value, InputSeconds, LongestFrameSeconds); } = 1.0 / 30;
+
     /// <summary>Game time between the frames that are drawn. By default none is.</summary>
     public double? SecondsBetweenPictures { get; init; }
 
@@ -27,6 +28,9 @@ public sealed partial class Driver
 
     /// <summary>How long a wait that has used up its game time goes on in real time, for what a server sends unasked.</summary>
     public TimeSpan Grace { get; set; } = TimeSpan.FromSeconds(20);
+
+    /// <summary>While the server is stalled its answers are not waited for, though downloads and loads still are.</summary>
+    internal Func<bool> IsServerStalled { get; set; } = () => false;
 
     /// <summary>Lets game time pass, in frames that are not drawn.</summary>
     public void Pass(double seconds)
@@ -103,7 +107,7 @@ public sealed partial class Driver
         return false;
     }
 
-    private bool RunUntil(Func<bool> condition, double seconds, int framesBetweenLooks)
+    internal bool RunUntil(Func<bool> condition, double seconds, int framesBetweenLooks)
     {
         for (double end = Time.Unscaled + seconds; !condition();)
         {
@@ -135,7 +139,7 @@ public sealed partial class Driver
         }
 
         long start = Stopwatch.GetTimestamp();
-        while (WaitsForAnswers && OutsideWork.Pending() is { } awaited)
+        while (WaitsForAnswers && OutsideWork.Pending(IsServerStalled()) is { } awaited)
         {
             if (Stopwatch.GetElapsedTime(start) > LongestStandstill)
             {

@@ -104,6 +104,12 @@ public sealed partial class Driver : IDisposable
             throw new DriverException($"'{target}' takes no text.");
         }
 
+        Write(text);
+    }
+
+    /// <summary>Replaces the text of the field that has the keyboard, if there is one.</summary>
+    public void Write(string text)
+    {
         Post(InputEvent.KeyDown(Key.A, KeyModifiers.Control), InputEvent.KeyUp(Key.A));
         Post(InputEvent.KeyDown(Key.Backspace), InputEvent.KeyUp(Key.Backspace));
         Act(InputEvent.Type(text));

@@ -23,9 +23,7 @@ internal static class Listing
         if (Shown.IsControl(node))
         {
             bool isOff = target is WidgetTarget { IsSwitchedOff: true, IsInView: true, IsCovered: false };
-            bool isPlace = node.GetComponent<BattleChessGrid>() != null || node.GetComponent<HeroCardElement>() != null
-                || node.GetComponent<ChessmanRaycastCollider>() != null;
-            return isOff ? Line("off", node) : !isPlace && target.Aim().IsPossible ? Line(VerbFor(node), node) : null;
+            return isOff ? Line("off", node) : !Places.IsPlace(node) && target.Aim().IsPossible ? Line(VerbFor(node), node) : null;
         }
 
         bool isLabel = Shown.TextOf(node) != null && target.Control == null;

@@ -13,6 +13,8 @@ public sealed class LiveGame : IDisposable
     private const int OwnChannel = 1;
     private const int MostPopups = 120;
 
+    private static readonly string OwnLogin = $"UILogin/TransLoginBtns/{OwnChannel}";
+
     private readonly Driver _driver;
     private readonly Invitation _invitation;
     private readonly Lockstep _lockstep;
@@ -27,15 +29,20 @@ public sealed class LiveGame : IDisposable
         _invitation = Server.Host!.Invitation;
         _invitation.WriteTo(Folders.Persistent);
         _lockstep = new Lockstep(Server);
+        driver.IsServerStalled = () => Server.IsStalled;
+        Application.QuitAsked += NoteQuit;
     }
 
     public TestServer Server { get; }
+
+    /// <summary>The game has ended itself. Its frames still run, but a player would have to <see cref="Reopen"/> it.</summary>
+    public bool HasQuit { get; private set; }
 
     /// <summary>Of the account that the game has logged in to.</summary>
     public string Id =>
         SelfPlayerInfo.Instance.UserId is { Length: > 0 } id ? id : throw new DriverException("The game has not logged in.");
 
-    private static bool IsOnline => OnlineState.IsInstanceActive && HallConnector.Instance.State == ConnectionState.Online;
+    public static bool IsOnline => OnlineState.IsInstanceActive && HallConnector.Instance.State == ConnectionState.Online;
 
     /// <summary>As a player's very first start: the splash, then the login screen.</summary>
     public void Start() => Boot.StartGame();
@@ -44,14 +51,30 @@ public sealed class LiveGame : IDisposable
     /// <param name="prepare">Runs on the server before that login: goods, a rating, any feature's records.</param>
     public void LogIn(uint level = 1, Action<Player>? prepare = null)
     {
-        ScriptedPlayer owner = Server.Join(PlayerName, level);
-        owner.LogOut();
-        Server.Change(owner.Id, prepare ?? (_ => { }));
-        KeepSecret(_invitation, owner.LoginRequest.AuthSDKCode[Invitation.SecretParameter]);
-
+        MakeAccount(PlayerName, level, prepare);
         PressLogin(_driver);
         WaitUntilOnline();
         ClosePopups();
+    }
+
+    /// <summary>Logs out if need be, and logs in to an account that is made now. The hall's popups stay open.</summary>
+    public void SwitchAccount(string name, uint level, Action<Player> prepare)
+    {
+        if (OnlineState.IsInstanceActive)
+        {
+            OnlineState.Instance.ProcessLogout(platformLogout: true);
+        }
+
+        MakeAccount(name, level, prepare);
+        _driver.WaitFor(OwnLogin);
+        _driver.Tap(OwnLogin);
+        _driver.WaitUntil(() => IsOnline || _driver.IsShown("@Region_Enter"));
+        if (!IsOnline)
+        {
+            _driver.Tap("@Region_Enter");
+        }
+
+        WaitUntilOnline();
     }
 
     /// <summary>Starts the game without its splash, and makes the presses of a first login.</summary>
@@ -59,8 +82,8 @@ public sealed class LiveGame : IDisposable
     {
         Boot.Launch();
         Boot.Instance.Fsm.EnterState(LoginState.Name);
-        driver.WaitFor($"UILogin/TransLoginBtns/{OwnChannel}");
-        driver.Tap($"UILogin/TransLoginBtns/{OwnChannel}");
+        driver.WaitFor(OwnLogin);
+        driver.Tap(OwnLogin);
         driver.Tap("@Region_Enter");
     }
 
@@ -87,13 +110,20 @@ public sealed class LiveGame : IDisposable
     /// <param name="whileAway">Runs in between, when there is no game that could connect again.</param>
     public void Restart(Action? whileAway = null)
     {
+        Reopen(whileAway);
+        WaitUntilOnline();
+    }
+
+    /// <summary>A <see cref="Restart"/> that returns at the splash.</summary>
+    public void Reopen(Action? whileAway = null)
+    {
+        HasQuit = false;
         SystemLanguage language = Localization.Instance.CurrentLanguageType;
         GameServices.Stop();
         whileAway?.Invoke();
         Preferences.Reload();
         Boot.StartGame();
         Localization.Instance.SetLanguage(language);
-        WaitUntilOnline();
     }
 
     /// <summary>A new login to the hall, as after a lost connection. Open screens stay.</summary>
@@ -102,6 +132,29 @@ public sealed class LiveGame : IDisposable
         HallConnector.Instance.Disconnect();
         HallConnector.Instance.Login(isLogin_Reconnect: true);
         WaitUntilOnline();
+    }
+
+    /// <summary>What the game sends in the next seconds is answered only after them. Its time runs on, so requests can time out.</summary>
+    public void Delay(double seconds) => _lockstep.Stall(seconds);
+
+    /// <summary>Breaks one of the game's lines. In a <see cref="Delay"/> the requests still arrive, and their answers are lost.</summary>
+    public void Cut(LineKind kind)
+    {
+        if (Server.IsStalled)
+        {
+            TcpNetwork line = kind switch
+            {
+                LineKind.Hall => HallConnector.Instance.Network,
+                LineKind.Chat => ChatConnector.Instance.Network,
+                _ => BattleConnector.Instance.Network,
+            };
+            line.Disconnect(SocketErrorEx.ConnectionLost);
+        }
+        else
+        {
+            _lockstep.CatchUp();
+            Server.Cut(kind);
+        }
     }
 
     /// <summary>Changes the account on the server, and logs in again so that the game knows.</summary>
@@ -175,7 +228,18 @@ public sealed class LiveGame : IDisposable
     /// <summary>Stop the game first, or it sees a server that has crashed.</summary>
     public void Dispose()
     {
+        Application.QuitAsked -= NoteQuit;
         _lockstep.Dispose();
         Server.Dispose();
+    }
+
+    private void NoteQuit() => HasQuit = true;
+
+    private void MakeAccount(string name, uint level, Action<Player>? prepare)
+    {
+        ScriptedPlayer owner = Server.Join(name, level);
+        owner.LogOut();
+        Server.Change(owner.Id, prepare ?? (_ => { }));
+        KeepSecret(_invitation, owner.LoginRequest.AuthSDKCode[Invitation.SecretParameter]);
     }
 }

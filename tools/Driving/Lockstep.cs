@@ -19,6 +19,7 @@ internal sealed class Lockstep : IDisposable
     private readonly HashSet<int> _gamePorts = [];
     private readonly List<SocketTraffic> _sockets = [];
     private double _owedSeconds;
+    private double _stallEnd = double.PositiveInfinity;
 
     public Lockstep(TestServer server)
     {
@@ -27,6 +28,22 @@ internal sealed class Lockstep : IDisposable
     }
 
     public void Dispose() => FrameLoop.Remove(FramePhase.Input, BeginFrame);
+
+    /// <summary>Stalls the server for that much of the game's time. It makes up for the time afterwards.</summary>
+    public void Stall(double seconds)
+    {
+        CatchUp();
+        _server.Stall();
+        _stallEnd = Time.Unscaled + seconds;
+    }
+
+    /// <summary>Ends a stall, and returns when all that either side has sent has arrived.</summary>
+    public void CatchUp()
+    {
+        _stallEnd = double.PositiveInfinity;
+        _server.Resume();
+        WaitUntilQuiet();
+    }
 
     private static SocketLine? LineOf(ServerHost host, int port)
     {
@@ -43,8 +60,13 @@ internal sealed class Lockstep : IDisposable
 
     private void BeginFrame()
     {
-        WaitUntilQuiet();
         _owedSeconds += Time.UnscaledDelta;
+        if (_server.IsStalled && Time.Unscaled < _stallEnd)
+        {
+            return;
+        }
+
+        CatchUp();
         if (_owedSeconds >= StepSeconds)
         {
             double seconds = Math.Floor(_owedSeconds / StepSeconds) * StepSeconds;

@@ -4,7 +4,7 @@ namespace Vexmoor.Driving;
 internal static class OutsideWork
 {
     /// <summary>Names one such thing; none when nothing is on its way.</summary>
-    public static string? Pending()
+    public static string? Pending(bool isServerStalled)
     {
         if (AsyncOperation.IsAnyPending)
         {
@@ -17,19 +17,20 @@ internal static class OutsideWork
             return "a download";
         }
 
-        if (IsAwaited<HallConnector>())
+        if (IsAwaited<HallConnector>(isServerStalled))
         {
             return "the hall server";
         }
 
-        if (IsAwaited<ChatConnector>())
+        if (IsAwaited<ChatConnector>(isServerStalled))
         {
             return "the chat server";
         }
 
-        return IsAwaited<BattleConnector>() ? "the battle server" : null;
+        return IsAwaited<BattleConnector>(isServerStalled) ? "the battle server" : null;
     }
 
-    private static bool IsAwaited<T>()
-        where T : Connector<T>, new() => Connector<T>.HasInstance && Connector<T>.Instance.Network.IsAwaitingServer;
+    private static bool IsAwaited<T>(bool isServerStalled)
+        where T : Connector<T>, new() => Connector<T>.HasInstance && Connector<T>.Instance.Network is var line
+        && (isServerStalled ? line.State == NetworkState.Connecting : line.IsAwaitingServer);
 }

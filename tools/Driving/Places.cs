@@ -20,6 +20,9 @@ internal static class Places
         .Concat(Row(EGridType.Hand).Where(place => place.Data != null).Select(place => $"hand:{place.Index}"))
         .Concat(Row(EGridType.Share).Where(place => place.Data != null).Select(place => $"share:{place.Index}"));
 
+    public static bool IsPlace(Transform node) => node.GetComponent<BattleChessGrid>() != null
+        || node.GetComponent<HeroCardElement>() != null || node.GetComponent<ChessmanRaycastCollider>() != null;
+
     private static SceneTarget? TargetOf(Component? component) => component == null ? null : new SceneTarget(component.Transform);
 
     private static IEnumerable<T> All<T>()

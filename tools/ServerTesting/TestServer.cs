@@ -26,6 +26,7 @@ public sealed class TestServer : IDisposable
     private readonly bool _hasSockets;
     private ServerOptions _options;
     private GameServer? _game;
+    private TaskCompletionSource? _stall;
 
     public TestServer(TestServerOptions? options = null)
     {
@@ -54,6 +55,8 @@ public sealed class TestServer : IDisposable
     public ServerHost? Host { get; private set; }
 
     public bool IsRunning => _game != null;
+
+    public bool IsStalled => _stall != null;
 
     /// <summary>What the server has told its operator.</summary>
     public ConcurrentQueue<string> Said { get; } = [];
@@ -158,9 +161,29 @@ public sealed class TestServer : IDisposable
         game.Update();
     });
 
+    /// <summary>Leaves what arrives over the sockets unread, until <see cref="Resume"/> or any other call that needs the server.</summary>
+    public void Stall()
+    {
+        if (Host != null && _stall == null)
+        {
+            _stall = new TaskCompletionSource();
+            Host.Loop.Post(_stall.Task.Wait);
+        }
+    }
+
+    public void Resume()
+    {
+        _stall?.SetResult();
+        _stall = null;
+    }
+
+    /// <summary>Closes the sockets of one kind without a word.</summary>
+    public void Cut(LineKind kind) => Call(_ => Host?.Lines.Where(line => line.Kind == kind).ToList().ForEach(line => line.Close()));
+
     /// <summary>Cuts all lines without a word, as a crash would.</summary>
     public void Stop()
     {
+        Resume();
         _lines.ForEach(line => line.Close());
         _lines.Clear();
         if (Host != null)
@@ -217,6 +240,7 @@ public sealed class TestServer : IDisposable
     internal T Call<T>(Func<GameServer, T> work)
     {
         GameServer game = _game ?? throw new ScriptException("The server is stopped.");
+        Resume();
         return Host == null ? Work() : Host.Loop.Post(Work).GetAwaiter().GetResult();
 
         T Work()

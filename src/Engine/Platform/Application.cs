@@ -20,6 +20,9 @@ public static class Application
     /// <summary>Raised once when <see cref="Run"/> ends, while everything still works.</summary>
     public static event Action? Quitting;
 
+    /// <summary>Raised by <see cref="Quit"/>, on its thread, for whoever runs the frames without <see cref="Run"/>.</summary>
+    public static event Action? QuitAsked;
+
     public static event Action? LowMemory;
 
     public static bool IsStarted { get; private set; }
@@ -92,7 +95,11 @@ public static class Application
     }
 
     /// <summary>Ends <see cref="Run"/> after this frame.</summary>
-    public static void Quit() => _quitAsked = true;
+    public static void Quit()
+    {
+        _quitAsked = true;
+        QuitAsked?.Invoke();
+    }
 
     /// <summary>Opens an http or https address in the system's browser. Anything else could start a program, and is refused.</summary>
     public static bool OpenWebAddress(string address)

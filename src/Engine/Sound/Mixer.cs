@@ -70,6 +70,15 @@ public sealed class Mixer
         }
     }
 
+    /// <summary>Has a clip decoded ahead of its first playing, unless there is no device to hear it on.</summary>
+    public void Prepare(AudioClip? clip)
+    {
+        if (SoundOutput.HasDevice)
+        {
+            clip?.Preload();
+        }
+    }
+
     /// <summary>Lets time pass without mixing.</summary>
     internal void Skip(double seconds) => Advance([], (int)Math.Round(seconds * Rate));
 

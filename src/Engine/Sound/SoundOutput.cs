@@ -12,6 +12,8 @@ internal static unsafe class SoundOutput
     private static Mixer _mixer = null!;
     private static SDL_AudioStream* _stream;
 
+    public static bool HasDevice => _stream != null;
+
     public static Mixer Connect(Mixer mixer)
     {
         _mixer = mixer;

@@ -11,27 +11,22 @@ public static class ScreenOptions
 
     public static Option Language { get; } = new("language", "The language of the texts.", "en");
 
-    public static (int Width, int Height)? SizeFrom(Arguments arguments)
-    {
-        if (arguments.Text(Size.Name) is not { } text)
-        {
-            return null;
-        }
+    public static (int Width, int Height)? SizeFrom(Arguments arguments) => arguments.Text(Size.Name) is { } text ? SizeOf(text) : null;
 
-        return text.Split('x') is [var across, var up] && int.TryParse(across, out int width) && int.TryParse(up, out int height)
-            && width is > 0 and <= LargestSide && height is > 0 and <= LargestSide
+    public static (int Width, int Height) SizeOf(string text) =>
+        text.Split('x') is [var across, var up] && int.TryParse(across, out int width) && int.TryParse(up, out int height)
+        && width is > 0 and <= LargestSide && height is > 0 and <= LargestSide
             ? (width, height)
-            : throw new UsageException($"--size is written like 1334x750, each side up to {LargestSide}; not '{text}'.");
-    }
+            : throw new UsageException($"A size is written like 1334x750, each side up to {LargestSide}; not '{text}'.");
 
     /// <summary>The services must be running.</summary>
-    public static SystemLanguage LanguageFrom(Arguments arguments)
-    {
-        string code = arguments.Text(Language.Name) ?? "en";
-        return GameLanguage.Find(code) is { } language && Localization.Instance.GetCanUseLanguage(language.Type) == language.Type
+    public static SystemLanguage LanguageFrom(Arguments arguments) => LanguageOf(arguments.Text(Language.Name) ?? "en");
+
+    /// <inheritdoc cref="LanguageFrom"/>
+    public static SystemLanguage LanguageOf(string code) =>
+        GameLanguage.Find(code) is { } language && Localization.Instance.GetCanUseLanguage(language.Type) == language.Type
             ? language.Type
-            : throw new UsageException($"--language is the name of a folder in content/texts, such as en or zh; not '{code}'.");
-    }
+            : throw new UsageException($"A language is the name of a folder in content/texts, such as en or zh; not '{code}'.");
 
     public static string PicturePath(string path) => Path.GetExtension(path).ToLowerInvariant() is ".png" or ".jpg"
         ? path

@@ -3,6 +3,8 @@ namespace Vexmoor.Workbench;
 /// <summary>Plays the game, or a gallery scene, from a script.</summary>
 public sealed class DriveCommand : ICommand
 {
+    private const int MostErrorsShown = 10;
+
     public string Name => "drive";
 
     public string Summary => "Plays the real game off screen against a fresh server, from lines of text: tap, wait, list, shot.";
@@ -25,7 +27,7 @@ public sealed class DriveCommand : ICommand
 
     public int Run(Arguments arguments)
     {
-        (int width, int height) = ScreenOptions.SizeFrom(arguments) ?? ScreenOptions.UsualSize;
+        (int, int) size = ScreenOptions.SizeFrom(arguments) ?? ScreenOptions.UsualSize;
         Exhibit? exhibit = arguments.Text("scene") is { } scene ? Exhibit.Find(scene) : null;
         string? state = exhibit?.FindState(arguments.Text("state"));
         Invitation? joined = null;
@@ -37,23 +39,16 @@ public sealed class DriveCommand : ICommand
         using TextReader lines = arguments.Operands is [string path] ? File.OpenText(path) : Console.In;
         DisplayMode mode = arguments.Has("no-graphics") ? DisplayMode.None : DisplayMode.Offscreen;
 
-        using var errors = new LoggedErrors();
-        using var missing = new MissingNames();
-        using var home = new ScratchHome();
-        using IDisposable application = Application.Start(new ApplicationOptions(mode, width, height));
-        using var driver = new Driver();
-        using LiveGame? game = exhibit == null && joined == null ? new LiveGame(driver) : null;
-        joined?.WriteTo(Folders.Persistent);
+        var session = new DriveSession(mode, size, hasServer: exhibit == null && joined == null, joined);
         bool hasPassed;
         try
         {
-            GameServices.Start();
             Localization.Instance.SetLanguage(ScreenOptions.LanguageFrom(arguments));
             if (exhibit != null)
             {
-                driver.Pass(exhibit.Open(state, seed: 7).SettleSeconds);
+                session.Driver.Pass(exhibit.Open(state, seed: 7).SettleSeconds);
             }
-            else if (game != null && (arguments.Has("logged-in") || arguments.Has("level")))
+            else if (session.Game is { } game && (arguments.Has("logged-in") || arguments.Has("level")))
             {
                 game.LogIn(level: (uint)arguments.Number("level", 1, min: 1, max: (int)game.Server.Tables.Common.LevelMax));
             }
@@ -62,17 +57,17 @@ public sealed class DriveCommand : ICommand
                 Boot.StartGame();
             }
 
-            hasPassed = new DriveScript(driver, Console.Out, game).Run(lines, Console.Error);
+            hasPassed = new DriveScript(session.Driver, Console.Out, session.Game).Run(lines, Console.Error);
         }
         finally
         {
             exhibit?.Close();
-            GameServices.Stop();
+            session.Dispose();
         }
 
-        if (errors.Take() is [_, ..] logged)
+        if (session.Errors.Take() is [_, ..] logged)
         {
-            Console.Error.WriteLine($"Errors were logged: {logged.Length}. The first: {logged[0]}");
+            Console.Error.WriteLine($"Errors were logged: {logged.Length}.\n{string.Join('\n', logged.Distinct().Take(MostErrorsShown))}");
             return 1;
         }
 

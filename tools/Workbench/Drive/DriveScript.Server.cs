@@ -13,9 +13,33 @@ public sealed partial class DriveScript
         : uint.TryParse(words[index], out uint count) && count <= 1_000_000 ? count
         : throw new UsageException($"'{words[index]}' is no whole number up to a million.");
 
+    private static LineKind LineNamed(string name) => name switch
+    {
+        "hall" => LineKind.Hall,
+        "chat" => LineKind.Chat,
+        "battle" => LineKind.Battle,
+        _ => throw new UsageException(Spelling.Unknown("line", name, ["hall", "chat", "battle"])),
+    };
+
     private void AtServer(string[] words) => output.WriteLine(Game.Command(string.Join(' ', words.Select(word => $"\"{word}\""))));
 
-    private void PassDays(uint days) => Game.MoveClock(TimeSpan.FromDays(Math.Min(days, 3660)));
+    private void PassDays(string[] words) => Game.MoveClock(TimeSpan.FromDays(Math.Min(Seconds(words, 0), 3660)));
+
+    /// <summary>Every other thing to wear is left to be bought or tried, and so is the pass. Some come twice, to be sold.</summary>
+    private void BecomeRich() => Game.SwitchAccount("Croesus", level: 20, player =>
+    {
+        foreach ((int index, ItemData item) in Game.Server.Tables.Get<ItemInfo>().Datas.Index())
+        {
+            player.Grant(item.Id, item.Type switch
+            {
+                ITEMTYPE.MONEY or ITEMTYPE.DIAMOND or ITEMTYPE.PASSPORT_COIN => 90_000u,
+                ITEMTYPE.ADVANCED_PASSPORT or ITEMTYPE.PLAYER_EXP => 0,
+                ITEMTYPE.BATTLE_STAR => 500,
+                _ when item.CanMultiply => 12,
+                _ => (index % 4) switch { 0 => 2u, 2 => 1, _ => 0 },
+            });
+        }
+    });
 
     private void Join(string name, uint level)
     {
@@ -31,6 +55,11 @@ public sealed partial class DriveScript
         if (!Enum.TryParse(words[1], ignoreCase: true, out CSMsgID id) || !requests.Contains(id))
         {
             throw new UsageException(Spelling.Unknown("request", words[1], requests.Select(known => $"{known}")));
+        }
+
+        if (player.Hall.IsClosed)
+        {
+            player.LogIn();
         }
 
         output.WriteLine(player.Hall.Request(RequestOf(id, words.ElementAtOrDefault(2) ?? "{}")));

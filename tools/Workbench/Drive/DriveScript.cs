@@ -19,6 +19,7 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("release", "", "", (script, _) => script.Driver.Release()),
         new("scroll", "<target> <notches>", "negative goes back", (script, words) => script.Driver.Scroll(words[0], Number(words[1]))),
         new("type", "<target> <text>", "replace a field's text", (script, words) => script.Driver.Type(words[0], words[1])),
+        new("write", "<text>", @"the same where the keyboard is; knows \n, \u0022", (script, words) => script.Write(words[0])),
         new("key", "<key>", "Enter, Tab, Space, A …", (script, words) => script.Driver.PressKey(KeyNamed(words[0]))),
         new("back", "", "the back key", (script, _) => script.Driver.Back()),
         new("read", "<target>", "print its texts", (script, words) => script.Output.WriteLine(script.Driver.Read(words[0]))),
@@ -27,21 +28,33 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("gone", "<target> [seconds]", "until it is not", (script, words) => script.Driver.WaitUntilGone(words[0], Seconds(words, 1))),
         new("pass", "<seconds>", "let game time pass", (script, words) => script.Driver.Pass(Seconds(words, 0))),
         new("check", "", "fails on what './dev check' would find on this screen", (_, _) => Check()),
+        new("unlocked", "", "fails if the screen stays locked", (script, _) => InputLock.WaitUntilFree(script.Driver)),
+        new("bag", "", "fails if the bag differs from the server's", (script, _) => BagCheck.WaitUntilEqual(script.Driver, script.Game)),
+        new("home", "", "find a way back to the town, or fail", (script, _) => new WayHome(script.Driver, script.Game).Walk()),
+        new("resize", "<size>", "resize 1024x768", (_, words) => Resize(words[0])),
+        new("language", "<code>", "en, zh", (_, words) => Localization.Instance.SetLanguage(ScreenOptions.LanguageOf(words[0]))),
+        new("pace", "<pause> <frame>", "seconds after an action, and of a frame", (script, words) => script.SetPace(words)),
+        new("seed", "<number>", "for the game's own chance", (_, words) => EngineRandom.Seed((int)Count(words, 0))),
         new("shot", "<file.png>", "draw the screen", (script, words) => script.Shot(words[0])),
         new("echo", "<word>", "", (script, words) => script.Output.WriteLine(words[0])),
         new("search", "", "ask for a casual match, whatever is open", (script, _) => script.Search()),
         new("autoplay", "<seconds>", "buy, place and merge, without taps", (script, words) => script.Autoplay(Seconds(words, 0))),
         new("follow", "<tip>", "obey the tutorial up to Lesson_2_Merge", (script, words) => new Pupil(script.Driver).FollowUntil(words[0])),
+        new("obey", "", "do what the tutorial's present tip asks", (script, _) => new Pupil(script.Driver).Obey()),
         new("match", "", "print its state and round; at its end the digest", (script, _) => script.PrintMatch()),
         new("server", "<word> [words…]", "a line of the server's console: server help", (script, words) => script.AtServer(words)),
         new("give", "<item> [count]", "to the player: give candy 500", (script, words) => script.Game.Give(words[0], Count(words, 1))),
-        new("days", "<count>", "move the server's date while logged in", (script, words) => script.PassDays(Count(words, 0))),
+        new("rich", "", "log in anew as Croesus, who owns plenty", (script, _) => script.BecomeRich()),
+        new("days", "<count>", "move the server's date while logged in; 0.5 will do", (script, words) => script.PassDays(words)),
         new("join", "<name> [level]", "a scripted player logs in", (script, words) => script.Join(words[0], Count(words, 1))),
         new("as", "<name> <id> [json]", "their request: as Bob REQ_WORLD_CHAT {'Content':'Hi'}",
             (script, words) => script.SendAs(words)),
+        new("delay", "<seconds>", "the server answers nothing for so long", (script, words) => script.Game.Delay(Seconds(words, 0))),
+        new("cut", "<line>", "hall, chat or battle", (script, words) => script.Game.Cut(LineNamed(words[0]))),
         new("stop-server", "", "as if it crashed", (script, _) => script.Game.Server.Stop()),
         new("start-server", "", "", (script, _) => script.Game.Server.Start()),
         new("restart", "", "close the game and start it again", (script, _) => script.Game.Restart()),
+        new("reopen", "", "the same, without waiting for the login", (script, _) => script.Game.Reopen()),
     ];
 
     public static string Help => string.Join('\n',
@@ -81,6 +94,26 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         return true;
     }
 
+    public void Run(string line)
+    {
+        string[] words =
+            [.. Word().Matches(line).TakeWhile(word => word.Value[0] != '#').Select(word => word.Value.Replace("\"", ""))];
+        if (words is not [string name, .. var operands])
+        {
+            return;
+        }
+
+        Verb verb = Array.Find(Verbs, verb => verb.Name == name)
+            ?? throw new UsageException(Spelling.Unknown("command", name, Verbs.Select(verb => verb.Name)));
+        int most = verb.Operands.Contains('…') ? int.MaxValue : verb.Operands.Count(mark => mark is '<' or '[');
+        if (operands.Length < verb.Operands.Count('<') || operands.Length > most)
+        {
+            throw new UsageException($"It is written: {name} {verb.Operands}. A text with spaces goes in double quotes.");
+        }
+
+        verb.Run(this, operands);
+    }
+
     private static float Number(string word) =>
         float.TryParse(word, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
             ? number
@@ -101,28 +134,14 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         }
     }
 
+    private static void Resize(string size)
+    {
+        (int width, int height) = ScreenOptions.SizeOf(size);
+        Screen.Resize(width, height);
+    }
+
     [GeneratedRegex("(\"[^\"]*\"|[^\\s\"])+")]
     private static partial Regex Word();
-
-    private void Run(string line)
-    {
-        string[] words =
-            [.. Word().Matches(line).TakeWhile(word => word.Value[0] != '#').Select(word => word.Value.Replace("\"", ""))];
-        if (words is not [string name, .. var operands])
-        {
-            return;
-        }
-
-        Verb verb = Array.Find(Verbs, verb => verb.Name == name)
-            ?? throw new UsageException(Spelling.Unknown("command", name, Verbs.Select(verb => verb.Name)));
-        int most = verb.Operands.Contains('…') ? int.MaxValue : verb.Operands.Count(mark => mark is '<' or '[');
-        if (operands.Length < verb.Operands.Count('<') || operands.Length > most)
-        {
-            throw new UsageException($"It is written: {name} {verb.Operands}. A text with spaces goes in double quotes.");
-        }
-
-        verb.Run(this, operands);
-    }
 
     private void List(string? within)
     {
@@ -130,6 +149,24 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         {
             output.WriteLine(line);
         }
+    }
+
+    private void Write(string text)
+    {
+        try
+        {
+            driver.Write(Regex.Unescape(text));
+        }
+        catch (RegexParseException)
+        {
+            throw new UsageException(@"A backslash begins \n, \t, \\ or \u and four hexadecimal digits.");
+        }
+    }
+
+    private void SetPace(string[] words)
+    {
+        driver.SettleSeconds = Seconds(words, 0);
+        driver.FrameSeconds = Seconds(words, 1);
     }
 
     private void Expect(string target, string text)

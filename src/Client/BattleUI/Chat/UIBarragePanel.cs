@@ -60,7 +60,7 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>
     private UIBarrageElement? ChooseLane() => CurShowBarrageList.FindAll(static lane => lane.CanEmit()) switch
     {
         [] => CurShowBarrageList.MinBy(static lane => lane.EmitCoolTime),
-        { Count: < PlentyOfLanes } free => free[Random.Shared.Next(free.Count)],
+        { Count: < PlentyOfLanes } free => free[EngineRandom.Range(0, free.Count)],
         var free => free[0],
     };
 

@@ -100,10 +100,10 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
         CheckComposeEquipButton(isNewData);
     }
 
-    /// <summary>Moves the tree to a node. A tap during the move is ignored.</summary>
+    /// <summary>Moves the tree to a node. A tap during the move, or on a node of the book's tree, is ignored.</summary>
     public void FreshSelect(UIEquipElement node)
     {
-        if (node != _nodes[0] && !_isMoving)
+        if (node.Transform.Parent == AnimContent && node != _nodes[0] && !_isMoving)
         {
             StartRoutine(ref _move, MoveTo(node));
         }

@@ -115,7 +115,7 @@ public sealed class UIBattleLoading : UIMenu<UIBattleLoading>, IUpdate
         Icons = new ViewList<UIBattleLoadingPlayerIcon>(Player);
         List<string> tips = [];
         Localization.QueryTextByRegex(@"Loading_Tips_\d+", tips);
-        Tips.Value = tips is [] ? "" : Localization.GetText("Loading_Tips", tips[Random.Shared.Next(tips.Count)]);
+        Tips.Value = tips is [] ? "" : Localization.GetText("Loading_Tips", tips[EngineRandom.Range(0, tips.Count)]);
         if (SelfPlayerInfo.Instance.GetAdsData() is { Res.Length: > 0 } advertisement)
         {
             iNetRawImage.SceneObject.SetActive(true);

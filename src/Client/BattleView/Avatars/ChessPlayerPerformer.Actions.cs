@@ -68,7 +68,11 @@ public sealed partial class ChessPlayerPerformer
         }
     }
 
-    private void Start(Step first) => (_next, _actionLeftTimeMs) = (first, 0);
+    private void Start(Step first)
+    {
+        _next = first;
+        _actionLeftTimeMs = 0;
+    }
 
     private void OnUpdateFrame()
     {
@@ -167,7 +171,8 @@ public sealed partial class ChessPlayerPerformer
     {
         if (_walk == Walk.Starting)
         {
-            (_walk, _state) = (Walk.Going, ChessPlayerState.ForceMove);
+            _walk = Walk.Going;
+            _state = ChessPlayerState.ForceMove;
             SafePlayAnim(RunAnim);
         }
 

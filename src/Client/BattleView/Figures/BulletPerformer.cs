@@ -48,7 +48,10 @@ public sealed class BulletPerformer : DelayDestroyPerformer, IUpdate
         _secondsSinceStep = step == _lastStep ? Math.Min(_secondsSinceStep + Time.Delta, Entity.BattleArea.MsPerFrame / 1000f) : 0;
         if (Target != _legTarget)
         {
-            (_legTarget, _legStart, _muzzleOffset) = (Target, _lastStep, _legTarget == null ? _muzzleOffset : Vector3.Zero);
+            // Only the way to the first target begins at the weapon.
+            _muzzleOffset = _legTarget == null ? _muzzleOffset : Vector3.Zero;
+            _legTarget = Target;
+            _legStart = _lastStep;
         }
 
         _lastStep = step;
@@ -74,7 +77,9 @@ public sealed class BulletPerformer : DelayDestroyPerformer, IUpdate
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        (_drift, _legTarget, _secondsSinceStep) = (Vector3.Zero, null, 0);
+        _drift = Vector3.Zero;
+        _legTarget = null;
+        _secondsSinceStep = 0;
         _lastStep = Entity!.Trans.ScenePos3D;
         _legStart = _lastStep = Entity.Bullet?.StartPos.ToVector3Xzy(_lastStep.Y) ?? _lastStep;
         _muzzleOffset = MuzzleOffset(Entity.DirectOwner);

@@ -23,13 +23,20 @@ public sealed class RendererMaterialInfo
 
     public Material CurMat => _dynMat ?? _defMat;
 
-    public void Init(Renderer renderer) => (Rdr, _defMat, _dynMat) = (renderer, renderer.SharedMaterial!, null);
+    public void Init(Renderer renderer)
+    {
+        Rdr = renderer;
+        _defMat = renderer.SharedMaterial!;
+        _dynMat = null;
+    }
 
     public void Uninit()
     {
         DestroyDynMat();
         _spare?.DestroyNow();
-        (Rdr, _defMat, _spare) = (null!, null!, null);
+        Rdr = null!;
+        _defMat = null!;
+        _spare = null;
     }
 
     /// <summary>The private copy, made at the first call. With <paramref name="revert"/> it gets the default's values again.</summary>

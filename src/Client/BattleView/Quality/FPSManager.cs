@@ -21,7 +21,8 @@ public sealed class FPSManager : Component, IUpdate
     {
         if (!FpsCanvas.ActiveSelf)
         {
-            (_frames, _countStart) = (0, Time.Unscaled);
+            _frames = 0;
+            _countStart = Time.Unscaled;
             return;
         }
 
@@ -33,7 +34,8 @@ public sealed class FPSManager : Component, IUpdate
 
         FpsText.Value = ((int)(_frames / (Time.Unscaled - _countStart))).ToString();
         TxtNetDelay.Value = DelayMs is { } delay ? $"{delay}({(int)(Time.UnscaledDelta * 1000)})Ms" : "";
-        (_frames, _countStart) = (0, Time.Unscaled);
+        _frames = 0;
+        _countStart = Time.Unscaled;
     }
 
     protected override void OnCreate() => FpsCanvas.SetActive(false);

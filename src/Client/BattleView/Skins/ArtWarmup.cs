@@ -49,7 +49,7 @@ public static class ArtWarmup
         }
     }
 
-    public static void Audio(string audioPath, uint skinId) => SkinUtility.LoadSound(audioPath, skinId)?.Preload();
+    public static void Audio(string audioPath, uint skinId) => Mixer.Main.Prepare(SkinUtility.LoadSound(audioPath, skinId));
 
     public static void BuffEffects(BuffRes buff, uint skinId)
     {

@@ -54,12 +54,17 @@ public class FXMoveTrail : Component, IUpdate
         }
 
         Action? callback = _overCallback;
-        (_flightSeconds, _overCallback) = (null, null);
+        _flightSeconds = null;
+        _overCallback = null;
         GameObjectPoolMgr.Recycle(SceneObject);
         callback?.Invoke();
     }
 
-    protected override void OnDisable() => (_flightSeconds, _overCallback) = (null, null);
+    protected override void OnDisable()
+    {
+        _flightSeconds = null;
+        _overCallback = null;
+    }
 
     protected void Fresh(Vector3 start, Vector3 end)
     {

@@ -93,10 +93,18 @@ public sealed partial class AudioManager
     public void ChangeBgm(string clipName, bool loop = true, float fadeOut = 0.8f, float delay = 0.5f, float fadeIn = 0.4f)
     {
         AudioClip? clip = GetAudioClip(clipName);
-        clip?.Preload();
+        Mixer.Main.Prepare(clip);
         delay = BgmSource.IsPlaying ? delay : 0f;
         BgmSource.Stop(fadeOut);
         StartFade(from: 1f, to: 1f, delay, () => PlayMusic(clip, loop, fadeIn: fadeIn));
+    }
+
+    /// <summary>Fades the music out by itself, so that music which begins meanwhile does not cut it off.</summary>
+    public void ReleaseBgm(float fadeTime)
+    {
+        _volumeTween?.Kill();
+        BgmSource.Stop(fadeTime);
+        BgmSource.Clip = null;
     }
 
     public void SetBgmSpeed(float speed) => BgmSource.Pitch = speed;

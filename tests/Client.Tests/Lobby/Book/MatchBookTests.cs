@@ -31,6 +31,18 @@ public sealed class MatchBookTests : SeatedMatchTest
     }
 
     [Fact]
+    public void A_tap_in_the_books_tree_leaves_the_matchs_own_tree_alone()
+    {
+        Sit();
+        Driver.Tap("Button_BaiKe");
+        Driver.Tap("btnPicBookEquip/clickArea");
+
+        Driver.Tap("UIEquipAnimCtrl/UIEquipElement(Clone)[0]");
+
+        Assert.False(UIEquipComposeTreePanel.Instance.IsOpen);
+    }
+
+    [Fact]
     public void The_book_gives_way_to_the_finish_screen()
     {
         Sit();

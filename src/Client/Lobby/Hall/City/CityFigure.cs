@@ -45,7 +45,7 @@ internal sealed class CityFigure
     {
         if (string.IsNullOrEmpty(state))
         {
-            state = HasActs ? _acts[Random.Shared.Next(_acts.Length)] : null;
+            state = HasActs ? _acts[EngineRandom.Range(0, _acts.Length)] : null;
         }
 
         if (state != null)
@@ -57,7 +57,7 @@ internal sealed class CityFigure
     /// <summary>A greeting, or else a cheer.</summary>
     public void Speak(bool showUp)
     {
-        int draw = Random.Shared.Next();
+        int draw = EngineRandom.Range(0, int.MaxValue);
         string? clip = showUp ? Performer?.Config?.GetRandomShowUpAudio(draw) : Performer?.Config?.GetRandomWinVoiceAudio(draw);
         if (!string.IsNullOrEmpty(clip))
         {

@@ -49,7 +49,7 @@ public sealed class UIMachineShow : UILink, IUpdate
 
     private float Pitch => picItem[0].RectTransform.Rect.Height;
 
-    private GoodsData? AnyGoods => _goods.Count == 0 ? null : _goods[Random.Shared.Next(_goods.Count)];
+    private GoodsData? AnyGoods => _goods.Count == 0 ? null : _goods[EngineRandom.Range(0, _goods.Count)];
 
     public void Show(IReadOnlyList<GoodsData> listGoodsData)
     {

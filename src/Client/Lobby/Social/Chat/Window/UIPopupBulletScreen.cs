@@ -65,7 +65,7 @@ public sealed class UIPopupBulletScreen : UIMenu<UIPopupBulletScreen>, IUpdate
             _freeLanes.AddRange(Enumerable.Range(0, LanePitch == 0 ? 1 : (int)Math.Clamp(ShowHeight / LanePitch, 1, MostLanes)));
         }
 
-        int lane = _freeLanes[Random.Shared.Next(_freeLanes.Count)];
+        int lane = _freeLanes[EngineRandom.Range(0, _freeLanes.Count)];
         _freeLanes.Remove(lane);
         return lane;
     }

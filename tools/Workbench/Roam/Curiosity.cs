@@ -1,0 +1,69 @@
+namespace Vexmoor.Workbench;
+
+/// <summary>Remembers what was pressed, and what each press has brought to light, to prefer what is new or leads to something new.</summary>
+internal sealed class Curiosity
+{
+    private const int MostLeadsThatCount = 6;
+
+    private readonly Dictionary<(string Path, int Row), Memory> _memories = [];
+    private readonly Dictionary<Handle, Memory> _inSight = [];
+    private Memory? _lastPressed;
+
+    /// <summary>Gives each handle its weight: 1 for a button that was never pressed, and soon much less.</summary>
+    public List<(Handle Choice, double Weight)> Weigh(IEnumerable<Handle> handles)
+    {
+        List<(Handle, double)> weighed = [];
+        _inSight.Clear();
+        foreach (IGrouping<string, Handle> rows in handles.GroupBy(handle => handle.Path))
+        {
+            double share = 1 / Math.Sqrt(rows.Count());
+            foreach ((int row, Handle handle) in rows.Index())
+            {
+                Memory memory = _inSight[handle] = Recall(handle.Path, row);
+                double novelty = 1.0 / ((1 + memory.Presses) * (1 + memory.Presses));
+                double promise = Math.Min(memory.Leads, MostLeadsThatCount) / (MostLeadsThatCount + (double)memory.Presses);
+                weighed.Add((handle, share * (novelty + (promise * promise))));
+            }
+        }
+
+        return weighed;
+    }
+
+    /// <param name="handle">One of those that were weighed last.</param>
+    public void NotePress(Handle handle)
+    {
+        _lastPressed = _inSight[handle];
+        if (_lastPressed.Presses++ == 0)
+        {
+            _lastPressed.Opener?.AddLeads(-1);
+        }
+    }
+
+    private Memory Recall(string path, int row)
+    {
+        if (!_memories.TryGetValue((path, row), out Memory? memory))
+        {
+            memory = _memories[(path, row)] = new Memory(_lastPressed);
+            _lastPressed?.AddLeads(1);
+        }
+
+        return memory;
+    }
+
+    /// <param name="opener">The press after which it was first seen.</param>
+    private sealed class Memory(Memory? opener)
+    {
+        public Memory? Opener => opener;
+
+        public int Presses { get; set; }
+
+        /// <summary>How many things that were never pressed lie behind it.</summary>
+        public int Leads { get; private set; }
+
+        public void AddLeads(int count)
+        {
+            Leads += count;
+            opener?.AddLeads(count);
+        }
+    }
+}

@@ -1,0 +1,143 @@
+namespace Vexmoor.Workbench;
+
+/// <param name="Script">The lines for <c>./dev drive</c> that lead to it.</param>
+public sealed record Failure(int Step, string Text, IReadOnlyList<string> Script);
+
+/// <summary>
+/// A random walk through the game. All that it does is a line of a <see cref="DriveScript"/>, and looking changes nothing,
+/// so its lines repeat it.
+/// </summary>
+public sealed class Walk
+{
+    private const int MostFailures = 10;
+    private const int SecondsToComeToRest = 3;
+    private const int LongestLockSteps = 12;
+
+    private readonly List<string> _script = [];
+    private readonly HashSet<string> _known = [];
+    private readonly LiveGame _game;
+    private readonly DriveScript _drive;
+    private readonly LoggedErrors _errors;
+    private int _lockedSteps;
+
+    private Walk(Driver driver, LiveGame game, LoggedErrors errors)
+    {
+        _game = game;
+        _errors = errors;
+        _drive = new DriveScript(driver, TextWriter.Null, game);
+    }
+
+    public int Steps { get; private set; }
+
+    public IReadOnlyList<string> Script => _script;
+
+    public HashSet<string> Windows { get; } = [];
+
+    public List<Failure> Failures { get; } = [];
+
+    /// <summary>Starts a game and a server. The walk goes on after an error or a fault of the screen; any other failure ends it.</summary>
+    public static Walk Take(int seed, int stepsAsNew, int stepsAsRich)
+    {
+        using var quiet = new LogCapture();
+        using var session = new DriveSession(DisplayMode.None, ScreenOptions.UsualSize, hasServer: true);
+        LiveGame game = session.Game!;
+        var walk = new Walk(session.Driver, game, session.Errors);
+        var dice = new Dice(seed);
+        try
+        {
+            Localization.Instance.SetLanguage(GameLanguage.English.Type);
+            game.Start();
+            walk.Do([$"seed {seed}", Roamer.UsualPace, .. Mishaps.Company]);
+            walk.Go(new Roamer(dice, game), stepsAsNew);
+            if (stepsAsRich > 0)
+            {
+                walk.Do("rich");
+                walk.Go(new Roamer(dice, game), stepsAsRich);
+            }
+        }
+        catch (Exception failure)
+        {
+            walk.NoteErrors();
+            walk.Fail(failure is DriverException ? failure.Message : $"{failure}");
+        }
+
+        return walk;
+    }
+
+    private void Go(Roamer roamer, int steps)
+    {
+        if (steps == 0)
+        {
+            return;
+        }
+
+        for (int end = Steps + steps; Steps < end && Failures.Count < MostFailures;)
+        {
+            Steps++;
+            var sight = new Sight();
+            Windows.UnionWith(sight.Windows);
+            Do(roamer.Next(sight));
+            CheckLock();
+            CheckBag();
+            CheckScreen();
+        }
+
+        Do(roamer.GoHome());
+        CheckBag();
+    }
+
+    private void Do(params IEnumerable<string> lines)
+    {
+        foreach (string line in lines)
+        {
+            _script.Add(line);
+            _drive.Run(line);
+            NoteErrors();
+        }
+    }
+
+    private void NoteErrors()
+    {
+        foreach (string error in _errors.Take().Where(_known.Add))
+        {
+            Fail($"An error was logged. {error}");
+        }
+    }
+
+    private void CheckLock()
+    {
+        _lockedSteps = InputLock.IsHeld ? _lockedSteps + 1 : 0;
+        if (_lockedSteps > LongestLockSteps)
+        {
+            Do("unlocked");
+        }
+    }
+
+    private void CheckBag()
+    {
+        if (BagCheck.Difference(_game) != "")
+        {
+            Do("bag");
+        }
+    }
+
+    // What slides in or counts up is out of place for a moment.
+    private void CheckScreen()
+    {
+        string[] faults = [.. ScreenCheck.Faults().Except(_known)];
+        for (int seconds = 0; faults.Length > 0 && seconds < SecondsToComeToRest; seconds++)
+        {
+            Do("pass 1");
+            faults = [.. faults.Intersect(ScreenCheck.Faults())];
+        }
+
+        if (faults.Length > 0)
+        {
+            _known.UnionWith(faults);
+            string where = $"{Screen.WindowWidth}x{Screen.WindowHeight}, {Localization.Instance.CurrentLanguageType}";
+            Fail(string.Join("\n  ", faults.Prepend($"The screen has faults ({where}).")), "check");
+        }
+    }
+
+    private void Fail(string text, params string[] lastLines) => Failures.Add(new Failure(Steps, text, [.. _script, .. lastLines]));
+}
