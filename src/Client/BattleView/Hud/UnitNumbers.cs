@@ -90,7 +90,7 @@ internal sealed class UnitNumbers
         if (_last.Key == key && _last.Text is { IsAlive: true } text && text.Showing == _last.Showing
             && since - _last.Since < SameMomentSeconds)
         {
-            amount = amount + _last.Amount;
+            amount += _last.Amount;
             since = _last.Since;
             text.End();
         }
