@@ -72,7 +72,9 @@ public static class Input
         Posted.Clear();
         PointerList.Clear();
         PointerList.Add(new Pointer(Pointer.MouseId));
-        (_held, IsTyping, Composition) = (0, false, "");
+        _held = 0;
+        IsTyping = false;
+        Composition = "";
         ClearEdges();
     }
 
@@ -104,7 +106,10 @@ public static class Input
         }
 
         StrokeList.Clear();
-        (_wentDown, _wentUp, Scroll, BackPressed) = (0, 0, default, false);
+        _wentDown = 0;
+        _wentUp = 0;
+        Scroll = default;
+        BackPressed = false;
     }
 
     // In a slow frame a pointer must be seen where it was pressed and where it was released, and two clicks must stay two.
@@ -203,7 +208,8 @@ public static class Input
 
     private static void ReleaseAll()
     {
-        (_wentUp, _held) = (_wentUp | _held, 0);
+        _wentUp |= _held;
+        _held = 0;
         foreach (ref var pointer in CollectionsMarshal.AsSpan(PointerList))
         {
             pointer = Cancelled(pointer);
