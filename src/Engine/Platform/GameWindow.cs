@@ -90,6 +90,11 @@ internal sealed unsafe class GameWindow : IDisposable
             SDL_SetWindowMinimumSize(handle, Math.Min(SmallestWidth, width), Math.Min(SmallestHeight, height));
         }
 
+        if (options.Icon is { } icon)
+        {
+            SetIcon(handle, icon);
+        }
+
         return new GameWindow(handle, context);
     }
 
@@ -111,7 +116,8 @@ internal sealed unsafe class GameWindow : IDisposable
         }
 
         var scale = Size / Screen.Size;
-        var (corner, size) = (new Vector2(field.X, Screen.Height - field.YMax) * scale, field.Size * scale);
+        var corner = new Vector2(field.X, Screen.Height - field.YMax) * scale;
+        var size = field.Size * scale;
         var rect = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
         SDL_SetTextInputArea(_handle, &rect, 0);
         if (!SDL_TextInputActive(_handle))
@@ -126,6 +132,17 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_handle);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    // Not every desktop lets a window choose its icon, so a failure is no error.
+    private static void SetIcon(SDL_Window* window, byte[] png)
+    {
+        fixed (byte* bytes = png)
+        {
+            var picture = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)bytes, (nuint)png.Length), closeio: true);
+            SDL_SetWindowIcon(window, picture);
+            SDL_DestroySurface(picture);
+        }
     }
 
     private static bool IsUnset(string variable) => string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
