@@ -5,7 +5,8 @@ namespace Vexmoor.Client;
 public sealed class UIAwardShow : Component, ILateUpdate
 {
     private const float ReplayPauseSeconds = 0.5f, MostReplaySeconds = 2;
-    private const float HitEffectScale = 1.7f, EmoteScale = 1.3f, BannerScale = 1.25f, MostSetScale = 1.3f;
+    private const float HitEffectScale = 1.7f, StarEffectScale = 1.3f, EmoteScale = 1.3f, BannerScale = 1.25f;
+    private const float MostSetScale = 1.3f;
     private const int SampleStreak = 5;
 
     /// <summary>Stands in a star effect, which would otherwise end on an empty stage.</summary>
@@ -19,6 +20,7 @@ public sealed class UIAwardShow : Component, ILateUpdate
 
     public RectTransform Room = null!;
     public Image Glow = null!;
+    public SceneObject Podium = null!;
     public Image Picture = null!;
     public Text txtCount = null!;
 
@@ -68,6 +70,7 @@ public sealed class UIAwardShow : Component, ILateUpdate
         txtName.Color = item.NameColor();
         textDes.Value = item.Des;
         Glow.Color = item.GlowColor();
+        Podium.SetActive(item.Type != ITEMTYPE.SCENE);
         switch (item.Type)
         {
             case ITEMTYPE.CHESS_PLAYER_SKIN:
@@ -192,6 +195,7 @@ public sealed class UIAwardShow : Component, ILateUpdate
         }
 
         effect.Transform.LocalPosition = StarEffectPlace;
+        effect.Transform.LocalScale = new Vector3(StarEffectScale);
         SkinUtility.LoadAndInstantiate(SamplePiece, 0, effect.Transform)?.SetLayerRecursively(effect.Layer);
         OnClickPlay();
     }
