@@ -75,21 +75,10 @@ public sealed class Sight
         };
     }
 
-    private static Vector2? AimAt(Transform node, HandleKind kind)
+    private static Vector2? AimAt(Transform node, HandleKind kind) => Target.Of(node) switch
     {
-        Target target = Target.Of(node);
-        if (kind == HandleKind.List)
-        {
-            return target.IsInView && !target.IsCovered ? target.Middle : null;
-        }
-
-        // Aiming tries many points, and most controls lie behind other windows.
-        if (target is WidgetTarget widget
-            && (!widget.IsInView || (widget.Cover is { } cover && Shown.WindowOf(cover) != Shown.WindowOf(node))))
-        {
-            return null;
-        }
-
-        return target.Aim() is { IsPossible: true } touch ? touch.Point : null;
-    }
+        var list when kind == HandleKind.List => list.IsInView && !list.IsCovered ? list.Middle : null,
+        WidgetTarget widget => widget.Glance(),
+        var other => other.Aim() is { IsPossible: true } touch ? touch.Point : null,
+    };
 }

@@ -20,7 +20,7 @@ internal sealed class Mishaps(Dice dice, LiveGame game)
             return dice.OneIn(12) ? End() : null;
         }
 
-        if (game.Server.IsStalled)
+        if (game.IsDelayed)
         {
             return dice.OneIn(15) ? [Cut()] : null;
         }
@@ -52,7 +52,9 @@ internal sealed class Mishaps(Dice dice, LiveGame game)
         "popup welcome.jpg +1d",
         "marquee \"Back soon\" +1m 20",
         $"rating {game.Id} {dice.Below(3000)}",
-        $"set PhoneBinding {dice.OneOf("true", "false")}");
+        $"mute {game.Id} +10m",
+        $"set NewestVersion \"{dice.OneOf("9.0.0", "", "")}\"",
+        $"set {dice.OneOf("PhoneBinding", "AgeLimit", "NewPlayerMode", "Payment")} {dice.OneOf("true", "false")}");
 
     private string[] FromAPlayer(string name)
     {
