@@ -252,6 +252,30 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
+    public void TheNearestFreePlaceIsSoughtUpToTheSelectedCard()
+    {
+        Sit();
+        ChessmanCardRes kind = Host.ShopCards[0].Res;
+        Host.GuideRefreshHandCards([.. ((int[])[0, 1, 3, 4, 7]).Select(pos =>
+            new ChessmanCardData { Res = kind, State = ChessmanCardState.OnHand, OwnerId = Host.ID, PosX = pos })]);
+        Board.SetCurSelectChessman(Host.GetHandCardByPos(0));
+        IEnumerable<HeroCardElement> occupied = UIChessmanPresenterPanel.Instance.HandCards.Where(slot => slot.Data != null);
+        Assert.Equal([-1, -1, 2, 5, 6], occupied.Select(Board.FindLasestHandCardId));
+    }
+
+    [Fact]
+    public void ThePoolGivesEveryElementThatIsAskedForByName()
+    {
+        Sit();
+        Component?[] elements =
+        [
+            UIBattleHelper.CreatPlayerIconElement(Host), UIBattleHelper.GetChessmanTotemElement(), UIBattleHelper.GetUIDiscMoveItem(),
+            UIBattleHelper.GetUIRotatePanelItem(), UIBattleHelper.GetUIEggStore(),
+        ];
+        Assert.All(elements, Assert.NotNull);
+    }
+
+    [Fact]
     public void TheCloseUpViewTakesNoMoves()
     {
         SitWithTwoCards();

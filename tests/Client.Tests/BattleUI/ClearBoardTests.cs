@@ -43,9 +43,25 @@ public sealed class ClearBoardTests : BoardTest
         AssertClear("with the sell area at the left");
 
         UISwitchViewControl.Instance.CloseAllActiveView();
+        List<IdentityBattleData> synergies = player.BattleCardsData.Identities;
+        IdentityBattleData[] own = [.. synergies];
+        foreach (int count in (int[])[9, 14])
+        {
+            synergies.Clear();
+            synergies.AddRange(Enumerable.Repeat(own.First(record => record.ActiveCount > 0), count));
+            UIBattleGroupBuffPanel.SetChessmanFresh(isSwitchPlayer: true);
+            UIBattleGroupBuffPanel.Instance.SetUnActiveView(true);
+            AssertClear($"with {count} synergies");
+        }
+
+        synergies.Clear();
+        synergies.AddRange(own);
+        UIBattleGroupBuffPanel.Instance.SetUnActiveView(false);
         PlayUntil(() => Match.CurPhase == RoundPhase.Battle);
         GrowAvatars();
         EverybodyTalks(player.OwnPieces[0].Data.Res);
+        Info.Rect_WaitBattleOver.SetActive(true);
+        Host.Teammate?.DoGiveUp(true);
         AssertClear("in a fight");
     }
 

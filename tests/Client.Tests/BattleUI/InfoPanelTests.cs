@@ -3,6 +3,17 @@ namespace Vexmoor.Client.Tests;
 public class InfoPanelTests : SeatedMatchTest
 {
     [Fact]
+    public void TheMusicFollowsThePhase()
+    {
+        Sit(round: 2);
+        Frames(10, 0.1);
+        Assert.Same(AudioManager.Instance.GetAudioClip("Sound/Bgm:bgm_battle_embattle"), AudioManager.Instance.BgmSource.Clip);
+        PlayUntil(() => Match.CurPhase == RoundPhase.Battle);
+        Assert.Same(AudioManager.Instance.GetAudioClip("Sound/Bgm:bgm_battle_1"), AudioManager.Instance.BgmSource.Clip);
+        Assert.True(AudioManager.Instance.BgmSource.IsPlaying);
+    }
+
+    [Fact]
     public void EveryNumberIsTheMatchsOwnAlsoOnOtherBoardsAndAfterCatchingUp()
     {
         Play(BotMatch.Create(4, 7));

@@ -84,6 +84,27 @@ public sealed class AudioTests : ClientTest
     }
 
     [Fact]
+    public void ReleasedMusicDiesAwayThoughOtherMusicIsSet()
+    {
+        Task decoding = Audio.GetAudioClip(Town)!.Preload();
+        FramesUntil(() => decoding.IsCompleted);
+        Audio.SetBgm(Town);
+        Audio.ReleaseBgm(2f);
+        Audio.SetBgm("");
+        Assert.True(LoudestOfASecond() > 0.001f);
+        LoudestOfASecond();
+        LoudestOfASecond();
+        Assert.True(LoudestOfASecond() < 0.001f);
+
+        static float LoudestOfASecond()
+        {
+            var samples = new Vector2[Mixer.Rate];
+            Mixer.Main.Render(samples);
+            return samples.Max(sample => sample.Length());
+        }
+    }
+
+    [Fact]
     public void MusicThatFadedInMutedFollowsTheSlider()
     {
         Audio.BgmVolume = 0f;

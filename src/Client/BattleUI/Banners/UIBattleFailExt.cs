@@ -36,7 +36,7 @@ public sealed class UIBattleFailExt : Component, IUpdate
         _icons.Show(survivors, static (icon, piece) => icon.FreshView(new ChessmanCardData { Res = piece.Key }, piece.Value));
     }
 
-    public void Update() => SceneObject.SetActive(UIBattleInfoPanel.Instance is not { IsStoreOpen: true });
+    public void Update() => SceneObject.SetActive(UIHeroSelectPanel.Instance is not { IsOpen: true });
 
     private static void ShowLine(SceneObject line, Text label, int value, bool shown)
     {

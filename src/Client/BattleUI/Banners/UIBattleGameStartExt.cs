@@ -33,7 +33,7 @@ public sealed class UIBattleGameStartExt : Component, IUpdate
         ShowBadges(_professions ??= BadgesIn(gird_Profession), enemy, IdentityType.Profession);
     }
 
-    public void Update() => SceneObject.SetActive(UIBattleInfoPanel.Instance is not { IsStoreOpen: true });
+    public void Update() => SceneObject.SetActive(UIHeroSelectPanel.Instance is not { IsOpen: true });
 
     private static string GetContestInfo(BattlePlayer player, BattlePlayer enemy)
     {

@@ -74,6 +74,23 @@ public partial class UIBattleVexmoorPresenter
         return move.Kind;
     }
 
+    /// <summary>
+    /// The free place of the bench that is nearest to an occupied slot, preferring the side of the selected card. It is -1 when there
+    /// is none, or when the selected card's own place is as near.
+    /// </summary>
+    public int FindLasestHandCardId(HeroCardElement slot)
+    {
+        if (CurPresenterChessman is not { } card || slot.Data == card)
+        {
+            return -1;
+        }
+
+        List<HeroCardElement> bench = UIChessmanPresenterPanel.Instance.HandCards;
+        HeroCardElement? nearest = bench.Where(other => other != slot && (other.Data == null || other.Data == card))
+            .OrderBy(other => Math.Abs(other.Index - slot.Index)).ThenBy(other => Math.Abs(other.Index - card.PosX)).FirstOrDefault();
+        return nearest is { Data: null } ? nearest.Index : -1;
+    }
+
     private static string? ReasonFor(CardMove move, CommandExecResult result) => result switch
     {
         CommandExecResult.TargetInvalid when move.Kind is EMoveType.StoreToHand or EMoveType.HandAccept or EMoveType.BattleToHand =>

@@ -32,10 +32,13 @@ public sealed class UITeamVexmoormanPresenter : UIBattleVexmoorPresenter
         _glide?.Kill();
     }
 
+    /// <summary>The player to whose board a swipe leads.</summary>
+    public static BattlePlayer? FreshCameraMovePlayer() => BattleStuff.LockPlayer?.Teammate;
+
     public void OnScreenTouch(SliderDir dir)
     {
         if (IsDragChessman || IsZoomIn || UIBattleEquipPanel.Instance.IsDragEquip
-            || BattleStuff.LockArea is not { } area || BattleStuff.LockPlayer?.Teammate is not { } mate)
+            || BattleStuff.LockArea is not { } area || FreshCameraMovePlayer() is not { } mate)
         {
             return;
         }

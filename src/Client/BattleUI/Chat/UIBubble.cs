@@ -87,9 +87,9 @@ public sealed class UIBubble : PrefabInstance
         LayoutElement area = item.ExpressionNode!;
         SetLeastSize(area, sizeType == SizeType.Smail ? SmallExpression : LargeExpression);
         area.SceneObject.SetActive(true);
-        if (CfgDataMgr.Instance.GetItemBaseData((uint)expressionId) is { Type: ITEMTYPE.EMOTION } emotion)
+        if (GoodsData.GetGoodsData((uint)expressionId, ITEMTYPE.EMOTION) is { Type: ITEMTYPE.EMOTION } emotion)
         {
-            ChatMgr.GetExpression(emotion.Model)?.Instantiate(area.Transform).Transform.LocalScale = new Vector3(expressionScale);
+            ChatMgr.GetExpression(emotion.ModelRes)?.Instantiate(area.Transform).Transform.LocalScale = new Vector3(expressionScale);
         }
     }
 

@@ -123,6 +123,10 @@ public sealed partial class UIBattleEquipPanel : PrefabSingleton<UIBattleEquipPa
     /// <summary>Hides the open depot during a drag.</summary>
     public void SetWindowActive(bool value) => Window.SetActive(value && IsOpen);
 
+    /// <summary>True for a piece on the bench, and for one on the board during the preparation.</summary>
+    public static bool CheckCanOperationEquip(ChessmanCardData? chessman) => chessman?.State == ChessmanCardState.OnHand
+        || (chessman?.State == ChessmanCardState.InBattle && BattleStuff.BattleContext?.CurPhase == RoundPhase.Prepare);
+
     public bool IsPartOfComposable(EquipmentData item) =>
         CurCanComposeEquipList.Exists(result => result.SrcEquipemnts.Exists(part => part.Data == item));
 

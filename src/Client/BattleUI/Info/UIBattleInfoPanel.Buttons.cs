@@ -39,12 +39,6 @@ public sealed partial class UIBattleInfoPanel
     /// <summary>The shop is being closed by its button.</summary>
     public event Action? ClickCloseStoreEvent;
 
-    /// <summary>The shop's place among the switched views; the shop's button opens and closes it.</summary>
-    [Runtime]
-    public SwitchViewData? StoreView { get; set; }
-
-    public bool IsStoreOpen => UISwitchViewControl.Instance.CheckIsExitActiveView(StoreView);
-
     public void SetStoreTipsLockTipActive(bool active) => ImageSwitch_Lock.SetImage(active ? 1 : 0);
 
     public void OnClickReadyButton() =>
@@ -76,20 +70,21 @@ public sealed partial class UIBattleInfoPanel
 
     public void OnClickHeroStore()
     {
-        if (StoreView == null)
+        if (!UIBattleVexmoorMode.Instance.IsInitOver)
         {
             return;
         }
 
         UISounds.Play("Sound/UI:cheeseshopopen");
-        if (IsStoreOpen)
+        UIHeroSelectPanel shop = UIHeroSelectPanel.Instance;
+        if (shop.IsOpen)
         {
             ClickCloseStoreEvent?.Invoke();
-            UISwitchViewControl.Instance.CloseView(StoreView.Obj);
+            UISwitchViewControl.Instance.CloseView(shop.SceneObject);
         }
         else
         {
-            UISwitchViewControl.Instance.OpenView(StoreView.Obj);
+            UISwitchViewControl.Instance.OpenView(shop.SceneObject);
         }
     }
 

@@ -3,7 +3,7 @@ namespace Vexmoor.Client;
 // Gold, level, experience and the number of pieces.
 public sealed partial class UIBattleInfoPanel
 {
-    private static readonly Vector3 BoardsFrontEdge = new(0, 0, -4.3f);
+    private static readonly Vector3 BoardsFrontEdge = new(0, 0, -4.36f);
 
     public Text Text_Money = null!;
     public Text Text_Income = null!;
@@ -36,7 +36,9 @@ public sealed partial class UIBattleInfoPanel
 
     private void FreshPurse(BattlePlayer player)
     {
-        ChessmanCountPoint.Transform.Position = UIBattleEffectRoot.FromScene(player.BattleArea.Art.AreaOffsetPos + BoardsFrontEdge);
+        Vector3 rail = UIBattleEffectRoot.FromScene(player.BattleArea.Art.AreaOffsetPos + BoardsFrontEdge);
+        ChessmanCountPoint.Transform.Position = rail;
+        Rect_WaitBattleOver.Transform.Position = rail;
         Text_Money.Value = player.Gold.ToCachedString();
         Text_ReadBook.Key = player.IsCanPresenter ? "Battle_ReadBook" : "Battle_Title_ChessplayerLevel";
         Text_ReadCost.Color = Theme.Color(player.Gold < Rules.LearningCostGold ? "ember.300" : "text.main");

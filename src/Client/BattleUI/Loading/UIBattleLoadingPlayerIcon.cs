@@ -40,6 +40,9 @@ public sealed class UIBattleLoadingPlayerIcon : Component
         }
     }
 
+    public void PlayAnim(Vector3 initialScale, Vector3 targetScale, float duration, AnimationCurve curve) =>
+        Transform.TweenScale(targetScale, duration).From(initialScale).SetEase(curve);
+
     public void Init(BattlePlayerData data, BattleCreateInfo info, uint progress)
     {
         PlayerData = data;

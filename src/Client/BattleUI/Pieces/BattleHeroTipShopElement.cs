@@ -21,6 +21,7 @@ public sealed class BattleHeroTipShopElement : PrefabSingleton<BattleHeroTipShop
 
         CardShowData = viewData;
         Window.SceneObject.SetActive(true);
+        UIHeroSelectPanel.Instance?.ShowChessmanProbability(false);
         Head.Show(viewData);
         TotemEffect_Totem.FreshView(card);
         Window.AnchoredPosition = Vector2.Zero;
@@ -31,6 +32,7 @@ public sealed class BattleHeroTipShopElement : PrefabSingleton<BattleHeroTipShop
     public void CloseView()
     {
         CardShowData = null;
+        UIHeroSelectPanel.Instance?.ShowChessmanProbability(true);
         TotemEffect_Totem.CloseView();
         Window.SceneObject.SetActive(false);
     }

@@ -87,6 +87,7 @@ public sealed class UIMatchRecordPanel : PrefabSingleton<UIMatchRecordPanel>, IU
     {
         if (_isClickClose)
         {
+            UISounds.Play("Sound/UI:commonbtn");
             Hide();
         }
 

@@ -1,18 +1,31 @@
 namespace Vexmoor.Client;
 
-/// <summary>The music of a match: one piece for preparing, one for fighting, and one for the last two camps. The tutorial has its own.</summary>
+/// <summary>
+/// The music of a match: one piece for preparing, and one for fighting that depends on the round. The last two camps hear the late
+/// rounds' piece throughout. The tutorial has its own.
+/// </summary>
 internal sealed class MatchMusic
 {
-    private const string Prepare = "Sound/Bgm:battle-prepare", Fight = "Sound/Bgm:battle-fight", Final = "Sound/Bgm:battle-final";
+    private const string Prepare = "Sound/Bgm:bgm_battle_embattle";
+    private const string EarlyFight = "Sound/Bgm:bgm_battle_1";
+    private const string LateFight = "Sound/Bgm:bgm_battle_4";
     private const string Tutorial = "Sound/Bgm:tutorial";
+    private const int LastEarlyRound = 8;
+    private const int FirstLateRound = 27;
     private const float FadeUnderRoundStart = 0.35f;
+    private const float LeavingSeconds = 2;
+
+    private static readonly string[] MiddleFights = ["Sound/Bgm:bgm_battle_2", "Sound/Bgm:bgm_battle_3"];
 
     private string? _playing;
+    private int _drawnRound;
+    private int _drawnPiece;
 
     /// <summary>Reads the pieces while the match loads: at the change of a phase that would cost a frame.</summary>
     public static void Warmup()
     {
-        foreach (string piece in (ReadOnlySpan<string>)(GuideManager.IsGuide ? [Tutorial] : [Prepare, Fight, Final]))
+        string[] pieces = GuideManager.IsGuide ? [Tutorial] : [Prepare, EarlyFight, .. MiddleFights, LateFight];
+        foreach (string piece in pieces)
         {
             AudioManager.Instance.GetAudioClip(piece);
         }
@@ -27,26 +40,17 @@ internal sealed class MatchMusic
             return;
         }
 
-        int camps = 0;
-        foreach (BattleTeam team in match.PlayerMgr.TeamList)
-        {
-            camps += team.IsFinish ? 0 : 1;
-        }
-
-        string piece = GuideManager.IsGuide ? Tutorial
-            : camps <= 2 && match.PlayerMgr.TeamList.Count > 2 ? Final
-            : match.CurPhase >= RoundPhase.BattleStart ? Fight
-            : Prepare;
+        string piece = PieceFor(match);
         if (piece == _playing)
         {
             return;
         }
 
         AudioManager audio = AudioManager.Instance;
-        if ((_playing, piece) == (Prepare, Fight))
+        if (_playing == Prepare && match.CurPhase == RoundPhase.BattleStart)
         {
-            audio.ChangeBgm(Fight, fadeOut: FadeUnderRoundStart,
-                delay: audio.GetAudioClip(UIBattleInfoPanel.FightSound)?.Rules.Accent ?? 0, fadeIn: 0);
+            float accent = audio.GetAudioClip(UIBattleInfoPanel.FightSound)?.Rules.Accent ?? 0;
+            audio.ChangeBgm(piece, fadeOut: FadeUnderRoundStart, delay: accent, fadeIn: 0);
         }
         else
         {
@@ -56,7 +60,8 @@ internal sealed class MatchMusic
         _playing = piece;
     }
 
-    public void Stop() => AudioManager.Instance.SetBgm("");
+    /// <summary>The music dies away under that of the hall.</summary>
+    public void Stop() => AudioManager.Instance.ReleaseBgm(LeavingSeconds);
 
     public void FadeOut(float fadeSeconds)
     {
@@ -66,5 +71,35 @@ internal sealed class MatchMusic
         }
 
         _playing = null;
+    }
+
+    private static bool IsFinal(BattleContext match)
+    {
+        int camps = 0;
+        foreach (BattleTeam team in match.PlayerMgr.TeamList)
+        {
+            camps += team.IsFinish ? 0 : 1;
+        }
+
+        return camps <= 2 && match.PlayerMgr.TeamList.Count > 2;
+    }
+
+    private string PieceFor(BattleContext match)
+    {
+        if (match.CurRound != _drawnRound)
+        {
+            _drawnRound = match.CurRound;
+            _drawnPiece = EngineRandom.Range(0, MiddleFights.Length);
+        }
+
+        return match switch
+        {
+            _ when GuideManager.IsGuide => Tutorial,
+            _ when IsFinal(match) => LateFight,
+            { CurPhase: < RoundPhase.BattleStart } => Prepare,
+            { CurRound: <= LastEarlyRound } => EarlyFight,
+            { CurRound: >= FirstLateRound } => LateFight,
+            _ => MiddleFights[_drawnPiece],
+        };
     }
 }

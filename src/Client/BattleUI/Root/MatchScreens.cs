@@ -2,9 +2,10 @@ using System.Collections;
 
 namespace Vexmoor.Client;
 
-/// <summary>Leads what the match's flow asks for to the window that shows it.</summary>
-public sealed class MatchScreens : IMatchScreens
+/// <summary>What the match's flow and stage need of the screens, from entering a match until it is left.</summary>
+public sealed class MatchScreens
 {
+    /// <summary>The player is dragging or choosing something, so a tap on the board is not meant for the avatar.</summary>
     public bool IsOperating => UIBattleVexmoorPresenter.Instance is { HasOperation: true };
 
     public bool IsZoomedIn => UIBattleVexmoorPresenter.Instance is { IsZoomIn: true };
@@ -13,6 +14,7 @@ public sealed class MatchScreens : IMatchScreens
 
     public void ShowLoading() => UIBattleLoading.CreateInstance();
 
+    /// <summary>Seats the players on the loading screen; the loading waits for it.</summary>
     public IEnumerator ArrangeLoading(BattleCreateInfo info, FastRandom random, bool isReconnection) =>
         UIBattleLoading.Instance.Loading(info, random, isReconnection);
 
@@ -31,6 +33,7 @@ public sealed class MatchScreens : IMatchScreens
 
     public void StartGame() => UIBattleVexmoorMode.Instance?.StartGame();
 
+    /// <summary>The last call, also when loading never came as far as <see cref="InitializeBattle"/>.</summary>
     public void Close()
     {
         MatchQuestion.Withdraw();
@@ -46,11 +49,8 @@ public sealed class MatchScreens : IMatchScreens
         MatchPause.Clear();
     }
 
+    /// <summary>Hides the board while the match catches up.</summary>
     public void ShowCover(bool shown) => UIBattle.Instance.ShowCover(shown);
-
-    public float FadeIn() => UIBattleAreaSwitch.FadeIn();
-
-    public float FadeOut() => UIBattleAreaSwitch.FadeOut();
 
     public void ShowSelfFinish(int rank)
     {
@@ -61,5 +61,6 @@ public sealed class MatchScreens : IMatchScreens
         }
     }
 
+    /// <summary>The match is left when <see cref="IsFinishShown"/> turns false.</summary>
     public void ShowAllFinish(int rank) => UIBattlePlayerFinish.ShowAllFinish((uint)rank);
 }

@@ -54,6 +54,14 @@ public static partial class UIBattleHelper
         return cell;
     }
 
+    public static EquipGuideData CreatEquipGuideData(EquipSource source, ChessmanCardData card) =>
+        new(EquipGuideData.GuideType.Compose, card, source);
+
+    public static EquipGuideData CreatEquipGuideData(EquipGuideData.GuideType type, ChessmanCardData card) => new(type, card);
+
+    public static UIChessmanTotemElement? GetChessmanTotemElement() =>
+        TakeCell<UIChessmanTotemElement>("UI/Prefabs/Battle/Common/Prefabs/UIChessmanTotemElement");
+
     public static UIChessmanStarUpElement? GetChessmanStarElement(Transform? parent = null) =>
         UIChessmanStarUpElement.Create(parent, usePool: true);
 }

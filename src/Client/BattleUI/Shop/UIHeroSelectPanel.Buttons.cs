@@ -29,6 +29,10 @@ public sealed partial class UIHeroSelectPanel
         TextValue_NextLevelProbability.SceneObject.SetActive(active);
     }
 
+    /// <summary>The chances give way to a card's tip.</summary>
+    public void ShowChessmanProbability(bool shown) =>
+        TextValue_Probability.SceneObject.SetActive(shown && !TextValue_NextLevelProbability.SceneObject.ActiveSelf);
+
     public void OnFreshStore()
     {
         if (BattleStuff.LockPlayer is not { IsCanPresenter: true } player)

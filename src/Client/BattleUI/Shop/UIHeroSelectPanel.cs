@@ -71,16 +71,14 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     /// <summary>Binds the shop to the match, which has begun.</summary>
     public void Install()
     {
-        var view = new SwitchViewData
+        UISwitchViewControl.Register(new SwitchViewData
         {
             GroupId = BattleSwitchConfig.CenterArea,
             Obj = SceneObject,
             IsFullScreen = true,
             OpenCallback = isMute => EnterView(isMute is true),
             CloseCallback = LeaveView,
-        };
-        UISwitchViewControl.Register(view);
-        UIBattleInfoPanel.Instance.StoreView = view;
+        });
         InputListenerManager.RegisterTouchDownEvent(OnTouchDown);
         InputListenerManager.RegisterTouchUpEvent(OnTouchUp);
         _context.PhaseChangeCallback += OnPhaseChange;

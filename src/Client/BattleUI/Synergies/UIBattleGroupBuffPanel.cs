@@ -8,6 +8,9 @@ namespace Vexmoor.Client;
 [ResourceConfig("UI/Prefabs/Battle/Common/UIBattleGroupBuffPanel", true)]
 public sealed class UIBattleGroupBuffPanel : PrefabSingleton<UIBattleGroupBuffPanel>, ILateUpdate
 {
+    /// <summary>At this size two columns end before the lane beside the board.</summary>
+    private const float TwoColumnScale = 0.78f;
+
     public Animator Anim_Content = null!;
     public Image Image_BG = null!;
     public GridLayout GridLayout_BuffContent = null!;
@@ -19,6 +22,9 @@ public sealed class UIBattleGroupBuffPanel : PrefabSingleton<UIBattleGroupBuffPa
 
     /// <summary>How many rows stand in a column, and on the face of the button.</summary>
     public int RowsPerColumn = 6;
+
+    /// <summary>The expanded panel also has the room of the damage ranking.</summary>
+    public int RowsWhenExpanded = 9;
 
     /// <summary>For the tutorial: the panel cannot be expanded.</summary>
     public bool IsForbiddenHideBuff;
@@ -124,12 +130,23 @@ public sealed class UIBattleGroupBuffPanel : PrefabSingleton<UIBattleGroupBuffPa
 
         bool showsRows = IsOpenDes || (!_isMin && ActiveBuffs.Count > 0);
         GridLayout_BuffContent.SceneObject.SetActive(showsRows);
-        GridLayout_BuffContent.Rows = Math.Clamp(IsOpenDes ? _rows.Count : ActiveBuffs.Count, 1, RowsPerColumn);
+        ArrangeRows(IsOpenDes ? _rows.Count : ActiveBuffs.Count);
         Image_BG.SceneObject.SetActive(IsOpenDes);
         Button_OpenUnActiveBuff.SceneObject.SetActive(!showsRows && _rows.Count > 0 && !IsForbiddenHideBuff);
         foreach (UIGroupBuffProgress row in UnActiveBuffs)
         {
             row.SceneObject.SetActive(IsOpenDes);
+        }
+    }
+
+    private void ArrangeRows(int count)
+    {
+        bool fitsOneColumn = count <= (IsOpenDes ? RowsWhenExpanded : RowsPerColumn);
+        GridLayout_BuffContent.Rows = Math.Max(1, fitsOneColumn ? count : (count + 1) / 2);
+        var scale = new Vector3(fitsOneColumn ? 1 : TwoColumnScale);
+        if (scale != GridLayout_BuffContent.Transform.LocalScale)
+        {
+            GridLayout_BuffContent.Transform.LocalScale = scale;
         }
     }
 
@@ -207,6 +224,11 @@ public sealed class UIBattleGroupBuffPanel : PrefabSingleton<UIBattleGroupBuffPa
 
     private void OnTouchRow(UIGroupBuffProgress row)
     {
+        if (!IsOpenDes)
+        {
+            UISounds.Play("Sound/UI:commonbtn");
+        }
+
         UISounds.Play("Sound/UI:commontab");
         Select(row);
     }

@@ -75,7 +75,7 @@ public sealed class UIPopupChessTips : PopupTip<UIPopupChessTips>
     private void Fill(ChessmanCardRes card)
     {
         textTitle.Value = card.EntityRes.LocalizedName;
-        textTitle.Color = UIBattleHelper.GetChessmanQualityColor(card.Quality);
+        textTitle.Color = Color.FromRgba(card.ChessmanUnitRes.GetRgbaByQuality());
         textTitleComment.Value = card.ChessmanUnitRes.GetChessmanTag();
         picSkill.Sprite = card.SkillRes is { } skill ? UIBattleHelper.GetSkillIcon(skill.GetSkillIconName()) : null;
         picSkill.SceneObject.SetActive(picSkill.Sprite != null);

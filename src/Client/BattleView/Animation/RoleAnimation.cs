@@ -28,7 +28,9 @@ public sealed class RoleAnimation(Animator animator)
             return;
         }
 
-        (Current, _priority, _afterMark) = (name, isAgain ? Math.Max(_priority, priority) : priority, null);
+        Current = name;
+        _priority = isAgain ? Math.Max(_priority, priority) : priority;
+        _afterMark = null;
 
         // A figure that has not been seen yet has no pose to come from.
         float blend = _resetFrame == Time.FrameCount ? 0 : isAgain ? RestartSeconds : MotionSet.BlendSeconds;
@@ -118,7 +120,8 @@ public sealed class RoleAnimation(Animator animator)
     public void Reset()
     {
         Forget();
-        (animator.Speed, _resetFrame) = (1, Time.FrameCount);
+        animator.Speed = 1;
+        _resetFrame = Time.FrameCount;
         animator.Play(RestState);
     }
 
@@ -129,7 +132,8 @@ public sealed class RoleAnimation(Animator animator)
             SetParameter(Current!, 0);
         }
 
-        (Current, _afterMark) = (null, null);
+        Current = null;
+        _afterMark = null;
     }
 
     private void SetParameter(string name, float value)

@@ -167,7 +167,8 @@ public sealed partial class ChessPlayerPerformer
     {
         if (_walk == Walk.Starting)
         {
-            (_walk, _state) = (Walk.Going, ChessPlayerState.ForceMove);
+            _walk = Walk.Going;
+            _state = ChessPlayerState.ForceMove;
             SafePlayAnim(RunAnim);
         }
 

@@ -70,7 +70,9 @@ public sealed partial class ChessPlayerPerformer
         }
 
         Model.SetLayerRecursively(Layers.Default);
-        (_role, _animator, _curAnim) = (Model.GetComponent<RoleEntityPerformer>(), Model.GetComponentInChildren<Animator>(), null);
+        _role = Model.GetComponent<RoleEntityPerformer>();
+        _animator = Model.GetComponentInChildren<Animator>();
+        _curAnim = null;
         ModelBinder = Model.GetComponent<ActorModelBinder>();
         PlaceModel();
         SafePlayAnim(_state switch { ChessPlayerState.ForceMove => RunAnim, ChessPlayerState.Death => LoseAnim, _ => IdleAnim });
@@ -90,7 +92,11 @@ public sealed partial class ChessPlayerPerformer
         ChessPlayerHud.Recycle(_hud);
         Art.TakeEffectsOff(_rootNode);
         GameObjectPoolMgr.Recycle(Model);
-        (Model, ModelBinder, _role, _animator, _hud) = (null, null, null, null, null);
+        Model = null;
+        ModelBinder = null;
+        _role = null;
+        _animator = null;
+        _hud = null;
     }
 
     private void PlaceModel()

@@ -50,7 +50,8 @@ public sealed partial class ChessPlayerPerformer : IAvatarView, ILockAreaMonitor
 
     public void Initialize(BattleArea area, BattlePlayer player)
     {
-        (_area, Player) = (area, player);
+        _area = area;
+        Player = player;
         _rootNode = new SceneObject("ChessPlayer", HomeOfCamp().Art.ArtRoot).Transform;
         _random.InitSeed(area.Random.CurrentSeed + area.Id + player.ID);
         TakeCombo();
@@ -121,7 +122,8 @@ public sealed partial class ChessPlayerPerformer : IAvatarView, ILockAreaMonitor
         }
 
         var command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessPlayer>();
-        (command.PlayerControlID, command.MoveType) = (Player.ID, CommandMoveChessPlayer.EMoveType.Flash);
+        command.PlayerControlID = Player.ID;
+        command.MoveType = CommandMoveChessPlayer.EMoveType.Flash;
         command.Pos = area == Player.BattleArea ? DefaultPos : GetTeamAreaDefaultPos(area) + GuestOffset;
         FrameCommandHelper.Send(command);
     }

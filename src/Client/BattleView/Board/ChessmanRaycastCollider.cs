@@ -6,7 +6,10 @@ public sealed class ChessmanRaycastCollider : EntityRaycastCollider
     public static void Mount(SceneObject node, Entity entity, float radius, float height)
     {
         CapsuleCollider body = node.GetOrAddComponent<CapsuleCollider>();
-        (body.Radius, body.Height, body.Center, body.Enabled) = (radius, height, new Vector3(0, height / 2, 0), true);
+        body.Radius = radius;
+        body.Height = height;
+        body.Center = new Vector3(0, height / 2, 0);
+        body.Enabled = true;
         node.GetOrAddComponent<ChessmanRaycastCollider>().Entity = entity;
     }
 

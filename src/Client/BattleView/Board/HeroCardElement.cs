@@ -74,7 +74,8 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
 
     public void Install(int index, EGridType type)
     {
-        (Index, GridType) = (index, type);
+        Index = index;
+        GridType = type;
         (Collider.Center, Collider.Size) = type == EGridType.Hand
             ? (new Vector3(0, 0, 0.25f), new Vector3(1.06f, 0, 1.5f))
             : (Vector3.Zero, new Vector3(1, 0, 1));
@@ -103,7 +104,9 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
     {
         IsCanStarUp = false;
         GameObjectPoolMgr.RecycleRecursively(Model);
-        (Data, Model, ModelAnim) = (null, null, null);
+        Data = null;
+        Model = null;
+        ModelAnim = null;
     }
 
     public void RefreshQuality() => Model?.GetComponent<EntityPerformer>()?.QualityLevel = (int)RenderLevelManager.Instance.CurLevel;
@@ -181,7 +184,8 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         }
 
         GameObjectPoolMgr.Recycle(_hint);
-        (_hintKey, _hint) = (key, key == null ? null : GameObjectPoolMgr.Alloc(key, Transform));
+        _hintKey = key;
+        _hint = key == null ? null : GameObjectPoolMgr.Alloc(key, Transform);
     }
 
     private void RefreshStarMark() => Fx_CanStar.SetActive(IsCanStarUp && !IsCanStarUpBySkillEffect && Model is { ActiveSelf: true });

@@ -16,7 +16,8 @@ public sealed class BecChangeMatertial : BuffEffectCtrl<BecChangeMatertial, BecC
 
     protected override void OnInitModel()
     {
-        (_look.ShaderName, _look.ShaderSuffix) = (Meta.ShaderName, Meta.ShaderSufix);
+        _look.ShaderName = Meta.ShaderName;
+        _look.ShaderSuffix = Meta.ShaderSufix;
         Materials?.AddModify(_look);
     }
 

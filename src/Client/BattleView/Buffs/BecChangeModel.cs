@@ -23,7 +23,8 @@ public sealed class BecChangeModel : BuffEffectCtrl<BecChangeModel, BecChangeMod
 
     protected override void OnInitialize()
     {
-        (_change.Res, _change.Priority) = (SkinUtility.GetSkinnedResPath(Meta.ModelPath, Buff.SkinId), Meta.Priority);
+        _change.Res = SkinUtility.GetSkinnedResPath(Meta.ModelPath, Buff.SkinId);
+        _change.Priority = Meta.Priority;
 
         // The controllers before this one are not in the view's list yet, so the view would not tell them.
         Effect.UninitModel();

@@ -17,7 +17,9 @@ public sealed class BuffEffect
     public static BuffEffect Create(BuffEffectRes res, Buff buff)
     {
         BuffEffect effect = ObjectPool<BuffEffect>.DefaultAlloc();
-        (effect.Res, effect.Buff, effect.View) = (res, buff, buff.Owner.PerformerCtrl);
+        effect.Res = res;
+        effect.Buff = buff;
+        effect.View = buff.Owner.PerformerCtrl;
         EffectSpot spot = EffectSpot.On(effect.View, res.AttachPos, res.ScaleMode, effect.View.ScaleNode);
         effect.EffectObj = (spot with { Other = buff.MainSource }).Create(res.Path, buff.SkinId);
         foreach (BuffEffectCtrlRes record in res.CtrlRes)
@@ -61,7 +63,10 @@ public sealed class BuffEffect
 
         CtrlList.Clear();
         BattleEffect.Release(EffectObj);
-        (Res, Buff, View, EffectObj) = (null!, null!, null!, null);
+        Res = null!;
+        Buff = null!;
+        View = null!;
+        EffectObj = null;
         ObjectPool<BuffEffect>.DefaultRecycle(this);
     }
 }

@@ -33,7 +33,8 @@ public abstract class BuffEffectCtrl : IBuffEffectCtrl
             return null;
         }
 
-        (controller.Effect, controller.Res) = (effect, res);
+        controller.Effect = effect;
+        controller.Res = res;
         controller.OnInitialize();
         controller.InitModel();
         return controller;
@@ -48,7 +49,8 @@ public abstract class BuffEffectCtrl : IBuffEffectCtrl
 
         controller.UninitModel();
         controller.OnUninitialize();
-        (controller.Effect, controller.Res) = (null!, null!);
+        controller.Effect = null!;
+        controller.Res = null!;
         controller.Recycle();
     }
 

@@ -34,7 +34,8 @@ public sealed class CommandQueue
             throw new InvalidOperationException("Cannot start command queue while running");
         }
 
-        (Running, _leave) = (true, false);
+        Running = true;
+        _leave = false;
         while (!_leave)
         {
             _processing = _blocks.TryDequeue(out IEnumerator? block);

@@ -74,7 +74,9 @@ public sealed class BulletPerformer : DelayDestroyPerformer, IUpdate
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        (_drift, _legTarget, _secondsSinceStep) = (Vector3.Zero, null, 0);
+        _drift = Vector3.Zero;
+        _legTarget = null;
+        _secondsSinceStep = 0;
         _lastStep = Entity!.Trans.ScenePos3D;
         _legStart = _lastStep = Entity.Bullet?.StartPos.ToVector3Xzy(_lastStep.Y) ?? _lastStep;
         _muzzleOffset = MuzzleOffset(Entity.DirectOwner);

@@ -104,7 +104,8 @@ public sealed partial class RoleEntityPerformer
     private void StartAnimating(Entity entity)
     {
         Animation?.Reset();
-        (_move, _unit) = (entity.GetComponent<ComGridOccupy>(), entity.Unit);
+        _move = entity.GetComponent<ComGridOccupy>();
+        _unit = entity.Unit;
         _move?.MoveCallback += _onMoveEvent;
         _unit?.UnitStateChangeCallback += _onUnitStateChange;
         entity.Abnormity.AbnormityChangeDelg += _onAbnormityChange;
@@ -130,13 +131,15 @@ public sealed partial class RoleEntityPerformer
         entity.Abnormity.AbnormityChangeDelg -= _onAbnormityChange;
         _unit?.UnitStateChangeCallback -= _onUnitStateChange;
         _move?.MoveCallback -= _onMoveEvent;
-        (_move, _unit) = (null, null);
+        _move = null;
+        _unit = null;
         Animation?.Reset();
     }
 
     private bool IsNew(Entity entity)
     {
-        (BattleArea area, int madeIn) = (entity.BattleArea, entity.PerformerCtrl.CreateCtxFrame);
+        BattleArea area = entity.BattleArea;
+        int madeIn = entity.PerformerCtrl.CreateCtxFrame;
         return area.State switch
         {
             BattleAreaState.Fighting => _unit is { UnitState: UnitState.Born, CurrentUnitStateLastTimeMs: <= JustSummonedMs },

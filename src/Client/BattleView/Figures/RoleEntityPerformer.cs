@@ -16,7 +16,9 @@ public sealed partial class RoleEntityPerformer : EntityPerformer, IEpcHandler<E
     public RoleEntityPerformer()
     {
         _weapons = new RoleWeapons(this);
-        (_onAreaStateChange, _onMoveEvent, _onUnitStateChange) = (OnAreaStateChange, OnMoveEvent, OnUnitStateChange);
+        _onAreaStateChange = OnAreaStateChange;
+        _onMoveEvent = OnMoveEvent;
+        _onUnitStateChange = OnUnitStateChange;
         _onAbnormityChange = (_, _) => RefreshDizziness();
     }
 

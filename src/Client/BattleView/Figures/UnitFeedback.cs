@@ -33,8 +33,14 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     private bool _isFight;
     private double _nextFlash;
 
-    public UnitFeedback() =>
-        (_onSuffer, _onRecover, _onMiss, _onStateChange, _onMove) = (OnSuffer, OnRecover, OnMiss, OnStateChange, OnMove);
+    public UnitFeedback()
+    {
+        _onSuffer = OnSuffer;
+        _onRecover = OnRecover;
+        _onMiss = OnMiss;
+        _onStateChange = OnStateChange;
+        _onMove = OnMove;
+    }
 
     private Entity Entity => _role.Entity!;
 
@@ -42,7 +48,10 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
 
     public void Bind(RoleEntityPerformer role)
     {
-        (_role, _unit, _figure, _nextFlash) = (role, role.Entity!.Unit, GetComponent<ModelRenderer>()!, 0);
+        _role = role;
+        _unit = role.Entity!.Unit;
+        _figure = GetComponent<ModelRenderer>()!;
+        _nextFlash = 0;
         _move = Entity.GetComponent<ComGridOccupy>();
         _numbers.Bind(_unit);
         _unit.SufferCallback += _onSuffer;
@@ -70,7 +79,10 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
         _unit.UnitStateChangeCallback -= _onStateChange;
         _move?.MoveCallback -= _onMove;
         Entity.BattleArea.UnitBeAttackMissCallback -= _onMiss;
-        (_unit, _move, _figure.Flash, _figure.TeamColor) = (null, null, 0, OwnColor);
+        _unit = null;
+        _move = null;
+        _figure.Flash = 0;
+        _figure.TeamColor = OwnColor;
         _numbers.Bind(null);
         ShowRing(false);
     }

@@ -60,7 +60,9 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
             return;
         }
 
-        (_info, _progress, AllPlayerReady) = (info, new ProgressLimiter(), info.AllPlayerReady);
+        _info = info;
+        _progress = new ProgressLimiter();
+        AllPlayerReady = info.AllPlayerReady;
         Random.InitSeed(info.BattleId);
         Random.NextInt(0, 10);
         PlayerList.AddRange(info.PlayerList.Select(player => new PlayerReadyInfo(player) { Ready = AllPlayerReady }));

@@ -13,9 +13,7 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     private Action? _afterStep;
 
     /// <summary>None outside a match.</summary>
-    public static IMatchScreens? Screens { get; private set; }
-
-    public static Func<IMatchScreens> CreateScreens { get; set; } = static () => new MatchScreens();
+    public static MatchScreens? Screens { get; private set; }
 
     public StackFsm Fsm { get; private set; } = null!;
 
@@ -32,10 +30,12 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     public override void OnEnterState(object? arg)
     {
         SetQualityBias(QualityBias);
-        (_keptAwake, Screen.KeepAwake, LastResult) = (Screen.KeepAwake, true, null);
+        _keptAwake = Screen.KeepAwake;
+        Screen.KeepAwake = true;
+        LastResult = null;
         bool isOnline = (arg as BattleCreateInfo)?.FrameSynchrType == typeof(NetworkFrameSynchr);
         Server = isOnline ? BattleServices.Connection as IBattleServer : null;
-        Screens = CreateScreens();
+        Screens = new MatchScreens();
         Fsm.EnterState(BattleLoadingState.Name, arg);
     }
 
@@ -57,7 +57,9 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
             Guarded.Call(screens.Close);
         }
 
-        (Server, Screens, _afterStep) = (null, null, null);
+        Server = null;
+        Screens = null;
+        _afterStep = null;
         if (BattleWorld.HasInstance)
         {
             BattleWorld.Instance.Unload();
@@ -158,7 +160,9 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
     {
         _isStepping = true;
         BattleWorld.Instance.UpdateLogic();
-        (Action? asked, _afterStep, _isStepping) = (_afterStep, null, false);
+        Action? asked = _afterStep;
+        _afterStep = null;
+        _isStepping = false;
         Guarded.Call(asked);
     }
 

@@ -68,7 +68,9 @@ public sealed class BattleWorld : MonoSingleton<BattleWorld>
         Guarded.Call(BattleStuff.Reset);
         ScenePrefabsArea.DestroyInstance();
         UIBattleHelper.ForgetCommands();
-        (_session, Stage, Presenter.Current) = (null, null, NullPresenter.Instance);
+        _session = null;
+        Stage = null;
+        Presenter.Current = NullPresenter.Instance;
     }
 
     public override void Initialize() => DynRoot = new SceneObject("DynRoot", Root).Transform;

@@ -22,7 +22,8 @@ public sealed class ProgressLimiter
         }
 
         _earlyRepeats -= Value == 100 ? 1 : 0;
-        (Value, _acceptedAt) = (value, now);
+        Value = value;
+        _acceptedAt = now;
         return true;
     }
 }

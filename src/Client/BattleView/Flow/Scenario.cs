@@ -41,7 +41,8 @@ public class Scenario
         Running = false;
         Scheduler.Instance.StopCoroutine(ref _routine);
         OnStop();
-        (Action? callback, _finishCallback) = (_finishCallback, null);
+        Action? callback = _finishCallback;
+        _finishCallback = null;
         callback?.Invoke();
     }
 

@@ -52,7 +52,8 @@ public sealed class FloatText : Component, IHud, IUpdate
     /// <summary>Starts it anew; without a colour in that of its template.</summary>
     public void Begin(string text, Color? color = null)
     {
-        (_startTime, FloatNode.LocalPosition) = (Time.Unscaled, Vector3.Zero);
+        _startTime = Time.Unscaled;
+        FloatNode.LocalPosition = Vector3.Zero;
         Showing++;
         foreach (Text label in Text)
         {

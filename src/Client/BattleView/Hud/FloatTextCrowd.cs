@@ -81,7 +81,8 @@ internal static class FloatTextCrowd
 
             if (covered < least)
             {
-                (least, best) = (covered, text.Transform.Position);
+                least = covered;
+                best = text.Transform.Position;
             }
         }
 

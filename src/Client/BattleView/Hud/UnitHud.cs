@@ -62,7 +62,8 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
             return;
         }
 
-        (hud._entity, hud._skill) = (null, null);
+        hud._entity = null;
+        hud._skill = null;
         GameObjectPoolMgr.Recycle(hud.SceneObject);
     }
 
@@ -162,7 +163,9 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
     {
         ChessmanCardRes? card = ChessmanCardResManager.Instance.GetResByEntityId(entity.ResID);
         _skillId = card is { SkillRes: { } skill, IsPassiveSkill: false } ? skill.ResId : 0;
-        (_entity, _skill, _shown) = (entity, entity.Skill?.GetSkillById(_skillId), null);
+        _entity = entity;
+        _skill = entity.Skill?.GetSkillById(_skillId);
+        _shown = null;
         DecCD.SetValue(0);
         ShowStars(card == null ? 0 : card is { CardLvl: 0, CardResId: <= LastPieceCard } ? StarPoint.ChildCount : (int)card.CardLvl);
         LateUpdate();

@@ -22,7 +22,10 @@ internal sealed class UnitNumbers
 
     public void Bind(ComUnit? unit)
     {
-        (_unit, _trickledDamage, _trickledHealing, _last) = (unit, 0, 0, default);
+        _unit = unit;
+        _trickledDamage = 0;
+        _trickledHealing = 0;
+        _last = default;
         _place = unit?.Entity.PerformerCtrl.Pos ?? default;
     }
 
@@ -87,7 +90,8 @@ internal sealed class UnitNumbers
         if (_last.Key == key && _last.Text is { IsAlive: true } text && text.Showing == _last.Showing
             && since - _last.Since < SameMomentSeconds)
         {
-            (amount, since) = (amount + _last.Amount, _last.Since);
+            amount = amount + _last.Amount;
+            since = _last.Since;
             text.End();
         }
 

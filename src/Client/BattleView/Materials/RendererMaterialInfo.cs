@@ -29,7 +29,9 @@ public sealed class RendererMaterialInfo
     {
         DestroyDynMat();
         _spare?.DestroyNow();
-        (Rdr, _defMat, _spare) = (null!, null!, null);
+        Rdr = null!;
+        _defMat = null!;
+        _spare = null;
     }
 
     /// <summary>The private copy, made at the first call. With <paramref name="revert"/> it gets the default's values again.</summary>

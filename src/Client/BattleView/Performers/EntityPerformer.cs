@@ -56,7 +56,8 @@ public class EntityPerformer : Component
 
     public void Initialize(Entity entity)
     {
-        (_animPauseCnt, Entity) = (0, entity);
+        _animPauseCnt = 0;
+        Entity = entity;
         OnInitialize();
     }
 

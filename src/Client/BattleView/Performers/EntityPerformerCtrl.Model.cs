@@ -136,8 +136,11 @@ public sealed partial class EntityPerformerCtrl
     private void AddAnimCommand(EpcAnimType type, string anim, int priority, float animSeconds, float commandSeconds)
     {
         EpcAnim command = EpcAnim.Alloc();
-        (command.AnimType, command.Anim, command.Priority) = (type, anim, priority);
-        (command.AnimDuration, command.Duration) = (animSeconds, commandSeconds);
+        command.AnimType = type;
+        command.Anim = anim;
+        command.Priority = priority;
+        command.AnimDuration = animSeconds;
+        command.Duration = commandSeconds;
 
         // The game's clock stands nearly still while the match catches up, so a passing command would never expire.
         if (BattleStuff.IsSpeedUpMode && commandSeconds > 0)
@@ -240,7 +243,8 @@ public sealed partial class EntityPerformerCtrl
 
         Performer.QualityLevel = (int)RenderLevelManager.Instance.CurLevel;
         Performer.Initialize(Entity);
-        (PerformerSceneScale, PerformerBaseScale) = (Performer.SceneScale, Performer.BaseSceneScale);
+        PerformerSceneScale = Performer.SceneScale;
+        PerformerBaseScale = Performer.BaseSceneScale;
         ScaleNode.LocalScale = new Vector3(FrameScale * PerformerSceneScale);
     }
 
@@ -261,7 +265,8 @@ public sealed partial class EntityPerformerCtrl
 
         Guarded.Call(static performer => performer?.Uninitialize(), Performer);
         SceneObject? model = Model;
-        (Model, Performer) = (null, null);
+        Model = null;
+        Performer = null;
         if (model == null)
         {
             return;

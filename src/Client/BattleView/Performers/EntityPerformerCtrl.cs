@@ -24,7 +24,9 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         RootNode.ReserveChildren(ActorModelBinder.UsualEffectsOfANode);
         ScaleNode.ReserveChildren(ActorModelBinder.UsualEffectsOfANode);
         _onAbnormityChange = (_, _) => RefreshVisable();
-        (_onAddBuff, _onRemoveBuff, _onModelReady) = (OnAddBuff, OnRemoveBuff, OnModelReady);
+        _onAddBuff = OnAddBuff;
+        _onRemoveBuff = OnRemoveBuff;
+        _onModelReady = OnModelReady;
     }
 
     /// <summary>Null while the entity lies in its pool.</summary>
@@ -96,7 +98,8 @@ public sealed partial class EntityPerformerCtrl : IEntityView
 
     public void PreInitialize(Entity entity, EntityRes res, EntityCreateInfo createInfo)
     {
-        (Entity, Art) = (entity, entity.BattleArea.Art);
+        Entity = entity;
+        Art = entity.BattleArea.Art;
         CreateCtxFrame = entity.BattleArea.Context.FrameSynchr.CurrentFrame;
         RootNode.SetParent(Art.ArtRoot);
         Pos = createInfo.Pos.ToVector3Xzy(FixedMath.FixToFloat(createInfo.HeightPos));
@@ -124,7 +127,8 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         RecycleChildren(RootNode);
         RecycleChildren(ScaleNode);
         ForgetRequests();
-        (Entity, Art) = (null!, null!);
+        Entity = null!;
+        Art = null!;
     }
 
     public void RefreshActive() => IsActive = Art.Visible;
@@ -204,8 +208,13 @@ public sealed partial class EntityPerformerCtrl : IEntityView
     private void SnapToTransform()
     {
         ComTransform trans = Entity.Trans;
-        (_posVer, _scaleVer, _dirVer, _transRefreshFrame) = (trans.PosVersion, trans.ScaleVersion, trans.DirVersion, 0);
-        (Pos, FrameScale, FrameRot) = (trans.ScenePos3D, FixedMath.FixToFloat(trans.Scale), RotationOf(trans));
+        _posVer = trans.PosVersion;
+        _scaleVer = trans.ScaleVersion;
+        _dirVer = trans.DirVersion;
+        _transRefreshFrame = 0;
+        Pos = trans.ScenePos3D;
+        FrameScale = FixedMath.FixToFloat(trans.Scale);
+        FrameRot = RotationOf(trans);
         ScaleNode.LocalScale = new Vector3(FrameScale * PerformerSceneScale);
         _facesPlayer = IsBeingPlaced;
         Model?.Transform.LocalRotation = ModelRotation;
@@ -217,18 +226,23 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         if (trans.PosVersion != _posVer)
         {
             bool isWarp = trans.LastWarpFrame >= BattleStuff.CurrentFrame;
-            (_posVer, DestPos) = (trans.PosVersion, trans.ScenePos3D);
+            _posVer = trans.PosVersion;
+            DestPos = trans.ScenePos3D;
             (CurPos, _transRefreshFrame) = isWarp ? (DestPos, Math.Max(_transRefreshFrame, 1)) : (CurPos, GlideFrames);
         }
 
         if (trans.ScaleVersion != _scaleVer)
         {
-            (_scaleVer, FrameScale, _transRefreshFrame) = (trans.ScaleVersion, FixedMath.FixToFloat(trans.Scale), GlideFrames);
+            _scaleVer = trans.ScaleVersion;
+            FrameScale = FixedMath.FixToFloat(trans.Scale);
+            _transRefreshFrame = GlideFrames;
         }
 
         if (trans.DirVersion != _dirVer)
         {
-            (_dirVer, FrameRot, _transRefreshFrame) = (trans.DirVersion, RotationOf(trans), GlideFrames);
+            _dirVer = trans.DirVersion;
+            FrameRot = RotationOf(trans);
+            _transRefreshFrame = GlideFrames;
         }
     }
 

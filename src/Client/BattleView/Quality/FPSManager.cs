@@ -17,7 +17,8 @@ public sealed class FPSManager : Component, IUpdate
     {
         if (!FpsCanvas.ActiveSelf)
         {
-            (_frames, _countStart) = (0, Time.Unscaled);
+            _frames = 0;
+            _countStart = Time.Unscaled;
             return;
         }
 
@@ -29,7 +30,8 @@ public sealed class FPSManager : Component, IUpdate
 
         FpsText.Value = ((int)(_frames / (Time.Unscaled - _countStart))).ToString();
         TxtNetDelay.Value = BattleState.Instance?.Server is { } server ? $"{server.DelayMs}({(int)(Time.UnscaledDelta * 1000)})Ms" : "";
-        (_frames, _countStart) = (0, Time.Unscaled);
+        _frames = 0;
+        _countStart = Time.Unscaled;
     }
 
     protected override void OnCreate() => FpsCanvas.SetActive(false);

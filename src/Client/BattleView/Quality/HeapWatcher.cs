@@ -21,7 +21,8 @@ public sealed class HeapWatcher : Component, IUpdate
 
     public void PrintMemory()
     {
-        (float heap, float used) = ((float)HeapBytes / Megabyte, (float)UsedBytes / Megabyte);
+        float heap = (float)HeapBytes / Megabyte;
+        float used = (float)UsedBytes / Megabyte;
         Log.Info($"使用内存={used}M\n剩余内存={heap - used}M\n托管堆内存={heap}M");
     }
 

@@ -20,7 +20,8 @@ public sealed class SkinCombineMesh : Component
             return;
         }
 
-        (_skinRender, _boneMeshMap) = (renderer, maps);
+        _skinRender = renderer;
+        _boneMeshMap = maps;
         if (renderer.Skin is not { } body || body.Weights.Length != body.Mesh.VertexCount)
         {
             return;

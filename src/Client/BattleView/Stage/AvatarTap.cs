@@ -46,7 +46,8 @@ internal sealed class AvatarTap
         first.Art.ShowEffect(BattleConfig.Instance.ChessPlayerClicpMoveRes, pos);
         _lastMoveTime = Time.Real;
         var command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessPlayer>();
-        (command.PlayerControlID, command.Pos) = (host.ID, new Vector2d(pos.X, pos.Z));
+        command.PlayerControlID = host.ID;
+        command.Pos = new Vector2d(pos.X, pos.Z);
         FrameCommandHelper.Send(command);
     }
 }

@@ -112,9 +112,9 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
 
     private static IEnumerator Fade()
     {
-        yield return Wait.Seconds(BattleState.Screens?.FadeIn() ?? 0);
+        yield return Wait.Seconds(UIBattleAreaSwitch.FadeIn());
         yield return Wait.Until(() => !BoardScenes.IsLoading);
-        yield return Wait.Seconds(BattleState.Screens?.FadeOut() ?? 0);
+        yield return Wait.Seconds(UIBattleAreaSwitch.FadeOut());
     }
 }
 

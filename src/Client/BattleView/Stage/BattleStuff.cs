@@ -82,7 +82,8 @@ public static class BattleStuff
                 Unlock(old, isLast: value == null);
             }
 
-            (LastLockPlayer, field) = (field, value);
+            LastLockPlayer = field;
+            field = value;
             if (value != null)
             {
                 Lock(value);
@@ -148,12 +149,20 @@ public static class BattleStuff
     /// <summary>Monitors hear that the players go, and stay registered.</summary>
     public static void Reset()
     {
-        (HostPlayerChangeCallback, LockPlayerChangeCallback, LockAreaChangeCallback, SpeedUpModeChangeCallback) = (null, null, null, null);
-        (BattleCreateInfo, BattleContext, BattleStage) = (null, null, null);
+        HostPlayerChangeCallback = null;
+        LockPlayerChangeCallback = null;
+        LockAreaChangeCallback = null;
+        SpeedUpModeChangeCallback = null;
+        BattleCreateInfo = null;
+        BattleContext = null;
+        BattleStage = null;
         HostPlayer = null;
         LockPlayer = null;
         IsSpeedUpMode = false;
-        (LastLockPlayer, HostCamp, FrameChanged, CurrentFrame) = (null, 1, false, 0);
+        LastLockPlayer = null;
+        HostCamp = 1;
+        FrameChanged = false;
+        CurrentFrame = 0;
     }
 
     /// <summary>

@@ -16,7 +16,9 @@ internal sealed class BoardCells(Transform parent)
             for (int i = 0; i < area.AreaWidth * area.AreaHeight; i++)
             {
                 BattleChessGrid cell = CellAt(used++);
-                (cell.OwnId, cell.GridX, cell.GridY) = (area.Id, i % area.AreaWidth, i / area.AreaWidth);
+                cell.OwnId = area.Id;
+                cell.GridX = i % area.AreaWidth;
+                cell.GridY = i / area.AreaWidth;
                 cell.Transform.LocalPosition = area.Art.ArtRoot.LocalPosition + new Vector3(cell.GridX + 0.5f, 0, cell.GridY + 0.5f);
             }
         }

@@ -42,7 +42,8 @@ public static class BoardScenes
     private static void TakeDown()
     {
         _scene?.Unload();
-        (_scene, Current) = (null, null);
+        _scene = null;
+        Current = null;
     }
 
     // The old scene stands until the new one is there. Assets stay loaded for the match: a player looks at many boards in turn.
@@ -61,7 +62,8 @@ public static class BoardScenes
             TakeDown();
             if (loaded != null)
             {
-                (_scene, Current) = (loaded, name);
+                _scene = loaded;
+                Current = name;
             }
             else if (_wanted == name)
             {

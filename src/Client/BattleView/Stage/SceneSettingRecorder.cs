@@ -13,8 +13,10 @@ public sealed class SceneSettingConfig
     public void ApplyRenderSettings()
     {
         RenderSettings.Fog = Fog && RenderLevelManager.Instance.CurLevel != RenderLevel.Low;
-        (RenderSettings.FogStart, RenderSettings.FogEnd) = (FogStartDistance, FogEndDistance);
-        (RenderSettings.FogColor, RenderSettings.AmbientLight) = (FogColor, AmbientLight);
+        RenderSettings.FogStart = FogStartDistance;
+        RenderSettings.FogEnd = FogEndDistance;
+        RenderSettings.FogColor = FogColor;
+        RenderSettings.AmbientLight = AmbientLight;
     }
 }
 

@@ -83,7 +83,8 @@ public sealed class BattleEffect : Component, ILateUpdate, IWarmuppable
         // What was put on the ground stays there, even when its piece moves on.
         bool staysPut = at != null && other == null && _player.Effect?.Anchor == EffectNode.Foot
             && !Transform.IsChildOf(at.PerformerCtrl.RootNode);
-        (_source, _target) = (at?.Unit == null || staysPut ? null : at, other);
+        _source = at?.Unit == null || staysPut ? null : at;
+        _target = other;
         if (at != null && Transform.LocalRotation.IsIdentity)
         {
             Transform.Rotation = at.PerformerCtrl.FrameRot;

@@ -17,14 +17,16 @@ public sealed class FXArrowLine : Component, ILateUpdate
 
     public void Open(Transform start, Transform end)
     {
-        (_startPoint, _endPoint) = (start, end);
+        _startPoint = start;
+        _endPoint = end;
         LineRender.SceneObject.SetActive(true);
     }
 
     public void Close()
     {
         LineRender.SceneObject.SetActive(false);
-        (_startPoint, _endPoint) = (null, null);
+        _startPoint = null;
+        _endPoint = null;
         LineRender.PositionCount = 0;
     }
 

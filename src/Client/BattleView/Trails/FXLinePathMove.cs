@@ -41,7 +41,10 @@ public sealed class FXLinePathMove : Component, IUpdate
 
     protected override void OnEnable()
     {
-        (_index, _lastIndex, _direction, _progress) = (0, 0, 1, 0);
+        _index = 0;
+        _lastIndex = 0;
+        _direction = 1;
+        _progress = 0;
         if (LineRender is { IsAlive: true, PositionCount: > 0 })
         {
             Place(0, 1, OrginRatio);
@@ -50,7 +53,8 @@ public sealed class FXLinePathMove : Component, IUpdate
 
     private void BeginNextStretch(int count)
     {
-        (_progress, _lastIndex) = (0, _index);
+        _progress = 0;
+        _lastIndex = _index;
         _index = IsPingPang ? Math.Clamp(_index + _direction, 0, count - 1) : (_index + 1) % count;
         if (IsPingPang && (_index >= count - 1 || _index < 1))
         {

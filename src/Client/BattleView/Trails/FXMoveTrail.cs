@@ -54,7 +54,8 @@ public class FXMoveTrail : Component, IUpdate
         }
 
         Action? callback = _overCallback;
-        (_flightSeconds, _overCallback) = (null, null);
+        _flightSeconds = null;
+        _overCallback = null;
         GameObjectPoolMgr.Recycle(SceneObject);
         callback?.Invoke();
     }

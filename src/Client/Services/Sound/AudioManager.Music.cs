@@ -99,6 +99,14 @@ public sealed partial class AudioManager
         StartFade(from: 1f, to: 1f, delay, () => PlayMusic(clip, loop, fadeIn: fadeIn));
     }
 
+    /// <summary>Fades the music out by itself, so that music which begins meanwhile does not cut it off.</summary>
+    public void ReleaseBgm(float fadeTime)
+    {
+        _volumeTween?.Kill();
+        BgmSource.Stop(fadeTime);
+        BgmSource.Clip = null;
+    }
+
     public void SetBgmSpeed(float speed) => BgmSource.Pitch = speed;
 
     private void StopMusic() => PlayMusic(null, loop: false);

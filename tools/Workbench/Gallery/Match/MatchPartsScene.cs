@@ -38,8 +38,8 @@ public sealed class MatchPartsScene : WindowScene
         EquipmentData item = EquipmentResManager.Instance.EquipmentList.First(item => item.SrcEquipemnts.Count > 1);
         ChessmanCardData wearer = Card;
         wearer.EquipmentList.Add(item.SrcEquipemnts[0].Data);
-        var offer = new EquipGuideData(
-            EquipGuideData.GuideType.Compose, wearer, new EquipSource(item.SrcEquipemnts[1].Data, EquipSource.State.InWarehouse));
+        EquipGuideData offer =
+            UIBattleHelper.CreatEquipGuideData(new EquipSource(item.SrcEquipemnts[1].Data, EquipSource.State.InWarehouse), wearer);
         UIBubbleTips.Instance.OpenBubbleTip(BubbleTipType.Equip,
             new BubbleTipViewData(Icon(new Vector2(-500, 0)), new EquipSource(item, EquipSource.State.None)));
         UIBubbleTips.Instance.OpenBubbleTip(BubbleTipType.EquipCompose, new BubbleTipViewData(Icon(new Vector2(100, 0)), offer));

@@ -114,6 +114,13 @@ public sealed class MatchScene : SeatedScene
         Driver.Tap(UIBattleGroupBuffPanel.Instance.ActiveBuffs[0]);
     }
 
+    public void Synergies()
+    {
+        Sit(UsualRound + 4, mode: WatchedMatch.TeamMode);
+        UIBattleGroupBuffPanel.Instance.SetUnActiveView(true);
+        Driver.Pass(0.5);
+    }
+
     public void LineUps() => SitAndTap("Button_OpenDes");
 
     public void Record() => SitAndTap("Button_Record");

@@ -7,6 +7,19 @@ public static partial class UIBattleHelper
 
     public static UIHeadBoxItem? GetUIHeadBoxItem() => TakeCell<UIHeadBoxItem>();
 
-    private static T? TakeCell<T>()
-        where T : UILink => GameObjectPoolMgr.Alloc(ResourceConfigAttribute.GetResouceKey<T>())?.GetComponent<T>();
+    public static UIHeadBoxItem? CreatPlayerIconElement(BattlePlayer player)
+    {
+        UIHeadBoxItem? portrait = GetUIHeadBoxItem();
+        portrait?.ShowPlayer(player.Data);
+        return portrait;
+    }
+
+    public static UIDiscMoveItem? GetUIDiscMoveItem() => TakeCell<UIDiscMoveItem>("UI/Prefabs/Common/UIDiscMoveItem");
+
+    public static UIRotatePanel? GetUIRotatePanelItem() => TakeCell<UIRotatePanel>("UI/Prefabs/Hall/UIRotatePanelItem");
+
+    public static UIEggStore? GetUIEggStore() => TakeCell<UIEggStore>("UI/Prefabs/Hall/Shop/UIEggStore");
+
+    private static T? TakeCell<T>(string? key = null)
+        where T : Component => GameObjectPoolMgr.Alloc(key ?? ResourceConfigAttribute.GetResouceKey<T>())?.GetComponent<T>();
 }
