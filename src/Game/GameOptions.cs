@@ -6,7 +6,7 @@ internal sealed record GameOptions(bool Share = false, Invitation? Join = null, 
 {
     public const string Usage = $"""
         Starts Vexmoor, and a server on this machine unless one runs. Started once more, it is a second player on that server.
-          --share              let friends on your network in, and print their invitation
+          --share              let friends on your network in, and show their invitation
           --join <invitation>  play on a friend's server
           --port <number>      the first of the server's four ports, in place of 3060
         The environment variable {Folders.HomeVariable} names another folder for the players' files and the server's.

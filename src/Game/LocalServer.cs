@@ -13,27 +13,55 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
 
     private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan LongestRetirement = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan WatchInterval = TimeSpan.FromMilliseconds(500);
 
     private readonly string _contentFolder = Assets.ContentFolder;
 
     /// <exception cref="LaunchException">There is no server to be had.</exception>
-    public Invitation FindOrStart()
+    public RunningServer FindOrStart()
     {
         try
         {
-            RunningServer server = Find() ?? Start();
-            if (options.Share)
-            {
-                Invitation shared = server.SharedInvitation ?? throw new LaunchException(
-                    "A private server runs already. Close the games that use it, then start with --share again.");
-                Console.WriteLine($"Friends on your network join with: ./play --join {shared}");
-            }
-
-            return server.Invitation;
+            RunningServer server = Find() ?? Start(options.Share, options.Port);
+            return options.Share && server.SharedInvitation == null
+                ? throw new LaunchException("A private server runs already. Close the games that use it, then start with --share again.")
+                : server;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or Win32Exception)
+        catch (Exception error) when (IsSystemFailure(error))
         {
             throw new LaunchException($"The server in {folder.Path} cannot be started: {error.Message}");
+        }
+    }
+
+    /// <summary>Calls <see cref="RestartIfCrashed"/> on a thread of its own, for as long as the game runs.</summary>
+    public void Watch() => new Thread(WatchForCrashes) { IsBackground = true, Name = "Server watch" }.Start();
+
+    /// <summary>Starts a crashed server on its old ports, where the games reconnect. One that was stopped stays stopped.</summary>
+    public void RestartIfCrashed()
+    {
+        if (folder.ReadCrashed() is { } crashed)
+        {
+            Console.Error.WriteLine($"The server has crashed and is started again. See {folder.LogFile}.");
+            Start(share: crashed.SharedInvitation != null, crashed.Invitation.Address.Port);
+        }
+    }
+
+    private static bool IsSystemFailure(Exception error) => error is IOException or UnauthorizedAccessException or Win32Exception;
+
+    private void WatchForCrashes()
+    {
+        try
+        {
+            while (true)
+            {
+                Thread.Sleep(WatchInterval);
+                RestartIfCrashed();
+            }
+        }
+        catch (Exception error) when (error is LaunchException || IsSystemFailure(error))
+        {
+            // The game's own dialog tells the player that the server does not answer.
+            Console.Error.WriteLine($"The server cannot be started again: {error.Message}");
         }
     }
 
@@ -59,12 +87,12 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
         return folder.ReadRunning();
     }
 
-    private RunningServer Start()
+    private RunningServer Start(bool share, int? port)
     {
         string fault = $"The server has not started within a minute. See {folder.LogFile}.";
         for (var waited = Stopwatch.StartNew(); waited.Elapsed < LongestStart;)
         {
-            using Process process = Process.Start(CommandLine())!;
+            using Process process = Process.Start(CommandLine(share, port))!;
             do
             {
                 if (folder.ReadRunning() is { } server)
@@ -91,14 +119,14 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
         return folder.ReadRunning() ?? throw new LaunchException(fault);
     }
 
-    private ProcessStartInfo CommandLine()
+    private ProcessStartInfo CommandLine(bool share, int? port)
     {
         string program = Path.Combine(AppContext.BaseDirectory, ProgramName);
         string[] words =
         [
             "--for-games", "--folder", folder.Path, "--content", _contentFolder,
-            .. options.Share ? ["--share"] : Array.Empty<string>(),
-            .. options.Port is { } port ? ["--port", $"{port}"] : Array.Empty<string>(),
+            .. share ? ["--share"] : Array.Empty<string>(),
+            .. port != null ? ["--port", $"{port}"] : Array.Empty<string>(),
         ];
         ProcessStartInfo start = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet"
             ? new(Environment.ProcessPath!, [program + ".dll", .. words])

@@ -53,20 +53,10 @@ public sealed class ServerFolder(string path)
     }
 
     /// <summary>The server that listens now; null when there is none, or it is still starting.</summary>
-    public RunningServer? ReadRunning()
-    {
-        try
-        {
-            return File.ReadAllLines(StateFile) is [var process, var build, var shared]
-                && IsAlive(process) && Invitation.ReadFrom(path) is { } invitation
-                ? new RunningServer(invitation, build, Invitation.TryParse(shared, out Invitation? forOthers) ? forOthers : null)
-                : null;
-        }
-        catch (IOException)
-        {
-            return null;
-        }
-    }
+    public RunningServer? ReadRunning() => ReadAnnounced(isAlive: true);
+
+    /// <summary>The last server, if its process is gone though it has not withdrawn; else null.</summary>
+    public RunningServer? ReadCrashed() => ReadAnnounced(isAlive: false);
 
     public void Announce(RunningServer server)
     {
@@ -118,6 +108,21 @@ public sealed class ServerFolder(string path)
         catch (Exception error) when (error is ArgumentException or FormatException or InvalidOperationException)
         {
             return false;
+        }
+    }
+
+    private RunningServer? ReadAnnounced(bool isAlive)
+    {
+        try
+        {
+            return File.ReadAllLines(StateFile) is [var process, var build, var shared]
+                && IsAlive(process) == isAlive && Invitation.ReadFrom(path) is { } invitation
+                ? new RunningServer(invitation, build, Invitation.TryParse(shared, out Invitation? forOthers) ? forOthers : null)
+                : null;
+        }
+        catch (IOException)
+        {
+            return null;
         }
     }
 

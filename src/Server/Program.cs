@@ -22,6 +22,8 @@ internal static class Program
             return 0;
         }
 
+        // A server that a game has started has no console, so its log is the only place for the reason of a crash.
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) => Log.Error($"The server has crashed: {crash.ExceptionObject}");
         try
         {
             (ServerOptions options, bool isForGames) = Parse(args);

@@ -44,9 +44,11 @@ public static class Program
 
     private static int PrintHelp(ICommand command)
     {
-        Console.WriteLine($"./dev {command.Name} {command.Operands}\n{command.Summary}\n");
+        Console.WriteLine($"./dev {command.Name} {command.Operands}".TrimEnd());
+        Console.WriteLine($"{command.Summary}\n");
         Table.Print(command.Options.Select(option => new[] { $"  --{option.Name} {option.Value}", option.Help }));
-        Console.Write(command.Details == "" ? "" : $"\n{command.Details}\n");
+        string gap = command.Options.Count == 0 ? "" : "\n";
+        Console.Write(command.Details == "" ? "" : $"{gap}{command.Details}\n");
         return 0;
     }
 }

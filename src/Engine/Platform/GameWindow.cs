@@ -90,6 +90,11 @@ internal sealed unsafe class GameWindow : IDisposable
             SDL_SetWindowMinimumSize(handle, Math.Min(SmallestWidth, width), Math.Min(SmallestHeight, height));
         }
 
+        if (options.Icon is { } icon)
+        {
+            SetIcon(handle, icon);
+        }
+
         return new GameWindow(handle, context);
     }
 
@@ -126,6 +131,17 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_handle);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    // Not every desktop lets a window choose its icon, so a failure is no error.
+    private static void SetIcon(SDL_Window* window, byte[] png)
+    {
+        fixed (byte* bytes = png)
+        {
+            var picture = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)bytes, (nuint)png.Length), closeio: true);
+            SDL_SetWindowIcon(window, picture);
+            SDL_DestroySurface(picture);
+        }
     }
 
     private static bool IsUnset(string variable) => string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));

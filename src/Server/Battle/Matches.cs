@@ -23,7 +23,8 @@ public sealed class Matches
         _relays.Dropped += Drop;
     }
 
-    public IReadOnlyCollection<ulong> Ids => _ledgers.Keys;
+    /// <summary>The matches in which somebody is not yet settled. A relay lingers longer, but keeps no server from ending.</summary>
+    public IReadOnlyCollection<ulong> Ids => _playing.Values.Select(ledger => ledger.Match.PvpId).ToHashSet();
 
     /// <summary>In a match and not yet settled.</summary>
     public bool IsPlaying(string accountId) => _playing.ContainsKey(accountId);

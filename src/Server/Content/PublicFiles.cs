@@ -19,6 +19,9 @@ public sealed class PublicFiles(ServerOptions options)
     /// <summary>Writes a file whole. It is no part of a transaction: write it before the record that names it is saved.</summary>
     public void Write(string path, ReadOnlySpan<byte> bytes) => SafeFile.Write(Path.Combine(Folder, path), bytes);
 
+    /// <summary>Call it after the commit that forgets the file.</summary>
+    public void Delete(string path) => File.Delete(Path.Combine(Folder, path));
+
     /// <summary>The newest update for this version of the game whose list of files is there.</summary>
     public string ResourceVersionOf(string gameVersion)
     {

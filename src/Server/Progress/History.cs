@@ -30,7 +30,9 @@ internal sealed class History(World world, Tables tables, Calendar calendar, Pub
             People = [.. match.Match.Players.Where(seat => !seat.IsRobot).Select(seat => seat.Id)],
             RoundsWon = [.. match.Standings.Camp.Select(camp => camp.PlayerStat.Max(line => line.WinRound))],
         });
-        matches.RemoveRange(0, Math.Max(0, matches.Count - (int)tables.Global.HistoryPvpShowLimit));
+        List<PastMatch> oldest = [.. matches.SkipLast((int)tables.Global.HistoryPvpShowLimit)];
+        matches.RemoveRange(0, oldest.Count);
+        world.AfterCommit(() => oldest.ForEach(dropped => files.Delete(dropped.Path)));
         player.Notify(new CSNtfPvpHistory { PvpId = result.PvpId, Path = path });
     }
 

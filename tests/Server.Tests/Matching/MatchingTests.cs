@@ -150,11 +150,14 @@ public sealed class MatchingTests() : ServerTest(new TestServerOptions { ChangeT
     {
         ScriptedPlayer ann = Server.Join();
         ann.PlayMatch(place: 3);
+        Assert.Empty(Server.Get<Matches>().Ids);
         ann.Do(Casual);
         ann.EnterMatch();
         ann.LogOut();
+        ulong left = Assert.Single(Server.Get<Matches>().Ids);
 
         Server.Pass(301);
+        Assert.Null(Server.Get<Matches>().Find(left));
         ann.LogIn();
         Assert.DoesNotContain(ann.Take<CSNtfPvpStatus>(), status => status.Status == 0);
         Assert.Equal((0, RESULT.SUCCESS), (Server.Get<Matches>().Ids.Count, ann.Try(Casual)));

@@ -145,7 +145,10 @@ public sealed class SettlementTests : ServerTest
         Assert.Equal((30u, full, 10u), (results[0].Level, results[0].CurrencyExp, results[0].ChangeExp));
         Assert.InRange(results[0].Award[0].Count, results[0].EvalWeekMoney + 1, 200u);
         Assert.Equal((1500u, 0), (results[^1].EvalWeekMoney, results[^1].Award.Count));
-        Assert.Equal(20, ann.LogIn().Extra.HistoryPvp.Count);
+        ICollection<string> kept = ann.LogIn().Extra.HistoryPvp.Values;
+        Assert.Equal(20, kept.Count);
+        Assert.Equal(kept.Select(Path.GetFileName).Order(),
+            Directory.GetFiles(Path.Combine(Server.Get<PublicFiles>().Folder, "History")).Select(Path.GetFileName).Order());
         Server.MoveClock(TimeSpan.FromDays(7));
         Assert.Equal(0u, ann.LogIn().Extra.EvalWeekMoney);
     }

@@ -9,6 +9,8 @@ public sealed class BookBench : IBench
 
     public string Name => "book";
 
+    public string Summary => "the first opening of each page of the book in a match";
+
     public void Run()
     {
         using var home = new ScratchHome();

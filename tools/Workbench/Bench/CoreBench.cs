@@ -20,6 +20,8 @@ public sealed class CoreBench : IBench
 
     public string Name => "core";
 
+    public string Summary => "a match's arithmetic, collisions and path search";
+
     /// <summary>Keeps the compiler from dropping the measured work.</summary>
     public double Sink { get; private set; }
 

@@ -9,6 +9,8 @@ public sealed class DrawBench : IBench
 
     public string Name => "draw";
 
+    public string Summary => "a heavy scene of UI, models and effects";
+
     public void Run()
     {
         using var application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));

@@ -11,6 +11,8 @@ public sealed class HallBench : IBench
 
     public string Name => "hall";
 
+    public string Summary => "the town: its opening, a frame at rest, and what ten matches leave behind";
+
     public void Run()
     {
         using var home = new ScratchHome();

@@ -5,6 +5,9 @@ public interface IBench
 {
     string Name { get; }
 
+    /// <summary>What it measures, for the help.</summary>
+    string Summary { get; }
+
     /// <summary>Measures and prints a short table.</summary>
     void Run();
 }

@@ -10,6 +10,8 @@ public sealed class LineUpBench : IBench
 
     public string Name => "line-ups";
 
+    public string Summary => "how often the book's line-ups beat the boards of bots";
+
     public void Run()
     {
         List<GenreData> combinations = ReadCombinations();

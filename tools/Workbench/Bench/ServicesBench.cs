@@ -9,6 +9,8 @@ public sealed class ServicesBench : IBench
 
     public string Name => "services";
 
+    public string Summary => "the calls that screens and matches make most often";
+
     public void Run()
     {
         long start = Stopwatch.GetTimestamp();

@@ -38,6 +38,8 @@ public sealed class SoakBench : IBench
 
     public string Name => "soak";
 
+    public string Summary => "memory over an hour of town, screens and matches";
+
     public void Run()
     {
         using var errors = new LoggedErrors();

@@ -7,6 +7,8 @@ public sealed class SpritesBench : IBench
 
     public string Name => "sprites";
 
+    public string Summary => "crowds of things that rebuild their meshes in every frame";
+
     public void Run()
     {
         using var application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));

@@ -7,6 +7,8 @@ public sealed class StageBench : IBench
 
     public string Name => "stage";
 
+    public string Summary => "a full board in a fight, at every quality level";
+
     public void Run()
     {
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));

@@ -8,6 +8,8 @@ public sealed class TablesBench : IBench
 {
     public string Name => "tables";
 
+    public string Summary => "loading the tables, and looking up a row";
+
     public void Run()
     {
         TimeSpan busyBefore = Environment.CpuUsage.TotalTime;

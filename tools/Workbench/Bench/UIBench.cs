@@ -9,6 +9,8 @@ public sealed class UIBench : IBench
 
     public string Name => "ui";
 
+    public string Summary => "opening a window and scrolling a long list";
+
     public void Run()
     {
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));

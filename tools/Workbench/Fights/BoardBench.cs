@@ -8,6 +8,8 @@ public abstract class BoardBench : IBench
 
     public abstract string Name { get; }
 
+    public abstract string Summary { get; }
+
     protected abstract bool Equipped { get; }
 
     protected abstract string[] Aims { get; }

@@ -7,7 +7,9 @@ public sealed class FightCommand : ICommand
 
     public string Name => "fight";
 
-    public string Summary => $"Lets two line-ups fight. A line-up is {LineUp.Syntax}: mossback,acorn:2+fair-sword";
+    public string Summary => "Lets two line-ups fight, without a window.";
+
+    public string Details => $"A line-up is {LineUp.Syntax}.\nFor example: ./dev fight mossback,acorn:2 kindle+fair-sword";
 
     public string Operands => "<left> <right>";
 

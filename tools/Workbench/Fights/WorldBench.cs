@@ -5,6 +5,8 @@ public sealed class WorldBench : BoardBench
 {
     public override string Name => "world";
 
+    public override string Summary => "a frame of twenty pieces that only walk, strike and shoot";
+
     protected override bool Equipped => false;
 
     protected override string[] Aims => ["< 60", "-"];

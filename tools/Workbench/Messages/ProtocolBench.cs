@@ -7,6 +7,8 @@ public sealed class ProtocolBench : IBench
 {
     public string Name => "protocol";
 
+    public string Summary => "packing and reading the two largest everyday messages";
+
     public void Run() => Table.Print(
     [
         ["message", "step", "bytes", "microseconds", "heap bytes"],

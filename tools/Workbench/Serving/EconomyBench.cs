@@ -16,6 +16,8 @@ public sealed class EconomyBench : IBench
 
     public string Name => "economy";
 
+    public string Summary => "what a new player earns in a season";
+
     public void Run()
     {
         BuiltRecords.Load();

@@ -15,6 +15,8 @@ public sealed class ServerBench : IBench
 
     public string Name => "server";
 
+    public string Summary => "200 players who log in, search and play at once";
+
     public int Players { get; init; } = 200;
 
     /// <summary>Requests of each player in the match.</summary>

@@ -9,6 +9,8 @@ public sealed class MatchBench : IBench
 
     public string Name => "match";
 
+    public string Summary => "the frames of a real match at low quality";
+
     public void Run()
     {
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
@@ -69,8 +71,11 @@ public sealed class MatchBench : IBench
         UIBattlePlayerPanel.Instance.SetDesWindowActive(true);
         UISwitchViewControl.Instance.OpenView(UIMatchRecordPanel.Instance.SceneObject);
         UIChat.OpenUI(null);
+
+        // A panel builds its meshes and sends its pictures to the device when it is first drawn, so that must not pass unseen.
+        string[] opening = Measure("every panel opens", () => FrameCost.OfOne(), frameCount: 40);
         string[] calm = Measure("every panel open, calm", RoundPhase.Prepare, afterMs: 22_000);
-        return [calm, Measure("every panel open, fight", RoundPhase.Battle)];
+        return [opening, calm, Measure("every panel open, fight", RoundPhase.Battle)];
     }
 
     /// <summary>The first seat's player takes over, in a round that every player lives to see.</summary>

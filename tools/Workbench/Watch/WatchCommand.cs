@@ -5,9 +5,12 @@ public sealed class WatchCommand : ICommand
 {
     public string Name => "watch";
 
-    public string Summary =>
-        "Opens a window on a match of bots. The keys 1 to 8 choose the board, the mouse orbits, space speeds up, "
-        + "F shows the frame rate, H the heap.";
+    public string Summary => "Opens a window on a match of bots.";
+
+    public string Details => """
+        The keys 1 to 8 choose the board, Space speeds up, F shows the frame rate and H the heap.
+        Dragging turns the camera, the wheel zooms, and the right button puts it back.
+        """;
 
     public IReadOnlyList<Option> Options =>
     [

@@ -62,6 +62,10 @@ public readonly struct RenderView
         return new Vector3((flat + Vector2.One) / 2, DepthOf(point));
     }
 
+    /// <summary>Where an area of the plane z = 0 lies in the picture of a view that looks straight at that plane.</summary>
+    public Rect WorldToViewport(Rect area) =>
+        Rect.FromMinMax(WorldToViewport(area.Min.WithZ(0)).XY, WorldToViewport(area.Max.WithZ(0)).XY);
+
     public Vector3 ViewportToWorld(Vector3 point)
     {
         var reach = IsOrthographic ? 1 : point.Z;

@@ -4,14 +4,16 @@ namespace Vexmoor.Engine;
 internal static class SceneRenderer
 {
     private static readonly int TimeId = ShaderIds.Of("_Time");
-    private static readonly RenderQueue Queue = new();
+    private static readonly RenderQueue SceneQueue = new();
+    private static readonly RenderQueue UIQueue = new();
     private static readonly List<Camera> Cameras = [];
     private static readonly List<Drawable> Drawables = [];
 
     public static void DrawAlone(Camera camera, RenderTexture target)
     {
         Drawable.CopyEnabled(Drawables);
-        Draw(camera, target, camera.ClearColor);
+        Gather(SceneQueue, camera, coveredBy: null);
+        Draw(SceneQueue, target, camera.ClearColor);
     }
 
     public static void DrawFrame()
@@ -20,17 +22,33 @@ internal static class SceneRenderer
         Shader.Globals.SetFloat(TimeId, (float)Time.Now);
         Drawable.CopyEnabled(Drawables);
         SortCameras();
+
+        // The UI is gathered first, so that the cameras before it know what its windows will hide.
+        Camera? uiCamera = Cameras.FindLast(static camera => camera.FlatDrawsResetDepth && DrawsToScreen(camera));
+        Cover? cover = null;
+        if (uiCamera is not null)
+        {
+            Gather(UIQueue, uiCamera, coveredBy: null);
+            cover = UIQueue.OwnCover;
+        }
+
         var screenCleared = false;
         foreach (var camera in Cameras)
         {
+            cover = camera == uiCamera ? null : cover;
             if (!camera.IsActiveAndEnabled)
             {
                 continue;
             }
 
-            var toScreen = camera.TargetTexture is not { IsAlive: true };
-            var clear = camera.ClearColor;
-            Draw(camera, toScreen ? Screen.Target : camera.TargetTexture!, toScreen && !screenCleared ? clear ?? Color.Black : clear);
+            var toScreen = DrawsToScreen(camera);
+            if (camera != uiCamera)
+            {
+                Gather(SceneQueue, camera, toScreen ? cover : null);
+            }
+
+            var clear = toScreen && !screenCleared ? camera.ClearColor ?? Color.Black : camera.ClearColor;
+            Draw(camera == uiCamera ? UIQueue : SceneQueue, toScreen ? Screen.Target : camera.TargetTexture!, clear);
             screenCleared |= toScreen;
         }
 
@@ -47,6 +65,8 @@ internal static class SceneRenderer
         RenderTexturePool.EndFrame();
     }
 
+    private static bool DrawsToScreen(Camera camera) => camera.TargetTexture is not { IsAlive: true };
+
     private static void SortCameras()
     {
         Cameras.Clear();
@@ -62,32 +82,37 @@ internal static class SceneRenderer
             Cameras.Insert(place, camera);
         }
 
-        static (bool ToScreen, float Depth) Rank(Camera camera) => (camera.TargetTexture is not { IsAlive: true }, camera.Depth);
+        static (bool ToScreen, float Depth) Rank(Camera camera) => (DrawsToScreen(camera), camera.Depth);
     }
 
-    private static void Draw(Camera camera, RenderTexture destination, Color? clear)
+    private static void Gather(RenderQueue queue, Camera camera, Cover? coveredBy)
     {
-        Queue.Begin(camera.ShakenView);
-        (Queue.Camera, Queue.FlatDrawsResetDepth) = (camera, camera.FlatDrawsResetDepth);
+        queue.Begin(camera.ShakenView);
+        queue.Camera = camera;
+        queue.FlatDrawsResetDepth = camera.FlatDrawsResetDepth;
+        queue.CoveredBy = coveredBy;
         foreach (var drawable in Drawables)
         {
-            drawable.OfferTo(Queue, camera);
+            drawable.OfferTo(queue, camera);
         }
+    }
 
+    private static void Draw(RenderQueue queue, RenderTexture destination, Color? clear)
+    {
         if (!Graphics.IsAvailable)
         {
             return;
         }
 
-        RunPasses(camera, null);
-        var target = ScaledTarget(camera, destination) ?? destination;
-        if (!DrawBackground(camera, target))
+        RunPasses(queue, null);
+        var target = ScaledTarget(queue.Camera!, destination) ?? destination;
+        if (!DrawBackground(queue, target))
         {
             target.Clear(clear);
         }
 
-        Queue.Draw(target);
-        RunPasses(camera, target);
+        queue.Draw(target);
+        RunPasses(queue, target);
         if (target != destination)
         {
             Graphics.Blit(target, destination);
@@ -103,13 +128,13 @@ internal static class SceneRenderer
             : RenderTexturePool.Take(width, height, samples: destination.Samples);
     }
 
-    private static bool DrawBackground(Camera camera, RenderTexture target)
+    private static bool DrawBackground(RenderQueue queue, RenderTexture target)
     {
         try
         {
-            foreach (var pass in camera.Passes)
+            foreach (var pass in queue.Camera!.Passes)
             {
-                if (pass.DrawBackground(Queue, target))
+                if (pass.DrawBackground(queue, target))
                 {
                     return true;
                 }
@@ -123,20 +148,21 @@ internal static class SceneRenderer
         return false;
     }
 
-    private static void RunPasses(Camera camera, RenderTexture? drawn)
+    private static void RunPasses(RenderQueue queue, RenderTexture? drawn)
     {
+        var camera = queue.Camera!;
         for (var i = 0; i < camera.Passes.Count; i++)
         {
             try
             {
                 if (drawn is null)
                 {
-                    Queue.Place(SortingLayers.Default, 0, Queue.View.Eye);
-                    camera.Passes[i].BeforeDraw(Queue);
+                    queue.Place(SortingLayers.Default, 0, queue.View.Eye);
+                    camera.Passes[i].BeforeDraw(queue);
                 }
                 else
                 {
-                    camera.Passes[i].AfterDraw(Queue, drawn);
+                    camera.Passes[i].AfterDraw(queue, drawn);
                 }
             }
             catch (Exception exception)

@@ -16,6 +16,7 @@ internal static class DeviceState
     private static RenderState? _state;
     private static uint _program;
     private static uint _vertexArray;
+    private static bool _isScissored;
 
     private static GL Gl => Graphics.Gl;
 
@@ -77,6 +78,20 @@ internal static class DeviceState
         Switch(EnableCap.PolygonOffsetFill, state.DepthBias != 0);
         Gl.PolygonOffset(state.DepthBias, state.DepthBias);
         Gl.ColorMask(state.ColorWrite, state.ColorWrite, state.ColorWrite, state.ColorWrite);
+    }
+
+    /// <summary>Restricts drawing, clearing and copying to these pixels, until it is called with none.</summary>
+    public static void Scissor(Rect? pixels)
+    {
+        if (Setting.Change(ref _isScissored, pixels is not null))
+        {
+            Switch(EnableCap.ScissorTest, _isScissored);
+        }
+
+        if (pixels is { } area)
+        {
+            Gl.Scissor((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+        }
     }
 
     private static void ApplyBlend(BlendMode blend)

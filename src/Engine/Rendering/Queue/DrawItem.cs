@@ -6,6 +6,9 @@ namespace Vexmoor.Engine;
 /// </summary>
 internal record struct DrawItem(DrawSettings Settings, object Geometry, int First, int Count, int Submesh = 0, int Stride = 1)
 {
+    /// <summary>For flat geometry that faces a UI camera: the area of the UI's plane that holds it, if that is known.</summary>
+    public Rect? Area { get; set; }
+
     /// <summary>Takes in an item that is drawn the same way and whose data follows directly.</summary>
     public bool TryExtend(in DrawItem next)
     {
@@ -16,6 +19,7 @@ internal record struct DrawItem(DrawSettings Settings, object Geometry, int Firs
         }
 
         Count += next.Count;
+        Area = next.Area is { } added ? Area?.Union(added) : null;
         return true;
     }
 }

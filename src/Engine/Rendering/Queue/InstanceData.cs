@@ -5,6 +5,9 @@ public static class InstanceData
 {
     public const int MatrixLength = 3;
 
+    /// <summary>Vectors enough for a crowded scene, so that the lists of a queue seldom have to grow.</summary>
+    internal const int UsualLength = 4096;
+
     /// <summary>Three vectors, one for each coordinate of the result; instanceMatrix(i) reads them back.</summary>
     public static void WriteMatrix(in Matrix4x4 matrix, Span<Vector4> data)
     {

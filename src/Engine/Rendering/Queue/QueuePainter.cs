@@ -12,16 +12,16 @@ internal sealed class QueuePainter
     /// </summary>
     private const int TrianglesOfAHandover = 6000;
 
-    /// <summary>A cover pays for its depth test from this share of the target on.</summary>
-    private const float LeastCover = 0.25f;
+    private const int UsualBatches = 256;
 
-    private readonly List<DrawItem> _batches = [];
-    private readonly GrowingArray<Vector4> _instances = new();
+    private readonly List<DrawItem> _batches = new(UsualBatches);
+    private readonly GrowingArray<Vector4> _instances = new(InstanceData.UsualLength);
     private readonly InstanceBuffer _instanceBuffer = new();
     private readonly PropertyBlock _textureOfDraw = new();
     private int _batchesBehindCover;
 
-    public void Batch(ReadOnlySpan<DrawOrder> order, ReadOnlySpan<DrawItem> items, ReadOnlySpan<Vector4> instances, int cover)
+    /// <summary><paramref name="coverItem"/> is the index of the item that draws the queue's own cover.</summary>
+    public void Batch(ReadOnlySpan<DrawOrder> order, ReadOnlySpan<DrawItem> items, ReadOnlySpan<Vector4> instances, int coverItem)
     {
         _batchesBehindCover = 0;
         _batches.Clear();
@@ -45,11 +45,14 @@ internal sealed class QueuePainter
                 _batches.Add(item);
             }
 
-            _batchesBehindCover = place.Index == cover ? _batches.Count - 1 : _batchesBehindCover;
+            if (place.Index == coverItem)
+            {
+                _batchesBehindCover = _batches.Count - 1;
+            }
         }
     }
 
-    public void Paint(RenderQueue queue, RenderTexture target, Rect cover)
+    public void Paint(RenderQueue queue, RenderTexture target)
     {
         if (_instances.Count > 0)
         {
@@ -57,11 +60,17 @@ internal sealed class QueuePainter
         }
 
         target.BindForDrawing();
-        var hidden = Hide(cover, target);
-        var (depthWritten, depthCovered) = (false, hidden > 0);
-        var handedOver = Graphics.Statistics.Triangles;
-        foreach (ref readonly var batch in CollectionsMarshal.AsSpan(_batches))
+        if (queue.CoveredBy is { } inFront)
         {
+            BlockByDepth(inFront.PixelsOf(target));
+        }
+
+        Rect? hidden = queue.OwnCover?.PixelsOf(target);
+        var (depthWritten, depthCovered) = (false, false);
+        var handedOver = Graphics.Statistics.Triangles;
+        for (var i = 0; i < _batches.Count; i++)
+        {
+            ref readonly var batch = ref CollectionsMarshal.AsSpan(_batches)[i];
             var state = batch.Settings.Material.State;
             if (depthCovered && state.DepthTest)
             {
@@ -71,45 +80,43 @@ internal sealed class QueuePainter
 
             depthWritten |= state.DepthWrite;
             depthCovered |= depthWritten && queue.FlatDrawsResetDepth && !state.DepthTest;
-            Paint(batch, queue.Values, hidden-- > 0 ? state with { DepthTest = true } : state);
+            if (i < _batchesBehindCover && hidden is { } pixels)
+            {
+                PaintAround(pixels, batch, queue, target);
+            }
+            else
+            {
+                Paint(batch, queue.Values);
+            }
+
             if (Graphics.IsSoftware && Graphics.Statistics.Triangles - handedOver >= TrianglesOfAHandover)
             {
                 handedOver = Graphics.Statistics.Triangles;
-                using var driver = Graphics.Statistics.InDriver();
-                Graphics.Gl.Flush();
+                HandOver();
             }
+        }
+
+        // The scene's effects are filled while the triangles of the UI are prepared.
+        if (Graphics.IsSoftware && !queue.FlatDrawsResetDepth)
+        {
+            HandOver();
         }
     }
 
-    /// <summary>
-    /// Sets the depth inside the cover to the nearest, and answers how many of the first batches are to be tested against it:
-    /// those behind the cover, up to the first that needs the depth for itself.
-    /// </summary>
-    private int Hide(Rect cover, RenderTexture target)
+    private static void HandOver()
     {
-        if (cover.Width <= 2 || cover.Height <= 2 || cover.Width * cover.Height < LeastCover * target.Width * target.Height)
-        {
-            return 0;
-        }
+        using var driver = Graphics.Statistics.InDriver();
+        Graphics.Gl.Flush();
+    }
 
-        var count = 0;
-        while (count < _batchesBehindCover && _batches[count].Settings.Material.State is { DepthTest: false, DepthWrite: false })
-        {
-            count++;
-        }
-
-        if (count > 0)
-        {
-            var gl = Graphics.Gl;
-            gl.Enable(EnableCap.ScissorTest);
-            gl.Scissor((int)cover.X + 1, (int)cover.Y + 1, (uint)cover.Width - 2, (uint)cover.Height - 2);
-            gl.ClearDepth(0);
-            ClearDepth();
-            gl.ClearDepth(1);
-            gl.Disable(EnableCap.ScissorTest);
-        }
-
-        return count;
+    /// <summary>Sets the depth of these pixels to the nearest, so that they fail the depth test before they are shaded.</summary>
+    private static void BlockByDepth(Rect pixels)
+    {
+        DeviceState.Scissor(pixels);
+        Graphics.Gl.ClearDepth(0);
+        ClearDepth();
+        Graphics.Gl.ClearDepth(1);
+        DeviceState.Scissor(null);
     }
 
     private static void ClearDepth()
@@ -119,7 +126,32 @@ internal sealed class QueuePainter
         Graphics.Gl.Clear(ClearBufferMask.DepthBufferBit);
     }
 
-    private unsafe void Paint(in DrawItem batch, PropertyBlock queueValues, RenderState state)
+    /// <summary>
+    /// Draws a flat batch once for each strip around the hidden pixels that it reaches into, which is often none.
+    /// A depth test would do as well, but for it a software renderer has to compile the UI's shaders a second time.
+    /// </summary>
+    private void PaintAround(Rect hidden, in DrawItem batch, RenderQueue queue, RenderTexture target)
+    {
+        var size = new Vector2(target.Width, target.Height);
+        var seen = queue.View.WorldToViewport(batch.Area.GetValueOrDefault());
+        var reached = new Rect(seen.Min * size, seen.Size * size);
+        if (batch.Area is null || !reached.Overlaps(hidden))
+        {
+            Paint(batch, queue.Values);
+            return;
+        }
+
+        for (var index = 0; index < Cover.StripCount; index++)
+        {
+            var strip = Cover.Strip(index, hidden, target);
+            if (reached.Overlaps(strip))
+            {
+                Paint(batch, queue.Values, strip);
+            }
+        }
+    }
+
+    private unsafe void Paint(in DrawItem batch, PropertyBlock queueValues, Rect? scissor = null)
     {
         var (material, texture, values) = batch.Settings;
         var mesh = batch.Geometry as Mesh;
@@ -146,9 +178,11 @@ internal sealed class QueuePainter
             return;
         }
 
-        DeviceState.Apply(state);
+        DeviceState.Apply(material.State);
+        DeviceState.Scissor(scissor);
         Graphics.Statistics.Count(count / 3 * copies);
         using var driver = Graphics.Statistics.InDriver();
         Graphics.Gl.DrawElementsInstanced(GLEnum.Triangles, (uint)count, GLEnum.UnsignedInt, (void*)(first * sizeof(int)), (uint)copies);
+        DeviceState.Scissor(null);
     }
 }

@@ -9,20 +9,22 @@ namespace Vexmoor.Engine;
 /// </summary>
 public sealed class RenderQueue
 {
+    private const int UsualItems = 1024;
+
     private static readonly int ViewId = ShaderIds.Of("_View");
     private static readonly int ProjectionId = ShaderIds.Of("_Projection");
     private static readonly int ViewProjectionId = ShaderIds.Of("_ViewProjection");
     private static readonly int EyeId = ShaderIds.Of("_Eye");
     private static readonly int TargetSizeId = ShaderIds.Of("_TargetSize");
 
-    private readonly List<DrawItem> _items = [];
-    private readonly List<DrawOrder> _order = [];
+    private readonly List<DrawItem> _items = new(UsualItems);
+    private readonly List<DrawOrder> _order = new(UsualItems);
     private readonly List<GeometryStream> _streams = [];
-    private readonly GrowingArray<Vector4> _instances = new();
+    private readonly GrowingArray<Vector4> _instances = new(InstanceData.UsualLength);
     private readonly QueuePainter _painter = new();
     private (int Layer, int Order, float Distance) _place;
     private RenderView _view;
-    private (int Item, Rect Area) _cover;
+    private (int Item, Rect Area) _largestOpaque;
 
     public ref readonly RenderView View => ref _view;
 
@@ -38,11 +40,24 @@ public sealed class RenderQueue
     /// <summary>Models hide each other by depth only until something without a depth test is drawn: what a UI camera needs.</summary>
     public bool FlatDrawsResetDepth { get; set; }
 
+    /// <summary>What a later camera will draw over this queue's picture. <see cref="Begin"/> forgets it.</summary>
+    internal Cover? CoveredBy { get; set; }
+
+    /// <summary>What this queue's largest opaque area hides of all that is drawn before it.</summary>
+    internal Cover? OwnCover =>
+        View.IsOrthographic && View.Right == Vector3.UnitX && View.Up == Vector3.UnitY
+            ? Cover.Of(View.WorldToViewport(_largestOpaque.Area))
+            : null;
+
+    /// <summary>The area of the UI's plane that holds the next submissions, if it is known. <see cref="Place"/> forgets it.</summary>
+    internal Rect? NextArea { get; set; }
+
     /// <summary>Empties the queue.</summary>
     public void Begin(in RenderView view)
     {
         _view = view;
-        _cover = default;
+        _largestOpaque = default;
+        CoveredBy = null;
         _items.Clear();
         _order.Clear();
         _instances.Clear();
@@ -56,6 +71,7 @@ public sealed class RenderQueue
     public void Place(int sortingLayer, int sortingOrder, Vector3 position)
     {
         _place = (sortingLayer, sortingOrder, View.DepthOf(position));
+        NextArea = null;
     }
 
     /// <summary>Quads in world space, four corners each, going round. The caller fills them in before it submits anything else.</summary>
@@ -120,14 +136,12 @@ public sealed class RenderQueue
         Add(new DrawItem(Settings(material, null, values), mesh, first, copies, submesh, data.Length / copies));
     }
 
-    /// <summary>
-    /// Says that the last submission hides this area of the UI's plane. Behind the largest such area nothing needs to be shaded.
-    /// </summary>
-    internal void Cover(Rect area)
+    /// <summary>Says that the last submission is opaque in this area of the UI's plane.</summary>
+    internal void MarkOpaque(Rect area)
     {
-        if (FlatDrawsResetDepth && area.Width * area.Height > _cover.Area.Width * _cover.Area.Height)
+        if (area.Width * area.Height > _largestOpaque.Area.Width * _largestOpaque.Area.Height)
         {
-            _cover = (_items.Count - 1, area);
+            _largestOpaque = (_items.Count - 1, area);
         }
     }
 
@@ -146,19 +160,17 @@ public sealed class RenderQueue
         Values.SetVector(TargetSizeId, new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height));
         Lights.Write(Values);
         _order.Sort();
-        _painter.Batch(CollectionsMarshal.AsSpan(_order), CollectionsMarshal.AsSpan(_items), _instances.Span, _cover.Item);
+        _painter.Batch(CollectionsMarshal.AsSpan(_order), CollectionsMarshal.AsSpan(_items), _instances.Span, _largestOpaque.Item);
         _streams.ForEach(static stream => stream.Upload());
-        _painter.Paint(this, target, Rect.FromMinMax(PixelOf(_cover.Area.Min), PixelOf(_cover.Area.Max)));
-
-        Vector2 PixelOf(Vector2 point) =>
-            (Vector2.Transform(point, View.ViewProjection) + Vector2.One) / 2 * new Vector2(target.Width, target.Height);
+        _painter.Paint(this, target);
     }
 
     private DrawSettings Settings(Material material, Texture? texture, PropertyBlock? values) =>
         new(material, texture, values is { IsEmpty: false } ? values : null);
 
-    private void Add(in DrawItem item)
+    private void Add(DrawItem item)
     {
+        item.Area = NextArea;
         var material = item.Settings.Material;
         if (item.Count == 0 || !material.IsAlive)
         {

@@ -61,7 +61,8 @@ public abstract class Drawable : Component
 
         try
         {
-            if (!BoundsAreStale && Bounds is { } bounds && !queue.View.Sees(bounds))
+            Bounds? bounds = BoundsAreStale ? null : Bounds;
+            if (bounds is not null && !queue.View.Sees(bounds.Value))
             {
                 return;
             }
@@ -69,7 +70,7 @@ public abstract class Drawable : Component
             (_seenInFrame, BoundsAreStale) = (true, false);
             SetVisible(true);
             WillRender?.Invoke(camera);
-            if (_slot >= 0 && Graphics.IsAvailable)
+            if (_slot >= 0 && Graphics.IsAvailable && !IsCovered(queue, bounds))
             {
                 SubmitTo(queue);
             }
@@ -120,6 +121,9 @@ public abstract class Drawable : Component
         _slot = -1;
         SetVisible(false);
     }
+
+    private static bool IsCovered(RenderQueue queue, Bounds? bounds) =>
+        queue.CoveredBy is { } cover && bounds is { } box && cover.Hides(box, queue.View);
 
     private static void CloseGaps()
     {

@@ -3,7 +3,8 @@ namespace Vexmoor.Engine;
 /// <summary>A rectangle of a texture that is shown as one picture.</summary>
 public sealed class Sprite(Texture texture, Rect rect) : Asset, IStoredAsset
 {
-    private bool? _hasOpaqueMiddle;
+    private float? _opaqueBorder;
+    private bool _knowsOpaqueBorder;
 
     public Sprite(Texture texture)
         : this(texture, new Rect(0, 0, texture.Width, texture.Height))
@@ -40,12 +41,31 @@ public sealed class Sprite(Texture texture, Rect rect) : Asset, IStoredAsset
     /// <summary>A picture in full colour, not a white shape that is meant to be tinted.</summary>
     public bool HasOwnColors { get; init; }
 
-    /// <summary>Whether all pixels inside the border are opaque, and those around them that filtering mixes in.</summary>
-    internal bool HasOpaqueMiddle => _hasOpaqueMiddle ??= IsOpaque(new Edges(2, 2, 2, 2).Grow(Border.Shrink(Rect)));
+    /// <summary>The share of the border's width that is opaque, from the middle outwards. None unless the middle is opaque.</summary>
+    internal float? OpaqueBorder =>
+        Setting.Change(ref _knowsOpaqueBorder, true) ? _opaqueBorder = FindOpaqueBorder() : _opaqueBorder;
 
     static Asset IStoredAsset.Placeholder => new Sprite(Texture2D.Missing);
 
     public static Asset Read(BinaryReader reader) => StoredSprite.Read(reader);
+
+    private float? FindOpaqueBorder()
+    {
+        const int Steps = 16;
+
+        // Filtering mixes in the pixels around an area.
+        var filtered = new Edges(2, 2, 2, 2);
+        for (var step = Steps; step >= 0; step--)
+        {
+            var share = (float)step / Steps;
+            if (IsOpaque(filtered.Grow((Border * new Vector2(1 - share)).Shrink(Rect))))
+            {
+                return share;
+            }
+        }
+
+        return null;
+    }
 
     private bool IsOpaque(Rect pixels)
     {

@@ -125,7 +125,8 @@ internal static class CanvasPainter
         }
 
         ClipShape clip = state.Clip;
-        if (clip.Area != ClipShape.None.Area && !clip.Area.Overlaps(InWorld(graphic.MeshBounds, node, state)))
+        Rect area = InWorld(graphic.MeshBounds, node, state);
+        if (clip.Area != ClipShape.None.Area && !clip.Area.Overlaps(area))
         {
             return;
         }
@@ -142,28 +143,30 @@ internal static class CanvasPainter
         var brush = new Brush(graphic.Texture, clip, look, state.Alpha);
         if (output.Queue is { } queue)
         {
-            Material? plain = PlainMaterial(graphic, brush, state);
+            Material? plain = PlainMaterial(graphic, brush, area);
+            queue.NextArea = area;
             Submit(queue, mesh.Vertices, mesh.Indices, world, brush with { Plain = plain });
-            bool isUpright = world is { M12: 0, M13: 0, M21: 0, M23: 0 };
-            if (plain is not null && isUpright && state.Alpha >= 1 && (look & VertexLook.Additive) == 0
-                && graphic is Image { OpaqueMiddle: { } middle })
+            if (plain is not null && KeepsOpaque(brush, world) && graphic is Image { OpaqueArea: { } opaque })
             {
-                queue.Cover(InWorld(middle, node, state));
+                queue.MarkOpaque(InWorld(opaque, node, state));
             }
         }
 
-        output.Afterimage?.Add(mesh, world, brush, InWorld(graphic.MeshBounds, node, state));
+        output.Afterimage?.Add(mesh, world, brush, area);
     }
 
+    /// <summary>Whether an opaque rectangle is still one when it is drawn with this brush and matrix.</summary>
+    private static bool KeepsOpaque(in Brush brush, in Matrix4x4 world) =>
+        brush.Alpha >= 1 && (brush.Look & VertexLook.Additive) == 0 && world is { M12: 0, M13: 0, M21: 0, M23: 0 };
+
     /// <summary>The cheaper material for a large graphic that needs nothing of the usual shader but one picture or its colour.</summary>
-    private static Material? PlainMaterial(Graphic graphic, in Brush brush, in State state)
+    private static Material? PlainMaterial(Graphic graphic, in Brush brush, Rect area)
     {
         if (!Graphics.IsSoftware || !Quality.IsWeak || graphic is Text)
         {
             return null;
         }
 
-        Rect area = InWorld(graphic.MeshBounds, graphic.RectTransform, state);
         if (area.Width * area.Height < LargeArea || !brush.Clip.Spares(area))
         {
             return null;

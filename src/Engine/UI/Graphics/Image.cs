@@ -76,11 +76,10 @@ public class Image : Graphic
 
     public override Texture? Texture => ActiveSprite?.Texture;
 
-    /// <summary>The middle of nine slices, if nothing shows through it.</summary>
-    internal Rect? OpaqueMiddle =>
-        Type == ImageType.Sliced && Color.A >= 1 && GetComponent<MeshEffect>() is null && ActiveSprite is { HasOpaqueMiddle: true }
-        && GetMesh().Vertices is { Length: 9 * 4 } corners
-            ? Rect.FromMinMax(corners[4 * 4 + 3].Position.XY, corners[4 * 4 + 1].Position.XY)
+    /// <summary>The area of a sliced image through which nothing shows, if it has one.</summary>
+    internal Rect? OpaqueArea =>
+        Type == ImageType.Sliced && Color.A >= 1 && GetComponent<MeshEffect>() is null && ActiveSprite?.OpaqueBorder is { } opaque
+            ? ImageMesh.MiddleOfNine(GetMesh(), opaque)
             : null;
 
     /// <summary>Stretches the border of a sliced or tiled sprite, for each axis by itself.</summary>

@@ -31,6 +31,23 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
         return false;
     }
 
+    /// <summary>The middle part of a mesh of nine, with a share of the border around it. None for other meshes.</summary>
+    public static Rect? MiddleOfNine(UIMesh mesh, float borderShare)
+    {
+        const int TopRight = 1, BottomLeft = 3;
+        if (mesh.Vertices.Length != 9 * 4)
+        {
+            return null;
+        }
+
+        ReadOnlySpan<UIVertex> first = mesh.Vertices[..4], last = mesh.Vertices[^4..];
+        Vector2 from = Vector2.Lerp(first[TopRight].Position.XY, first[BottomLeft].Position.XY, borderShare);
+        Vector2 to = Vector2.Lerp(last[BottomLeft].Position.XY, last[TopRight].Position.XY, borderShare);
+
+        // A subclass may have mirrored the mesh.
+        return Rect.FromMinMax(Vector2.Min(from, to), Vector2.Max(from, to));
+    }
+
     public void Build(Rect rect)
     {
         if (image.Type == ImageType.Sliced)
