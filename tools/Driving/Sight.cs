@@ -4,6 +4,7 @@ public enum HandleKind
 {
     Button,
     Field,
+    Dropdown,
     Slider,
     List,
 
@@ -70,6 +71,7 @@ public sealed class Sight
         return Places.IsPlace(node) ? HandleKind.Place : node.GetComponent<Selectable>() switch
         {
             InputField => HandleKind.Field,
+            Dropdown => HandleKind.Dropdown,
             Slider or Scrollbar => HandleKind.Slider,
             _ => HandleKind.Button,
         };

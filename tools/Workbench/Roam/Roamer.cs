@@ -25,7 +25,7 @@ internal sealed class Roamer(Dice dice, LiveGame game)
         _stepsAway = sight.IsTown ? 0 : _stepsAway + 1;
         _stepsInMatch = isInMatch ? _stepsInMatch + 1 : 0;
         _stepsSinceMatch = isInMatch ? 0 : _stepsSinceMatch + 1;
-        if (_stepsAway > LongestAbsence || (!isInMatch && _stepsAway > 0 && dice.OneIn(200)))
+        if (_stepsAway > LongestAbsence || (!isInMatch && _stepsAway > 0 && dice.OneIn(LiveGame.IsOnline ? 200 : 30)))
         {
             _stepsAway = 0;
             return GoHome();

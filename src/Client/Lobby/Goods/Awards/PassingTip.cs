@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>A tip beside something that was touched. It goes at the next touch or key.</summary>
+/// <summary>A tip beside something that was touched. It goes at the next touch or key, and when the screen changes its size.</summary>
 public abstract class PassingTip<T> : UIMenu<T>, IUpdate where T : PassingTip<T>
 {
     private int _shownInFrame;
@@ -23,7 +23,15 @@ public abstract class PassingTip<T> : UIMenu<T>, IUpdate where T : PassingTip<T>
         fill(window);
     });
 
-    protected sealed override void OnVisable() => BackKey.Add(Close);
+    protected sealed override void OnVisable()
+    {
+        BackKey.Add(Close);
+        Screen.Resized += Close;
+    }
 
-    protected sealed override void OnInvisable() => BackKey.Remove(Close);
+    protected sealed override void OnInvisable()
+    {
+        BackKey.Remove(Close);
+        Screen.Resized -= Close;
+    }
 }
