@@ -22,6 +22,8 @@ public sealed class UIAttachDropdown : UILink
         _onClick = count > 0 ? actionClick : _onClick ?? actionClick;
         Get("PSNode")?.SetActive(count > 0);
         Get<Image>("picBake")?.Color = count > 0 ? Color.White : UIAttachButton.AlmostClear;
+        Get<Image>("picBtn")?.Color = Theme.Color(count > 0 ? "lantern" : "text.soft");
+        textComment?.Color = Theme.Color(count > 0 ? "text.main" : "text.soft");
 
         while (_views.Count < count)
         {

@@ -14,6 +14,7 @@ public sealed class UIAttachDropdownTab : UILink
         (_entry, _onClick) = (attachDropdown, actionClick);
         UIUtility.SetOutlineColor(Get("textDes"), _entry.isChoose ? ChosenOutline : OtherOutline);
         Get<Text>("textDes")?.Key = _entry.name;
+        Get<Text>("textDes")?.Color = Theme.Color(_entry.isChoose ? "mark.number" : "text.soft");
         Get("goChosen")?.SetActive(_entry.isChoose);
         Get("goRedPoint")?.SetActive(_entry.isRedPoint);
 

@@ -10,6 +10,9 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     /// <summary>The image that shows the state; by default the one on the same object.</summary>
     public Image? Target;
 
+    /// <summary>Shown under the mouse, for a control that has no picture of its own to brighten.</summary>
+    public SceneObject? WhenHovered;
+
     private static readonly List<Selectable> _all = [];
 
     private bool _isHeld;
@@ -82,6 +85,7 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     /// <summary>Called once a frame, just before it is drawn.</summary>
     internal virtual void ShowState()
     {
+        WhenHovered?.SetActive(IsHovered && Interactable);
         Target ??= GetComponent<Image>();
         if (Target is not { IsAlive: true })
         {

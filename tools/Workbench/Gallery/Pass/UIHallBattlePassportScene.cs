@@ -16,7 +16,7 @@ public sealed class UIHallBattlePassportScene : PassScene
     public void LaterWeek()
     {
         Week();
-        Driver.Tap("UIHallBattlePassport/WeekBtns/item_7/Bg");
+        Driver.Tap("UIHallBattlePassport/WeekBtns/item_7/Tab");
     }
 
     public void Season() => ShowPass(EBattlePassportType.SeasonTask);
