@@ -50,6 +50,7 @@ public sealed class HallButtonTests : HallTest
         Assert.True(UIPopupTipsExt.IsVisable);
 
         Screen.Resize(1024, 768);
+        Frames();
 
         Assert.False(UIPopupTipsExt.IsVisable);
     }

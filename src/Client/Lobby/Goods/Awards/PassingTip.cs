@@ -4,13 +4,14 @@ namespace Vexmoor.Client;
 public abstract class PassingTip<T> : UIMenu<T>, IUpdate where T : PassingTip<T>
 {
     private int _shownInFrame;
+    private Vector2 _screenSize;
 
     public static void Hide() => DestroyInstance();
 
     public void Update()
     {
         // The back key comes through its handler, so that it does not close the window behind as well.
-        if (Input.AnyWentDown && !Input.BackPressed && Time.FrameCount != _shownInFrame)
+        if ((Input.AnyWentDown && !Input.BackPressed && Time.FrameCount != _shownInFrame) || Screen.Size != _screenSize)
         {
             Close();
         }
@@ -20,18 +21,11 @@ public abstract class PassingTip<T> : UIMenu<T>, IUpdate where T : PassingTip<T>
     protected static void ShowTip(Action<T> fill) => ShowWith(window =>
     {
         window._shownInFrame = Time.FrameCount;
+        window._screenSize = Screen.Size;
         fill(window);
     });
 
-    protected sealed override void OnVisable()
-    {
-        BackKey.Add(Close);
-        Screen.Resized += Close;
-    }
+    protected sealed override void OnVisable() => BackKey.Add(Close);
 
-    protected sealed override void OnInvisable()
-    {
-        BackKey.Remove(Close);
-        Screen.Resized -= Close;
-    }
+    protected sealed override void OnInvisable() => BackKey.Remove(Close);
 }
