@@ -62,7 +62,7 @@ public sealed class LiveTeamMatchTests : HallTest
         BobSends(new CommandGiveUp());
         Driver.WaitFor("@Battle_PlayOn");
         Driver.Tap("@Battle_PlayOn");
-        Driver.WaitFor("@Battle_VoteRefused");
+        Driver.WaitFor("@Battle_VoteDeclined");
         Assert.False(Host.IsFinish);
 
         // In place of the rounds that a team has to wait after a refusal.
