@@ -20,7 +20,7 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
     public Text Text_GuideLose = null!;
 
     /// <summary>Each shows the local player's avatar.</summary>
-    public Image[] Avatars = [];
+    public ModelView[] Avatars = [];
 
     private uint _soundHandle;
 
@@ -58,8 +58,13 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
 
     protected override void OnInitialize()
     {
-        // These would lie over the result.
+        // These would lie over the result, or show through it.
         MatchQuestion.Withdraw();
+        if (UITopTipWindow.HasInstance)
+        {
+            UITopTipWindow.Instance.CloseWindow();
+        }
+
         UIBattleSettings.DestroyInstance();
         if (UIBattlePicBook.IsVisable)
         {
@@ -88,10 +93,9 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
     {
         AudioManager.Instance.StopSound(_soundHandle);
         _soundHandle = AudioManager.Instance.PlaySound(stinger, StingerVolume);
-        Sprite? avatar = UIBattleHelper.GetAvatarPicture(BattleStuff.HostPlayer?.ChessPlayerSkinId ?? 0);
-        foreach (Image image in Avatars)
+        foreach (ModelView avatar in Avatars)
         {
-            image.Sprite = avatar;
+            avatar.ShowAvatar(BattleStuff.HostPlayer?.ChessPlayerSkinId ?? 0);
         }
 
         if (GuideManager.IsGuide)
@@ -107,5 +111,9 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
         ObjAllFinish.SetActive(false);
         ObjWinAllFinish.SetActive(false);
         view.Restart();
+        if (view == ObjWinAllFinish)
+        {
+            view.GetComponentInChildren<ModelView>()!.Play("victory");
+        }
     }
 }
