@@ -12,6 +12,8 @@ public abstract class ClientTest : IDisposable
 
     protected ClientTest()
     {
+        // Until a frame of a given length has run, the engine's real time follows the machine's clock.
+        FrameLoop.Step(0.0);
         Folders.Persistent = Home;
         Preferences.Reload();
         AppUtil.Host = null;

@@ -22,7 +22,7 @@ public sealed class PlayTests : IDisposable
         foreach (Process process in _processes)
         {
             process.Kill(entireProcessTree: true);
-            process.WaitForExit();
+            process.WaitForExit(TimeSpan.FromSeconds(5));
             process.Dispose();
         }
 
@@ -37,10 +37,12 @@ public sealed class PlayTests : IDisposable
         await Task.WhenAny(_hasReachedLogin.Task, play.WaitForExitAsync(), Task.Delay(LongestWait));
         Assert.True(_hasReachedLogin.Task.IsCompleted, $"The login was not reached:\n{Printed()}");
 
-        Process server = FindProcess(File.ReadLines(Path.Combine(ServerPath, "running.txt")).First());
+        // The server outlives the game for a moment, and must be known to be killed if it stays.
+        FindProcess(File.ReadLines(Path.Combine(ServerPath, "running.txt")).First());
         Process game = FindProcess(Path.GetFileName(Directory.GetFiles(Path.Combine(ServerPath, "Games")).Single()));
         using Process signal = Process.Start("bash", ["-c", $"kill -TERM {game.Id}"]);
-        await Task.WhenAll(play.WaitForExitAsync(), server.WaitForExitAsync()).WaitAsync(LongestWait);
+        await play.WaitForExitAsync().WaitAsync(LongestWait);
+        Assert.True(SpinWait.SpinUntil(HasServerEnded, LongestWait), "The server runs on without a game.");
 
         Assert.True(play.ExitCode == 0, $"./play ended with {play.ExitCode}:\n{Printed()}");
         Assert.DoesNotMatch(@"\[(Error|Exception|Assert)\]", Printed() + File.ReadAllText(new ServerFolder(ServerPath).LogFile));
@@ -55,6 +57,13 @@ public sealed class PlayTests : IDisposable
         }
 
         return Path.Combine(folder.FullName, "play");
+    }
+
+    // By its lock: in a container, an orphan that has ended may stay in the list of processes.
+    private bool HasServerEnded()
+    {
+        using FileStream? held = new ServerFolder(ServerPath).TryLock();
+        return held != null;
     }
 
     private Process StartPlay(params string[] arguments)

@@ -12,7 +12,7 @@ public sealed partial class Driver : IDisposable
     private readonly TimeProvider _clockBefore = Util.Clock;
     private readonly FrameClock _clock = new();
 
-    public Driver() => Util.Clock = _clock;
+    public Driver() => UseClock(_clock);
 
     /// <summary>Game time that passes after each action. By default motions have ended, and two taps are no double tap.</summary>
     public double SettleSeconds { get; set; } = 0.5;
@@ -20,7 +20,7 @@ public sealed partial class Driver : IDisposable
     /// <summary>Game time that a target gets to appear and come within reach before an action on it fails.</summary>
     public double ReachSeconds { get; set; } = 3;
 
-    public void Dispose() => Util.Clock = _clockBefore;
+    public void Dispose() => UseClock(_clockBefore);
 
     /// <summary>Whether it is drawn somewhere on the screen, if only behind another window. No time passes.</summary>
     public bool IsShown(string target) => Targets.FindAll(target).Exists(found => found.IsInView);
@@ -127,6 +127,13 @@ public sealed partial class Driver : IDisposable
         Step(0.0);
         FrameLoop.Step(0.0);
         Screen.CaptureToFile(path);
+    }
+
+    // The server's time counts from a reading of the clock, so what an earlier login left must go with it.
+    private static void UseClock(TimeProvider clock)
+    {
+        Util.Clock = clock;
+        Util.SetSvrUtcTime(clock.GetUtcNow().ToUnixTimeSeconds());
     }
 
     private void TapAt(Vector2 point) => Act(InputEvent.Press(point), InputEvent.Release(point));

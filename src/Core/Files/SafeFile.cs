@@ -6,7 +6,7 @@ public static class SafeFile
     /// <summary>Makes the folder if need be. When it throws, the old file is untouched.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, isPrivate: false);
 
-    /// <summary>For a secret: only its owner can read the file, and it is on the disk when this returns.</summary>
+    /// <summary>For secrets: only its owner can read the file, and it is on the disk when this returns.</summary>
     public static void WritePrivate(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, isPrivate: true);
 
     private static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrivate)

@@ -1,6 +1,6 @@
 namespace Vexmoor.Core;
 
-/// <summary>How donuts make up for missing candy. The question on the screen and the server's booking must agree, so both ask here.</summary>
+/// <summary>How donuts make up for missing candy. Client and server must agree on it, so both ask here.</summary>
 public enum CandyRule
 {
     /// <summary>Whole donuts count in full and candy pays the rest, as in the shop.</summary>

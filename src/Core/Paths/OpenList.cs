@@ -3,7 +3,7 @@ namespace Vexmoor.Core;
 /// <summary>The nodes that a search has yet to expand. The cheapest is taken first, and of equal ones the newest.</summary>
 internal sealed class OpenList<T> where T : class
 {
-    // From the dearest to the cheapest.
+    // Sorted by falling cost.
     private readonly FastList<(T Node, long Cost)> _entries = [];
 
     public void EnsureCapacity(int count) => _entries.EnsureCapacity(count);

@@ -1,6 +1,6 @@
 namespace Vexmoor.Engine;
 
-/// <summary>A text that an animator raises when a clip passes that second.</summary>
+/// <summary>A named event that an animator raises when a clip passes its time.</summary>
 public readonly record struct AnimationEvent(float Time, string Name);
 
 /// <summary>A motion that poses the objects below an animator.</summary>

@@ -6,8 +6,6 @@ public sealed partial class Animator
 
     public bool HasParameter(string name) => Controller?.IndexOf(name) >= 0;
 
-    public bool GetBool(string name) => GetFloat(name) != 0f;
-
     public float GetFloat(string name) => IndexOrLog(name) is >= 0 and int index ? _values[index] : 0f;
 
     public void SetBool(string name, bool value) => SetFloat(name, value ? 1f : 0f);

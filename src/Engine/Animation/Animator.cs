@@ -68,9 +68,6 @@ public sealed partial class Animator : Component
         }
     }
 
-    /// <summary>Fades over a share of the current state's length.</summary>
-    public void CrossFadeNormalized(string state, float share) => CrossFade(state, share * (CurrentState?.Clip.Length ?? 0f));
-
     /// <summary>Moves on by that time and poses the objects. The frame does this by itself while the animator is enabled.</summary>
     public void Advance(float seconds)
     {
@@ -142,7 +139,7 @@ public sealed partial class Animator : Component
 
     private void Enter(AnimatorState state, float fadeSeconds, float time)
     {
-        // Of two states in mid-fade, the one that shows more is the one to fade from.
+        // During a cross-fade, the new fade starts from the state with the larger weight.
         if (fadeSeconds <= 0f)
         {
             _fading = default;

@@ -27,7 +27,7 @@ public readonly record struct AnimatorCondition(string Parameter, int Sign, floa
 public sealed record AnimatorTransition(
     string? From, string To, AnimatorCondition[] Conditions, float? ExitTime = null, float Seconds = 0f);
 
-/// <summary>States and the ways between them, shared by all animators that use it. The first state is the default.</summary>
+/// <summary>States and their transitions, shared by all animators that use it. The first state is the default.</summary>
 public sealed class AnimatorController(AnimatorState[] states, AnimatorParameter[] parameters, AnimatorTransition[] transitions)
     : Asset, IStoredAsset
 {

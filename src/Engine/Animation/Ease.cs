@@ -20,7 +20,7 @@ public static class Easing
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>How far along the way is at <paramref name="t"/> from 0 to 1.</summary>
+    /// <summary>The eased progress at <paramref name="t"/> from 0 to 1.</summary>
     public static float At(this Ease ease, float t) => ease switch
     {
         Ease.InQuad => t * t,

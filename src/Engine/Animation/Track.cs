@@ -1,6 +1,6 @@
 namespace Vexmoor.Engine;
 
-/// <summary>A value at a second, and the ease of the way there.</summary>
+/// <summary>A key frame: a time in seconds, a value, and the easing towards it.</summary>
 public readonly record struct TrackKey(float Time, Vector4 Value, Ease Ease);
 
 /// <summary>The keys of one field of the object at <c>path</c> below the animator; the empty path is the animator's own object.</summary>

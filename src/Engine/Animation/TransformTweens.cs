@@ -6,9 +6,6 @@ public static class TransformTweens
     public static Tween<Vector3> TweenPosition(this Transform own, Vector3 end, float seconds) =>
         Tween.To(own, () => own.Position, value => own.Position = value, end, seconds);
 
-    public static Tween<Vector3> TweenLocalPosition(this Transform own, Vector3 end, float seconds) =>
-        Tween.To(own, () => own.LocalPosition, value => own.LocalPosition = value, end, seconds);
-
     public static Tween<float> TweenLocalX(this Transform own, float end, float seconds) =>
         Tween.To(own, () => own.LocalPosition.X, x => own.LocalPosition = own.LocalPosition with { X = x }, end, seconds);
 

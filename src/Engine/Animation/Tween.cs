@@ -178,7 +178,9 @@ public sealed class Tween<T> : Tween
     /// <summary>Plays anew, from the present value to another end.</summary>
     public void Retarget(T end, float seconds)
     {
-        (_start, _end, Seconds) = (null, end, seconds);
+        _start = null;
+        _end = end;
+        Seconds = seconds;
         Restart();
     }
 

@@ -21,7 +21,8 @@ public sealed class BoxCollider : Collider
                 continue;
             }
 
-            (float low, float high) = ((-half - origin[axis]) / step[axis], (half - origin[axis]) / step[axis]);
+            float low = (-half - origin[axis]) / step[axis];
+            float high = (half - origin[axis]) / step[axis];
             enter = MathF.Max(enter, MathF.Min(low, high));
             leave = MathF.Min(leave, MathF.Max(low, high));
         }

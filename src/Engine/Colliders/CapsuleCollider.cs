@@ -14,7 +14,8 @@ public sealed class CapsuleCollider : Collider
             return side;
         }
 
-        (float? top, float? bottom) = (EnterBall(origin - cap, step), EnterBall(origin + cap, step));
+        float? top = EnterBall(origin - cap, step);
+        float? bottom = EnterBall(origin + cap, step);
         return top == null || bottom < top ? bottom : top;
     }
 

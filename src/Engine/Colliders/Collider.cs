@@ -43,7 +43,7 @@ public abstract class Collider : Component
 
     protected override void OnDisable() => Active.Remove(this);
 
-    /// <summary>How many steps from <paramref name="origin"/> the line enters the shape, both given around its centre.</summary>
+    /// <summary>After how many steps from <paramref name="origin"/> the line enters the shape, both given around its centre.</summary>
     private protected abstract float? Enter(Vector3 origin, Vector3 step);
 
     private float? DistanceAlong(Ray ray)

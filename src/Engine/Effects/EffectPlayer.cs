@@ -78,9 +78,6 @@ public sealed class EffectPlayer : ParticleSystem
         return player;
     }
 
-    /// <summary>Stretches a line effect between two points of the world.</summary>
-    public void SetEnds(Vector3 from, Vector3 to) => (Transform.Position, Target, TargetPoint) = (from, null, to);
-
     public override void Prepare()
     {
         EffectMaterials.Compile();
@@ -94,13 +91,19 @@ public sealed class EffectPlayer : ParticleSystem
     protected override void OnDisable()
     {
         base.OnDisable();
-        (Source, Target, TargetPoint, Field) = (null, null, null, null);
+        Source = null;
+        Target = null;
+        TargetPoint = null;
+        Field = null;
     }
 
     private protected override void Observe(bool isFirst)
     {
         var (effect, position) = (State.Effect, Transform.Position);
-        (State.Side, State.Quality, State.Size, State.Tint) = (Side, Quality, Size, Tint);
+        State.Side = Side;
+        State.Quality = Quality;
+        State.Size = Size;
+        State.Tint = Tint;
         _start = isFirst ? position : _start;
         var isShot = effect.Anchor == EffectNode.Shot;
         _source.Bind(effect.Anchor >= EffectNode.Point ? null : Source.IfAlive() ?? Transform, searchBelow: Source is not null, isFirst);

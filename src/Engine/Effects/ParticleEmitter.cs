@@ -64,15 +64,19 @@ public sealed class ParticleEmitter : ParticleSystem
 
     private protected override void Observe(bool isFirst)
     {
-        (State.Tint, State.Axes) = (StartColor, new EffectAxes(Transform.Right, Transform.Up, Transform.Forward));
+        State.Tint = StartColor;
+        State.Axes = new EffectAxes(Transform.Right, Transform.Up, Transform.Forward);
         State.PathOf(new EffectPlace(EffectNode.Point)).Add(State.Age, Transform.Position, State.Effect.Memory);
     }
 
     private static ColorKey[] KeysOf(Gradient? gradient) =>
         Array.ConvertAll(gradient?.Keys ?? [], key => new ColorKey(key.Time, key.Color));
 
-    private void Change<T>(ref T setting, T value) =>
-        (_recipe, setting) = (EqualityComparer<T>.Default.Equals(setting, value) ? _recipe : null, value);
+    private void Change<T>(ref T setting, T value)
+    {
+        _recipe = EqualityComparer<T>.Default.Equals(setting, value) ? _recipe : null;
+        setting = value;
+    }
 
     private ParticleEffect Build()
     {

@@ -10,7 +10,7 @@ public abstract class ParticleSystem : Drawable
 
     public bool PlayOnEnable = true;
 
-    /// <summary>The same seed gives the same picture; 0 takes a new one for each playing.</summary>
+    /// <summary>The same seed gives the same picture; 0 takes a new one for each playback.</summary>
     public int Seed;
 
     /// <summary>A factor on its time; 0 holds the picture.</summary>
@@ -34,7 +34,7 @@ public abstract class ParticleSystem : Drawable
     /// <summary>Seconds from then until the first round is over.</summary>
     public float StartLifetime => (Recipe?.Duration ?? 0) - StartDelay;
 
-    /// <summary>The state of the playing; good while <see cref="IsPlaying"/>.</summary>
+    /// <summary>The state of the playback; valid while <see cref="IsPlaying"/>.</summary>
     public EffectRun State { get; } = new();
 
     /// <summary>None when there is nothing to play.</summary>
@@ -138,7 +138,9 @@ public abstract class ParticleSystem : Drawable
 
         State.Start(recipe, Seed != 0 ? Seed : ++_lastSeed, EffectDirector.StartsWeak);
         State.Age = recipe.Timing.IsFiller && EffectDirector.LeavesOutFillers ? recipe.Duration : 0;
-        (IsPlaying, _isHeld, _hasBegun) = (true, false, false);
+        IsPlaying = true;
+        _isHeld = false;
+        _hasBegun = false;
         EffectDirector.Add(this);
     }
 

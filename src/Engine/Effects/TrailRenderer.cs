@@ -1,11 +1,11 @@
 namespace Vexmoor.Engine;
 
-/// <summary>A band along the way that its object has come. It starts empty whenever it is enabled.</summary>
+/// <summary>A trail along the path of its object. It starts empty whenever it is enabled.</summary>
 public sealed class TrailRenderer : StripRenderer, ILateUpdate
 {
     private const int Steps = 24;
 
-    /// <summary>How many seconds of the way it shows.</summary>
+    /// <summary>How many seconds of the path it shows.</summary>
     public float Seconds = 0.3f;
 
     private readonly PathHistory _path = new();

@@ -1,10 +1,10 @@
 namespace Vexmoor.Engine;
 
-/// <summary>A stretch of a model that moves on its own. Parents come before their children; the root has the parent -1.</summary>
+/// <summary>A rigid part of a model that moves on its own. Parents come before their children; the root has the parent -1.</summary>
 /// <param name="Name">What the tracks of a clip call it.</param>
 /// <param name="Parent">The index of the part that carries it.</param>
-/// <param name="Rest">Its turn and place in the parent.</param>
-/// <param name="Spin">Degrees a second that it turns for ever.</param>
+/// <param name="Rest">Its rotation and position in the parent, at rest.</param>
+/// <param name="Spin">Constant rotation, in degrees per second.</param>
 public sealed record ModelPart(string Name, int Parent, Matrix4x4 Rest, Vector3 Spin = default)
 {
     public const int MostInModel = 24;

@@ -3,7 +3,7 @@ namespace Vexmoor.Engine;
 /// <summary>How the parts of one model stand. Clips are mixed by their values, so that a part between two poses keeps its shape.</summary>
 public sealed class ModelPose(Model model)
 {
-    // Each is kept as its difference from rest, which makes a clip without that track count as rest.
+    // Values are stored as offsets from the rest pose, so a clip without a track contributes the rest pose.
     private readonly Offset[] _offsets = new Offset[model.Parts.Length];
     private readonly Matrix4x4[] _matrices = new Matrix4x4[model.Parts.Length];
 
@@ -37,7 +37,7 @@ public sealed class ModelPose(Model model)
                     _offsets[part].Move += value * weight;
                     break;
                 case MotionChannel.Turn:
-                    // A whole turn is no turn: fading out of a pirouette must not wind it back.
+                    // Angles are wrapped, so that fading out of a full spin does not unwind it.
                     _offsets[part].Turn += (value - 360 * Vector3.Round(value / 360)) * weight;
                     break;
                 case MotionChannel.Scale:

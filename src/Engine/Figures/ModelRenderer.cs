@@ -43,7 +43,7 @@ public sealed class ModelRenderer : Renderer
         }
     }
 
-    /// <summary>For what the model has in the team's colour.</summary>
+    /// <summary>The colour of the vertices that are marked as team-coloured.</summary>
     public Color TeamColor { get; set; } = Color.FromRgba(0x35C48DFF);
 
     /// <summary>How far it pales towards white, on top of what the clip adds; 0.5 is a clear hit.</summary>
@@ -167,7 +167,7 @@ public sealed class ModelRenderer : Renderer
 
     private void SubmitSolid(RenderQueue queue, Mesh mesh, Material material, bool outlined)
     {
-        // Where vertices work out the light, the outline is worth a call of its own, with a shader that does not.
+        // With per-vertex lighting the outline gets its own draw call, whose shader skips the lighting.
         bool apart = outlined && Quality.MaximumShaderDetail < 200;
         queue.DrawMesh(mesh, material, _instance, 1, Block, outlined && !apart ? ModelMesh.OutlinedSubmesh : ModelMesh.SurfaceSubmesh);
         queue.DrawMesh(mesh, ModelMaterials.Floor, _instance, 1, Block, ModelMesh.FloorSubmesh);

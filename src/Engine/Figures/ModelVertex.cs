@@ -6,7 +6,7 @@ namespace Vexmoor.Engine;
 /// <param name="Position">In the space of its part.</param>
 /// <param name="Grain">Where it lies in the noise of its material.</param>
 /// <param name="Normal">-1 to 1 as 0 to 255.</param>
-/// <param name="Color">sRGB; the alpha is how much light from around reaches it.</param>
+/// <param name="Color">sRGB; the alpha is how much ambient light reaches it.</param>
 /// <param name="Finish">Gloss, metal, glow and grain.</param>
 /// <param name="Part">The part that moves it.</param>
 /// <param name="IsTeam">It takes the team's colour.</param>

@@ -10,7 +10,7 @@ public enum MotionChannel
     Flash,
 }
 
-/// <summary>How the way to a key is gone.</summary>
+/// <summary>The interpolation towards a key.</summary>
 public enum MotionEase
 {
     Smooth,

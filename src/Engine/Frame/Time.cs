@@ -5,10 +5,10 @@ namespace Vexmoor.Engine;
 /// <summary>The clocks, in seconds. Absolute times are doubles: subtract before narrowing.</summary>
 public static class Time
 {
-    /// <summary>Lets a wait of whole frames end on its frame although the seconds were rounded.</summary>
+    /// <summary>Tolerance for rounding, so that a wait of a whole number of frames does not last one frame longer.</summary>
     internal const double Slack = 1e-6;
 
-    // After a stall the game goes on from nearly where it was.
+    // The longest step of game time, so that a stall does not make the game jump ahead.
     private const double LongestStep = 1.0 / 3.0;
 
     private static long? _frameStamp = Stopwatch.GetTimestamp();

@@ -9,18 +9,6 @@ internal static class TimedCalls
     public static void Add(Component owner, Action call, float delay, float? interval) =>
         Entries.Add(new Entry(owner, call, Time.Now + delay, interval));
 
-    public static bool Contains(Component owner, Action call)
-    {
-        foreach (Entry entry in Entries)
-        {
-            if (entry.Owner == owner && entry.Call == call)
-            {
-                return true;
-            }
-        }
-        return false;
-    }
-
     public static void Cancel(Component owner, Action? call)
     {
         for (int i = 0; i < Entries.Count; i++)

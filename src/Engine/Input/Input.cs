@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Vexmoor.Engine;
 
 /// <summary>
-/// Pointers, keys and typed text as they stand in this frame. "Went down" and "went up" may both be true in one frame.
+/// Pointers, keys and typed text as they stand in this frame. A pointer may go down and up in the same frame.
 /// Tests and tools <see cref="Post"/> the same events that the window does.
 /// </summary>
 public static class Input
@@ -13,7 +13,6 @@ public static class Input
     private static readonly List<KeyStroke> StrokeList = [];
     private static ulong _held;
     private static ulong _wentDown;
-    private static ulong _wentUp;
 
     static Input() => FrameLoop.Add(FramePhase.Input, BeginFrame);
 
@@ -46,8 +45,6 @@ public static class Input
 
     public static bool WentDown(Key key) => (_wentDown & Bit(key)) != 0;
 
-    public static bool WentUp(Key key) => (_wentUp & Bit(key)) != 0;
-
     /// <summary>The event counts from the next frame on.</summary>
     public static void Post(InputEvent input) => Posted.Enqueue(input);
 
@@ -72,7 +69,9 @@ public static class Input
         Posted.Clear();
         PointerList.Clear();
         PointerList.Add(new Pointer(Pointer.MouseId));
-        (_held, IsTyping, Composition) = (0, false, "");
+        _held = 0;
+        IsTyping = false;
+        Composition = "";
         ClearEdges();
     }
 
@@ -104,7 +103,9 @@ public static class Input
         }
 
         StrokeList.Clear();
-        (_wentDown, _wentUp, Scroll, BackPressed) = (0, 0, default, false);
+        _wentDown = 0;
+        Scroll = default;
+        BackPressed = false;
     }
 
     // In a slow frame a pointer must be seen where it was pressed and where it was released, and two clicks must stay two.
@@ -157,7 +158,6 @@ public static class Input
                 StrokeList.Add(new KeyStroke(input.Key, input.Modifiers, ""));
                 break;
             case InputKind.KeyUp:
-                _wentUp |= Bit(input.Key) & _held;
                 _held &= ~Bit(input.Key);
                 break;
             case InputKind.Type:
@@ -203,7 +203,7 @@ public static class Input
 
     private static void ReleaseAll()
     {
-        (_wentUp, _held) = (_wentUp | _held, 0);
+        _held = 0;
         foreach (ref var pointer in CollectionsMarshal.AsSpan(PointerList))
         {
             pointer = Cancelled(pointer);

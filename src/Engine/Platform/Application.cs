@@ -53,7 +53,11 @@ public static class Application
         }
 
         _window = options.Mode == DisplayMode.None ? null : OpenWindow(options);
-        (IsStarted, Mode, IsPaused, HasFocus, _quitAsked) = (true, options.Mode, false, true, false);
+        IsStarted = true;
+        Mode = options.Mode;
+        IsPaused = false;
+        HasFocus = true;
+        _quitAsked = false;
         var (width, height) = Mode == DisplayMode.Window ? _window!.PixelSize : (options.Width, options.Height);
         Screen.Resize(width, height);
         Input.Reset();
@@ -191,13 +195,13 @@ public static class Application
         var now = Stopwatch.GetTimestamp();
         var due = lastDue + (Stopwatch.Frequency / rate);
 
-        // Where the display sets the pace already, waiting as well would now and then miss its beat.
+        // With vertical sync limiting the rate already, an extra wait would sometimes miss a refresh.
         if (due <= now || (!IsPaused && _window is { WaitsForDisplay: true } && rate >= _window.RefreshRate && IsNear(due, now, rate)))
         {
             return now;
         }
 
-        // A precise wait keeps a core busy for its last stretch, which only a picture is worth.
+        // A precise wait ends by spinning, which is only worth it when frames are drawn.
         var nanoseconds = (ulong)Stopwatch.GetElapsedTime(now, due).Ticks * TimeSpan.NanosecondsPerTick;
         if (IsPaused || _window is null)
         {
@@ -228,7 +232,9 @@ public static class Application
             FrameLoop.Remove(FramePhase.Draw, Draw);
             FrameLoop.Remove(FramePhase.EndOfFrame, Present);
             _window?.Dispose();
-            (_window, IsStarted, Mode) = (null, false, DisplayMode.None);
+            _window = null;
+            IsStarted = false;
+            Mode = DisplayMode.None;
         }
     }
 }

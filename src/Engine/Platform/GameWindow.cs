@@ -116,7 +116,8 @@ internal sealed unsafe class GameWindow : IDisposable
         }
 
         var scale = Size / Screen.Size;
-        var (corner, size) = (new Vector2(field.X, Screen.Height - field.YMax) * scale, field.Size * scale);
+        var corner = new Vector2(field.X, Screen.Height - field.YMax) * scale;
+        var size = field.Size * scale;
         var rect = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
         SDL_SetTextInputArea(_handle, &rect, 0);
         if (!SDL_TextInputActive(_handle))

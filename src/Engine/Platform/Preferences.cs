@@ -37,8 +37,6 @@ public static class Preferences
 
     public static void SetString(string key, string value) => Set(key, value);
 
-    public static void Delete(string key) => _isChanged |= Values.Remove(key);
-
     /// <summary>A failure is logged; the values stay in memory and the old file stays whole.</summary>
     public static void Save()
     {
@@ -64,7 +62,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>Saves and forgets; the next question reads the file of the present player's folder.</summary>
+    /// <summary>Saves and unloads; the next access reads the file in the current player's folder.</summary>
     public static void Reload()
     {
         Save();

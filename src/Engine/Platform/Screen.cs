@@ -10,9 +10,6 @@ public static class Screen
 {
     private static RenderTexture? _target;
 
-    /// <summary>Raised when <see cref="Width"/> or <see cref="Height"/> has changed.</summary>
-    public static event Action? Resized;
-
     public static int Width { get; private set; } = 1334;
 
     public static int Height { get; private set; } = 750;
@@ -80,13 +77,8 @@ public static class Screen
         }
 
         (WindowWidth, WindowHeight) = (windowWidth, windowHeight);
-        var height = Math.Min(windowHeight, MaxHeight);
-        var width = (int)Math.Max(1, (long)windowWidth * height / windowHeight);
-        if ((width, height) != (Width, Height))
-        {
-            (Width, Height) = (width, height);
-            Guarded.Call(Resized);
-        }
+        Height = Math.Min(windowHeight, MaxHeight);
+        Width = (int)Math.Max(1, (long)windowWidth * Height / windowHeight);
     }
 }
 

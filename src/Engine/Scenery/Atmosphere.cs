@@ -14,7 +14,7 @@ public record struct Atmosphere
     public Vector3 Sky;
     public Vector3 Ground;
 
-    /// <summary>What is left of the light from around in a hollow.</summary>
+    /// <summary>The share of ambient light that reaches a fully occluded spot.</summary>
     public Vector3 Shade;
     public Vector3 RimDirection;
     public Vector3 Rim;

@@ -13,7 +13,8 @@ internal static class LampPicker
         Span<int> order = stackalloc int[lamps.Length];
         for (int i = 0; i < lamps.Length; i++)
         {
-            (distances[i], order[i]) = (Vector3.Distance(lamps[i].Position, focus) - lamps[i].Reach, i);
+            distances[i] = Vector3.Distance(lamps[i].Position, focus) - lamps[i].Reach;
+            order[i] = i;
         }
 
         distances.Sort(order);

@@ -10,12 +10,16 @@ public sealed class Place : Asset, IStoredAsset
         Layers = Array.ConvertAll(plan.Layers, layer =>
             (layer.Name, new Model(layer.Still), layer.Spinning is { } spinning ? new Model(spinning) : null, layer.Glows));
         Waters = Array.ConvertAll(plan.Waters, water => (water.Mesh.ToMesh(), WaterMaterial(water)));
-        (Lamps, Sky, Bloom, Viewpoints, FloorArea) = (plan.Lamps, plan.Sky, plan.Bloom, plan.Viewpoints, plan.FloorMap.Area);
+        Lamps = plan.Lamps;
+        Sky = plan.Sky;
+        Bloom = plan.Bloom;
+        Viewpoints = plan.Viewpoints;
+        FloorArea = plan.FloorMap.Area;
         FloorMap = new Texture2D(plan.FloorMap.Width, plan.FloorMap.Pixels.Length / plan.FloorMap.Width);
         FloorMap.SetPixels(0, 0, FloorMap.Width, FloorMap.Height, MemoryMarshal.AsBytes(plan.FloorMap.Pixels.AsSpan()));
     }
 
-    /// <summary>The usual one comes first.</summary>
+    /// <summary>The default viewpoint comes first.</summary>
     public OrderedDictionary<string, Viewpoint> Viewpoints { get; }
 
     internal (string Name, Model Still, Model? Spinning, Glow[] Glows)[] Layers { get; }

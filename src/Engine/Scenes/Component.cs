@@ -93,9 +93,7 @@ public abstract class Component : EngineObject
     /// <summary>Cancels the timed calls of that method, or all of this component.</summary>
     public void CancelInvoke(Action? call = null) => TimedCalls.Cancel(this, call);
 
-    public bool IsInvoking(Action call) => TimedCalls.Contains(this, call);
-
-    /// <summary>Runs the hooks that are owed. Hooks may switch or destroy anything, so the state is read anew after each.</summary>
+    /// <summary>Runs the pending hooks. Hooks may switch or destroy anything, so the state is read anew after each.</summary>
     internal void Reconcile()
     {
         if (!IsCreated && !IsDestroying && SceneObject is { ActiveInHierarchy: true, IsDestroying: false })

@@ -105,7 +105,10 @@ public sealed class RectTransform : Transform
     /// <summary>Sets everything that places the rectangle with one update.</summary>
     public void Place(Vector2 anchorMin, Vector2 anchorMax, Vector2 anchoredPosition, Vector2 sizeDelta)
     {
-        (_anchorMin, _anchorMax, _anchoredPosition, _sizeDelta) = (anchorMin, anchorMax, anchoredPosition, sizeDelta);
+        _anchorMin = anchorMin;
+        _anchorMax = anchorMax;
+        _anchoredPosition = anchoredPosition;
+        _sizeDelta = sizeDelta;
         FollowParent();
     }
 
@@ -120,15 +123,6 @@ public sealed class RectTransform : Transform
         _sizeDelta[axis] = size;
         _anchoredPosition[axis] = isFar ? -inset - size * (1f - _pivot[axis]) : inset + size * _pivot[axis];
         FollowParent();
-    }
-
-    /// <summary>Lower left, upper left, upper right, lower right.</summary>
-    public void GetWorldCorners(Span<Vector3> corners)
-    {
-        corners[0] = TransformPoint(new Vector3(Rect.X, Rect.Y, 0f));
-        corners[1] = TransformPoint(new Vector3(Rect.X, Rect.YMax, 0f));
-        corners[2] = TransformPoint(new Vector3(Rect.XMax, Rect.YMax, 0f));
-        corners[3] = TransformPoint(new Vector3(Rect.XMax, Rect.Y, 0f));
     }
 
     internal override Transform CreateCopy() => CopyPlacementTo(new RectTransform

@@ -3,7 +3,7 @@ namespace Vexmoor.Engine;
 /// <summary>A named node of the scene that carries a transform and components.</summary>
 public sealed partial class SceneObject : EngineObject
 {
-    // Hooks are collected before any runs. A hook that switches other objects stacks its own stretch on top.
+    // Hooks are collected before any runs. A hook that switches other objects appends a range of its own to this list.
     private static readonly List<Component> Collected = [];
 
     private readonly List<Component> _components = [];

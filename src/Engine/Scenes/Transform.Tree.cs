@@ -34,10 +34,8 @@ public partial class Transform
 
     public Transform GetChild(int index) => _children[index];
 
-    /// <summary>Takes room now, so that hanging that many objects on it later allocates nothing.</summary>
+    /// <summary>Reserves capacity, so that adding that many children later allocates nothing.</summary>
     public void ReserveChildren(int count) => _children.EnsureCapacity(count);
-
-    public void SetAsFirstSibling() => SiblingIndex = 0;
 
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 

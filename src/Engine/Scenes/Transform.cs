@@ -9,7 +9,6 @@ public partial class Transform : Component
     private Matrix4x4 _localToWorld;
     private bool _isStale = true;
     private bool _hasChanged = true;
-    private int _version;
 
     internal Transform()
     {
@@ -105,16 +104,6 @@ public partial class Transform : Component
     /// <summary>All zero where a scale of zero leaves no way back.</summary>
     public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out Matrix4x4 inverse) ? inverse : default;
 
-    /// <summary>Differs from its last reading whenever <see cref="LocalToWorld"/> may; for caches of their own.</summary>
-    public int Version
-    {
-        get
-        {
-            Refresh();
-            return _version;
-        }
-    }
-
     /// <summary>Set by every move, turn, scale or new parent here or above; shared by all readers, who clear it.</summary>
     public bool HasChanged
     {
@@ -192,6 +181,5 @@ public partial class Transform : Component
         local.Translation = _localPosition;
         _localToWorld = Parent == null ? local : local * Parent.LocalToWorld;
         _isStale = false;
-        _version++;
     }
 }

@@ -5,8 +5,6 @@ public sealed class TrackEntry(SkeletonClip animation, bool loop)
 {
     public SkeletonClip Animation => animation;
 
-    public bool Loop => loop;
-
     /// <summary>Seconds since its start. Without a loop the last pose stays.</summary>
     public float Time { get; set; }
 

@@ -68,7 +68,8 @@ public sealed class TextureAtlas
     {
         foreach (AtlasRegion region in Regions)
         {
-            (region.UvA, region.UvB) = (region.UvA with { Y = 1 - region.UvA.Y }, region.UvB with { Y = 1 - region.UvB.Y });
+            region.UvA = region.UvA with { Y = 1 - region.UvA.Y };
+            region.UvB = region.UvB with { Y = 1 - region.UvB.Y };
         }
     }
 

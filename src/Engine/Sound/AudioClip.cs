@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Vexmoor.Engine;
 
-/// <summary>One sound: its rules and one or more takes, of which each playing chooses one.</summary>
+/// <summary>One sound: its rules and one or more takes, of which each playback chooses one.</summary>
 public sealed class AudioClip(SoundRules rules, params Recording[] takes) : Asset, IStoredAsset
 {
     private int _lastTake;
@@ -31,7 +31,7 @@ public sealed class AudioClip(SoundRules rules, params Recording[] takes) : Asse
         writer.Write(takeCount);
     }
 
-    /// <summary>Decodes in the background now, so that the first playing finds all of it ready.</summary>
+    /// <summary>Decodes in the background now, so that the first playback finds all of it ready.</summary>
     public Task Preload() => Task.WhenAll(takes.Select(take => take.Decode()));
 
     /// <summary>At random, but never the same twice running.</summary>

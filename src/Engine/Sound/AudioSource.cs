@@ -3,7 +3,6 @@ namespace Vexmoor.Engine;
 /// <summary>Plays sounds for a scene object. They stop when it is deactivated, and do not start again by themselves.</summary>
 public sealed class AudioSource : Component
 {
-    private readonly List<Voice> _oneShots = [];
     private VoiceSettings _settings = new();
     private Voice _voice;
 
@@ -40,8 +39,7 @@ public sealed class AudioSource : Component
         set => Change(_settings with { Loop = value });
     }
 
-    /// <summary>True while the clip or a one-shot plays.</summary>
-    public bool IsPlaying => _voice.IsPlaying || _oneShots.Exists(static voice => voice.IsPlaying);
+    public bool IsPlaying => _voice.IsPlaying;
 
     /// <summary>Plays the clip in place of what this source played with the last call.</summary>
     public void Play(float startSeconds = 0f, float fadeInSeconds = 0f)
@@ -53,27 +51,8 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Plays beside the source's own clip, with the settings as they are now.</summary>
-    public void PlayOneShot(AudioClip clip, float volumeScale = 1f, float startSeconds = 0f)
-    {
-        _oneShots.RemoveAll(static voice => !voice.IsPlaying);
-        if (IsActiveAndEnabled)
-        {
-            _oneShots.Add(Mixer.Main.Play(clip, _settings with { Volume = Volume * volumeScale, Loop = false }, startSeconds));
-        }
-    }
-
-    /// <summary>The sounds fade out by themselves, so the source is free for the next at once.</summary>
-    public void Stop(float fadeSeconds = 0f)
-    {
-        _voice.Stop(fadeSeconds);
-        foreach (Voice voice in _oneShots)
-        {
-            voice.Stop(fadeSeconds);
-        }
-
-        _oneShots.Clear();
-    }
+    /// <summary>The sound fades out by itself, so the source can play the next one at once.</summary>
+    public void Stop(float fadeSeconds = 0f) => _voice.Stop(fadeSeconds);
 
     protected override void OnDisable() => Stop();
 

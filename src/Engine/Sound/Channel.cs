@@ -18,7 +18,7 @@ internal sealed class Channel
 
     public VoiceSettings Settings { get; set; }
 
-    /// <summary>Numbers the playings of a mixer in the order of their starts.</summary>
+    /// <summary>The serial number of the playback, rising in start order.</summary>
     public int Playing { get; private set; }
 
     /// <summary>Plays and has not been told to stop.</summary>
@@ -33,7 +33,10 @@ internal sealed class Channel
     public void Start(AudioClip clip, VoiceSettings settings, int playing, float startSeconds, float fadeInSeconds)
     {
         SoundRules rules = clip.Rules;
-        (Clip, Settings, Playing, _level) = (clip, settings, playing, null);
+        Clip = clip;
+        Settings = settings;
+        Playing = playing;
+        _level = null;
         _take = clip.NextTake();
         _frame = clip.NextEntry() + Math.Max(startSeconds, 0f) * (double)_take.Rate;
         _speed = 1f + EngineRandom.Range(-rules.Vary, rules.Vary) / 100f;

@@ -148,7 +148,7 @@ public sealed class Mixer
     }
 
     /// <summary>
-    /// Where the rivals fill the limit, stops the lowest of them, among equals the oldest, unless the newcomer is lower still.
+    /// At the limit, stops the rival of lowest priority (of equals the oldest), unless the new sound's is lower still.
     /// </summary>
     private bool MakeRoom(AudioClip clip, int limit, Func<AudioClip, AudioClip, bool> areRivals)
     {

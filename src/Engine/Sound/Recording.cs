@@ -12,8 +12,14 @@ public sealed class Recording
     public Recording(short[] samples, int channels, int rate, float gain = 0f)
         : this(null, samples.Length / channels, channels, rate, gain) => (Samples, _readyFrames) = (samples, Frames);
 
-    private Recording(byte[]? ogg, int frames, int channels, int rate, float gain) =>
-        (_ogg, Frames, Channels, Rate, Gain) = (ogg, frames, channels, rate, gain);
+    private Recording(byte[]? ogg, int frames, int channels, int rate, float gain)
+    {
+        _ogg = ogg;
+        Frames = frames;
+        Channels = channels;
+        Rate = rate;
+        Gain = gain;
+    }
 
     public int Frames { get; }
 

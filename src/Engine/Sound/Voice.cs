@@ -9,7 +9,7 @@ public enum AudioGroupType
     RoleVoice = 3,
 }
 
-/// <summary>How one playing differs from the next. <c>Pan</c> goes from -1 (left) to 1.</summary>
+/// <summary>The settings of one playback. <c>Pan</c> goes from -1 (left) to 1.</summary>
 public record struct VoiceSettings()
 {
     public AudioGroupType Group { get; set; }
@@ -23,7 +23,7 @@ public record struct VoiceSettings()
     public bool Loop { get; set; }
 }
 
-/// <summary>A handle of one playing. After its end, and as the default value, it does nothing.</summary>
+/// <summary>A handle of one playback. After its end, and as the default value, it does nothing.</summary>
 public readonly struct Voice
 {
     private readonly Channel? _channel;

@@ -9,7 +9,9 @@ public sealed record MarkupElement(string Tag, int Line, MarkupAttribute[] Attri
 
     public static MarkupElement Read(BinaryReader reader)
     {
-        (string tag, int line, string text) = (reader.ReadString(), reader.ReadUInt16(), reader.ReadString());
+        string tag = reader.ReadString();
+        int line = reader.ReadUInt16();
+        string text = reader.ReadString();
         var attributes = new MarkupAttribute[reader.ReadUInt16()];
         for (int i = 0; i < attributes.Length; i++)
         {

@@ -108,7 +108,9 @@ internal static class Placement
 
         public void Apply(RectTransform rect, int axis)
         {
-            (float min, float max, float pivot) = (rect.AnchorMin[axis], rect.AnchorMax[axis], Pivot ?? rect.Pivot[axis]);
+            float min = rect.AnchorMin[axis];
+            float max = rect.AnchorMax[axis];
+            float pivot = Pivot ?? rect.Pivot[axis];
             (float from, float to) = (rect.OffsetMin[axis], rect.OffsetMax[axis]);
             bool wasStretched = min != max;
             float size = Size ?? (wasStretched ? 0f : to - from);
@@ -116,15 +118,24 @@ internal static class Placement
 
             if (Low != null && High != null)
             {
-                (min, max, from, to) = (0f, 1f, Low.Value, -High.Value);
+                min = 0f;
+                max = 1f;
+                from = Low.Value;
+                to = -High.Value;
             }
             else if (Low != null || (High == null && Offset == null && Size != null && max == 0f))
             {
-                (min, max, from, to, pivot) = (0f, 0f, Low ?? from, (Low ?? from) + size, growsFromEdge ? 0f : pivot);
+                min = max = 0f;
+                from = Low ?? from;
+                to = from + size;
+                pivot = growsFromEdge ? 0f : pivot;
             }
             else if (High != null || (Offset == null && Size != null && min == 1f))
             {
-                (min, max, from, to, pivot) = (1f, 1f, (-High ?? to) - size, -High ?? to, growsFromEdge ? 1f : pivot);
+                min = max = 1f;
+                to = -High ?? to;
+                from = to - size;
+                pivot = growsFromEdge ? 1f : pivot;
             }
             else if (Size != null || Offset != null)
             {

@@ -40,7 +40,7 @@ internal sealed class TemplateBuilder(TemplateEnvironment environment)
             return true;
         }
 
-        // The sides are parted first, as a value may hold an equals sign of its own.
+        // Split before the parameters are expanded, since a value may itself contain an equals sign.
         string[] sides = [""];
         scope.Try(element.Line, () => sides = Array.ConvertAll(condition.Split('=', 2), scope.Expand));
         return sides is [var left, var right] ? left == right : sides is not ["" or "false"];

@@ -35,7 +35,7 @@ internal sealed partial class TemplateScope(TemplateEnvironment environment, str
         }
     }
 
-    /// <summary>A fault of the value that is being read, told at the place where it can be mended.</summary>
+    /// <summary>Reports a fault of the current value at the file and line where that value was written.</summary>
     public void ReportValue(string message)
     {
         if (_givenAt is { } origin)

@@ -73,7 +73,7 @@ public static class ValueParser
         return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null)!;
     }
 
-    /// <summary>Numbers apart by spaces, in one of the allowed counts.</summary>
+    /// <summary>Numbers separated by spaces, in one of the allowed counts.</summary>
     public static float[] Numbers(string text, params int[] counts)
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);

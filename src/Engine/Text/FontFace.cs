@@ -27,7 +27,7 @@ public sealed class FontFace
         EmPerUnit = 1f / face.UnitsPerEm;
         Family = typeface.FamilyName;
 
-        // The painter gets its tools now, and not while a list scrolls past its first rare letter.
+        // Create the glyph painter now, to avoid a hitch when a scrolling list first shows a rare letter.
         GlyphPainter.Paint(_outlines, glyph: 0);
     }
 

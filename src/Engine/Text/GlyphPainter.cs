@@ -8,7 +8,7 @@ namespace Vexmoor.Engine;
 /// </summary>
 internal readonly record struct GlyphField(int Left, int Top, int Width, int Height, ReadOnlyMemory<byte> Pixels);
 
-/// <summary>Makes the fields of glyphs. It keeps its tools, so a character that nobody has seen yet allocates nothing either.</summary>
+/// <summary>Makes the fields of glyphs. It reuses its buffers, so a new character allocates nothing.</summary>
 internal static partial class GlyphPainter
 {
     private const int UsualSide = 128;

@@ -43,7 +43,11 @@ public static class StoredGlyphs
         Dictionary<ushort, GlyphField> fields = [];
         for (int at = 0; at + HeadLength <= bytes.Length;)
         {
-            (ushort glyph, short left, short top, short width, short height) = ((ushort)Next(), Next(), Next(), Next(), Next());
+            ushort glyph = (ushort)Next();
+            short left = Next();
+            short top = Next();
+            short width = Next();
+            short height = Next();
             if (width < 0 || height < 0 || width * height > bytes.Length - at)
             {
                 break;

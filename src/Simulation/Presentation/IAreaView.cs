@@ -34,7 +34,7 @@ public interface IAreaView
     /// <summary>Starts the picture and sound of a wind-up. A picture that is removed on a break stays until it is ended.</summary>
     PreCastEffect ShowPreCastEffect(SkillPreCastEffectItem item, IEntityView performer, uint skinId);
 
-    /// <summary>Lets the picture go after so many seconds; the sound plays on.</summary>
+    /// <summary>Releases the picture after the given seconds; the sound plays on.</summary>
     void EndPreCastEffect(PreCastEffect effect, float seconds);
 
     /// <summary>Plays an effect for some seconds, once it is loaded. Without a facing it is not turned.</summary>

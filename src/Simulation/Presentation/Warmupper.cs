@@ -26,7 +26,7 @@ public static class Warmupper
         SeenArt.Clear();
     }
 
-    /// <summary>Yields the progress from 0 to 1. Dearer pieces are left until they first appear.</summary>
+    /// <summary>Yields the progress from 0 to 1. More expensive pieces are loaded when they first appear.</summary>
     public static IEnumerator<float> DoWarmup(BattleContext context)
     {
         List<List<ChessmanCardRes>> heroes = ChessmanCardResManager.Instance.HeroCards;

@@ -20,6 +20,22 @@ public sealed class DecorationTests : ClientTest
         }).GetComponent<LightmapPlace>()!.Index;
     }
 
+    [Theory]
+    [InlineData(true, 4, 5)]
+    [InlineData(false, 1, 2)]
+    public void RecordedLightmapsFollowOrReplaceThoseOfTheScene(bool isAdditive, int index, int count)
+    {
+        var map = new LightMapInfo(Texture2D.White);
+        Lightmaps.Current.Clear();
+        Lightmaps.Current.AddRange(map, map, map);
+        MeshRenderer wall = new SceneObject("Wall").AddComponent<MeshRenderer>();
+        var config = new SceneSettingConfig { LightMapInfos = [map, map], LightmapRenderInfos = [new() { Renderer = wall, MapIndex = 1 }] };
+
+        config.ApplyLightSettings(isAdditive);
+
+        Assert.Equal((index, count), (wall.GetComponent<LightmapPlace>()!.Index, Lightmaps.Current.Count));
+    }
+
     [Fact]
     public void ABladeGrowsFromEveryVertex()
     {

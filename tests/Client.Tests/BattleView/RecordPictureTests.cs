@@ -13,6 +13,7 @@ public class RecordPictureTests : ClientTest
                 $"hero_{card.CardResId}", Path.GetFileName(card.IconPath), card.SkillRes.GetSkillIconName(),
             }),
             .. BattleMetas.Instance.IdentityList.Select(identity => $"junei_zhiyezhongzu_{identity.ResId}"),
+            "junei_zhiyezhongzu_100",
             .. BattleMetas.Instance.EquipmentList.Select(item => $"equip_{item.ResId}"),
         ];
 

@@ -171,6 +171,38 @@ public class StageTests : ShownMatchTest
         Assert.Equal(Camera.Main.Transform.Position.X, AudioManager.Instance.AudioListenerNode.Position.X, tolerance: 0.1f);
     }
 
+    [Fact]
+    public void ASoundWithoutAPlaceIsHeardAtTheListener()
+    {
+        const string Sound = "Sound/UI:chessmove";
+        EntityPerformerCtrl piece = FirstPiece();
+        Camera.Main!.GetComponentInParent<BattleCamera>()!.Transform.Position += 80 * Vector3.UnitX;
+        Frames(1, 0);
+        AudioManager.Instance.StopAllSound();
+
+        Assert.Equal(0u, piece.Art.PlaySound(Sound, piece));
+        Assert.NotEqual(0u, piece.Art.PlaySound(Sound, performer: null));
+    }
+
+    [Fact]
+    public void AKeptEffectFacesRelativeToItsNodeAlsoAfterTheBoardWasHidden()
+    {
+        EntityPerformerCtrl piece = FirstPiece();
+        var placement = new EffectPlacement { Anchor = piece, Attached = true, AttachPos = EffectAttachPos.Head, Scale = FixedMath.One };
+        EffectPlayer[] before = Shown<EffectPlayer>();
+        IEffectObject kept = piece.Art.CreateEffect("Effect/level-up", 0, placement, null)!;
+        Transform effect = Shown<EffectPlayer>().Except(before).First().Transform;
+        piece.Model!.Transform.LocalRotation = Quaternion.Euler(0, 40, 0);
+
+        kept.SetFacing(0);
+        Assert.Equal(90, effect.LocalEulerAngles.Y, tolerance: 0.1f);
+
+        BattleStuff.LockPlayer = Players[1];
+        BattleStuff.LockPlayer = Players[0];
+        Frames(20, 0);
+        Assert.Equal(90, effect.LocalEulerAngles.Y, tolerance: 0.1f);
+    }
+
     private static EntityPerformerCtrl FirstPiece()
     {
         Play(BotMatch.Create(2, 7));

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text.RegularExpressions;
 
 namespace Vexmoor.Client.Tests;
 
@@ -67,7 +68,7 @@ public class ViewRulesTests : ClientTest
         bool Tells(long heap)
         {
             watcher.Show(heap, used: 1);
-            return watcher.Label.Value.Contains($"{DateTime.Now:yyyy-MM-dd}.png");
+            return Regex.IsMatch(watcher.Label.Value, @"\d{4}-\d\d-\d\d\.png");
         }
 
         Assert.Equal([false, false, true, true], [Tells(100), Tells(109), Tells(119), Tells(120)]);

@@ -13,13 +13,6 @@ public sealed class TimeTests : ClientTest
         Util.SetSvrUtcTime(Sync);
     }
 
-    public override void Dispose()
-    {
-        Util.Clock = TimeProvider.System;
-        Util.SetSvrUtcTime(DateTimeOffset.UtcNow.ToUnixTimeSeconds());
-        base.Dispose();
-    }
-
     [Fact]
     public void ServerTimeFollowsTheDevicesClockButNotItsZone()
     {

@@ -140,8 +140,12 @@ public sealed class WidgetTests : WindowTest
         Assert.True(view.Yaw < view.StartYaw - 20);
 
         view.SceneObject.SetActive(false);
-        Assert.False(figure.IsAlive);
+        Assert.False(figure.ActiveSelf);
+        Assert.Equal(Layers.Default, figure.Layer);
         Assert.DoesNotContain(Camera.All, camera => camera.TargetTexture != null);
+
+        view.SceneObject.SetActive(true);
+        Assert.Same(figure, view.Shown);
     }
 
     [Theory]

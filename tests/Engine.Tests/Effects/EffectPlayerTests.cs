@@ -64,9 +64,11 @@ public sealed class EffectPlayerTests : DrawingTest
         var beam = new EffectLayer(LayerKind.Beam, emission, flight, new ParticleLook(), new StripShape { Steps = 4, JagSeconds = 9 });
         var player = Play(beam with { Pictures = [0], Width = 6 }, loops: true);
 
-        player.SetEnds(new Vector3(-25, 20, 0), new Vector3(25, 20, 0));
+        player.Transform.Position = new Vector3(-25, 20, 0);
+        player.TargetPoint = new Vector3(25, 20, 0);
         Assert.True(Shows(Draw(), 0, 20));
-        player.SetEnds(new Vector3(20, -25, 0), new Vector3(20, 25, 0));
+        player.Transform.Position = new Vector3(20, -25, 0);
+        player.TargetPoint = new Vector3(20, 25, 0);
         var picture = Draw();
         Assert.True(Shows(picture, 20, -10) && !Shows(picture, 0, 20));
     }

@@ -72,7 +72,7 @@ public sealed class InputTests : IDisposable
         Frame(InputEvent.Press(Here), InputEvent.KeyDown(Key.A));
         Application.SetFocus(false);
         Frame();
-        Assert.Equal((false, true, true), (Input.AnyHeld, Input.Primary.WasCancelled, Input.WentUp(Key.A)));
+        Assert.Equal((false, true), (Input.AnyHeld, Input.Primary.WasCancelled));
     }
 
     [Fact]

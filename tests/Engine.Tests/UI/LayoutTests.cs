@@ -39,7 +39,7 @@ public sealed class LayoutTests : UITest
 
         row.GetChild(0).RectTransform.Size = new Vector2(10);
         row.GetChild(1).SceneObject.DestroyNow();
-        row.Find("C")!.SetAsFirstSibling();
+        row.Find("C")!.SiblingIndex = 0;
         FrameLoop.Step(0.01);
         Assert.Equal((new Rect(0, 0, 62, 42), new Rect(1, 1, 20, 10)), (Box("Outer"), Box("C")));
     }

@@ -23,4 +23,7 @@ internal sealed record MemoryCount(double[] Values)
 
     public static MemoryCount MostOf(List<MemoryCount> counts) =>
         new([.. Headings.Select((_, column) => counts.Max(count => count.Values[column]))]);
+
+    public IEnumerable<string> CellsComparedWith(MemoryCount earlier) =>
+        Values.Zip(earlier.Values, (now, before) => $"{now:0.#} ({now / before - 1:+0.0%;-0.0%})");
 }

@@ -37,7 +37,7 @@ public sealed class StageBench : IBench
     private static void SetLevel(RenderLevel level)
     {
         StageProps.SetGrade((int)level + 1);
-        Camera.Main!.RenderScale = RenderLevelManager.RenderScaleOf(level);
+        Camera.Main!.RenderScale = RenderLevelObject_Resolution.RenderScaleOf(level);
     }
 
     private static string[] Measure(string name, RenderLevel level, Action? move = null)

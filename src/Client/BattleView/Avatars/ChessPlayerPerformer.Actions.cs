@@ -68,7 +68,11 @@ public sealed partial class ChessPlayerPerformer
         }
     }
 
-    private void Start(Step first) => (_next, _actionLeftTimeMs) = (first, 0);
+    private void Start(Step first)
+    {
+        _next = first;
+        _actionLeftTimeMs = 0;
+    }
 
     private void OnUpdateFrame()
     {

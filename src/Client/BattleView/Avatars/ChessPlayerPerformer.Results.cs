@@ -30,13 +30,13 @@ public sealed partial class ChessPlayerPerformer
             new Vector3(NumberScale);
     }
 
-    /// <summary>Effects whose keys end so run along the ground.</summary>
+    /// <summary>An effect whose key ends in "_earth" runs along the ground.</summary>
     private static EffectAttachPos AimOf(string key) =>
         key.EndsWith("_earth", StringComparison.Ordinal) ? EffectAttachPos.Foot : EffectAttachPos.Body;
 
     private void PlayVictoryVoice()
     {
-        // The board's dice are only looked at: drawing from them would change the match.
+        // Only peeks at the board's random source: a draw would put this client out of step.
         int roll = (int)(FastRandom.RandomWithSeed(_area.Random.CurrentSeed) % int.MaxValue);
         if (_role?.Config?.GetRandomWinVoiceAudio(roll) is not { Length: > 0 } voice
             || GetAttachNode(EffectAttachPos.Hud) is not { } overHead)

@@ -76,9 +76,8 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
     {
         Index = index;
         GridType = type;
-        (Collider.Center, Collider.Size) = type == EGridType.Hand
-            ? (new Vector3(0, 0, 0.25f), new Vector3(1.06f, 0, 1.5f))
-            : (Vector3.Zero, new Vector3(1, 0, 1));
+        Collider.Center = type == EGridType.Hand ? new Vector3(0, 0, 0.25f) : Vector3.Zero;
+        Collider.Size = type == EGridType.Hand ? new Vector3(1.06f, 0, 1.5f) : new Vector3(1, 0, 1);
     }
 
     public void FreshView(ChessmanCardData? data)
@@ -90,13 +89,24 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
 
         ClearView();
         Data = data;
-        if (data?.Res == null || (Model = ChessmanModels.CreateChessmanObj(data.Res.EntityResId, Transform, isHighQuality: false)) == null)
+        if (data != null)
         {
+            FreshModelView();
+        }
+    }
+
+    public void FreshModelView()
+    {
+        if (Data?.Res == null)
+        {
+            Log.Error("资源不存在");
             return;
         }
 
-        ModelAnim = Model.GetComponent<Animator>();
-        Model.Transform.LocalScale = new Vector3(Model.GetComponent<EntityPerformer>()?.SceneScale ?? 1);
+        GameObjectPoolMgr.RecycleRecursively(Model);
+        Model = ChessmanModels.CreateChessmanObj(Data.Res.EntityResId, Transform, isHighQuality: false);
+        ModelAnim = Model?.GetComponent<Animator>();
+        Model?.Transform.LocalScale = new Vector3(Model.GetComponent<EntityPerformer>()?.SceneScale ?? 1);
         RefreshQuality();
     }
 

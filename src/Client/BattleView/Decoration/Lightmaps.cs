@@ -29,6 +29,16 @@ public sealed class LightmapRendererInfo
     public Renderer? Renderer;
     public Vector4 UVOffsetScale;
     public int MapIndex;
+
+    /// <param name="offset">Index in the scene's list at which the lightmaps of this bake begin.</param>
+    public void Apply(int offset)
+    {
+        if (Renderer?.SceneObject.GetOrAddComponent<LightmapPlace>() is { } place)
+        {
+            place.Index = MapIndex + offset;
+            place.ScaleOffset = UVOffsetScale;
+        }
+    }
 }
 
 /// <summary>The place in <see cref="Lightmaps.Current"/> of the renderer on its object.</summary>

@@ -26,15 +26,7 @@ public sealed class PrefabLightmapData : Component
 
     protected override void OnCreate()
     {
-        foreach (LightmapRendererInfo info in LightmapRenderInfos)
-        {
-            if (info.Renderer?.SceneObject.GetOrAddComponent<LightmapPlace>() is { } place)
-            {
-                place.Index = info.MapIndex + LightMapIndexOffset;
-                place.ScaleOffset = info.UVOffsetScale;
-            }
-        }
-
+        LightmapRenderInfos.ForEach(info => info.Apply(LightMapIndexOffset));
         Lightmaps.Current.AddRange(LightMapInfos);
     }
 }

@@ -48,7 +48,10 @@ public sealed class BulletPerformer : DelayDestroyPerformer, IUpdate
         _secondsSinceStep = step == _lastStep ? Math.Min(_secondsSinceStep + Time.Delta, Entity.BattleArea.MsPerFrame / 1000f) : 0;
         if (Target != _legTarget)
         {
-            (_legTarget, _legStart, _muzzleOffset) = (Target, _lastStep, _legTarget == null ? _muzzleOffset : Vector3.Zero);
+            // Only the way to the first target begins at the weapon.
+            _muzzleOffset = _legTarget == null ? _muzzleOffset : Vector3.Zero;
+            _legTarget = Target;
+            _legStart = _lastStep;
         }
 
         _lastStep = step;

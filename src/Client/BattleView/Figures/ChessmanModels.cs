@@ -3,7 +3,7 @@ namespace Vexmoor.Client;
 /// <summary>Models of pieces that stand somewhere without an entity: in the hand, on a card, in the book.</summary>
 public static class ChessmanModels
 {
-    private const string CloseUpSuffix = "_q2";
+    private const string CloseUpSuffix = "_q2", FineMaterialSuffix = "_q1";
 
     /// <summary>
     /// A pooled model with the models of its first weapon; give it back with <c>RecycleRecursively</c>. None for an unknown kind.
@@ -36,6 +36,19 @@ public static class ChessmanModels
     public static ActorConfigData? ConfigOf(uint resId) =>
         SkinUtility.LoadRes<Template>(BattleMetas.Instance.GetRes<EntityRes>(resId)?.PerformerRes.ResPath, 0)
             ?.Prototype.GetComponent<RoleEntityPerformer>()?.Config;
+
+    /// <summary>
+    /// The material that lies beside a model, under "/assets/" in place of "/prefabs/"; the finer one above the level High.
+    /// None for a model without one, which keeps the material that all figures share.
+    /// </summary>
+    public static Material? GetChessmanMaterial(string chessmanResPath, int qualityLevel)
+    {
+        string key = chessmanResPath.Replace("/prefabs/", "/assets/");
+        return (qualityLevel > (int)RenderLevel.High ? MaterialOf(key + FineMaterialSuffix) : null) ?? MaterialOf(key);
+    }
+
+    private static Material? MaterialOf(string key) =>
+        EngineResLoader.Exists<Material>(key) ? EngineResLoader.LoadAsset<Material>(key) : null;
 
     private static WeaponRes? FirstWeaponOf(EntityRes res)
     {

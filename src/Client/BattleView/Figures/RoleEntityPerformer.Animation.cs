@@ -72,7 +72,7 @@ public sealed partial class RoleEntityPerformer
             return;
         }
 
-        // Each at a pace of its own, so that they are a crowd and no drill.
+        // Each plays at a slightly different speed, so that they do not cheer in unison.
         PlayAnim(VictoryAnim, 0);
         Animation?.SetSpeed(VictoryAnim, 0.85f + 0.06f * (Entity.ID % 7));
         if (HudManager.CameraNode?.Forward is { } view)
@@ -189,7 +189,7 @@ public sealed partial class RoleEntityPerformer
     }
 
     /// <summary>
-    /// The first part of the clip fills the move, and the rest is the landing. A clip that tells when it lands is believed.
+    /// The first part of the clip fills the move, and the rest is the landing. A clip's own landing event overrides the setting.
     /// </summary>
     private void Jump(ComGridOccupy move, RoleAnimStateInfo clip)
     {

@@ -79,6 +79,16 @@ public sealed partial class RoleEntityPerformer : EntityPerformer, IEpcHandler<E
         Rmc.Init(SceneObject, ShaderPrefix);
     }
 
+    // The names of heroes' models begin with "h".
+    protected override void OnQualityLevelChange()
+    {
+        if (Name.StartsWith('h') && GameObjectPool.GetPoolKeyByGo(SceneObject) is { Length: > 0 } key
+            && ChessmanModels.GetChessmanMaterial(key, QualityLevel) is { } material)
+        {
+            Rmc.SetDefaultMaterial(material);
+        }
+    }
+
     protected override void OnDestroy() => Rmc.Uninit();
 
     protected override void OnInitialize()

@@ -17,11 +17,23 @@ public sealed class RoleMountData
 
     public Transform? MountPoint => IsVailBattle ? BattleCard!.Entity.Value!.PerformerCtrl.RootNode : HandCard?.Transform;
 
-    public void FreshData(ChessmanBattleData battleCard) => (BattleCard, HandCard) = (battleCard, null);
+    public void FreshData(ChessmanBattleData battleCard)
+    {
+        BattleCard = battleCard;
+        HandCard = null;
+    }
 
-    public void FreshData(HeroCardElement handCard) => (BattleCard, HandCard) = (null, handCard);
+    public void FreshData(HeroCardElement handCard)
+    {
+        BattleCard = null;
+        HandCard = handCard;
+    }
 
-    public void Clear() => (BattleCard, HandCard) = (null, null);
+    public void Clear()
+    {
+        BattleCard = null;
+        HandCard = null;
+    }
 
     public ChessmanCardData? GetCardData() => IsVailBattle ? BattleCard!.Data : HandCard?.Data;
 

@@ -8,7 +8,11 @@ internal sealed class RoleWeapons
     private readonly Action<ComWeaponCtrl, Weapon, Weapon> _onWeaponChange;
     private ComWeaponCtrl? _weapons;
 
-    public RoleWeapons(RoleEntityPerformer role) => (_role, _onWeaponChange) = (role, (_, _, _) => Reload());
+    public RoleWeapons(RoleEntityPerformer role)
+    {
+        _role = role;
+        _onWeaponChange = (_, _, _) => Reload();
+    }
 
     /// <summary>Follows the current weapon of that holder; none takes the models away.</summary>
     public void Bind(ComWeaponCtrl? weapons)

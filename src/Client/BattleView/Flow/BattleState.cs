@@ -146,6 +146,7 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
         GameObjectPoolMgr.ClearAll();
         SkinUtility.Clear();
         RoleAnimInfo.Clear();
+        TouchRaycaster.ClearCache();
     }
 
     internal void Follow(BattleContext context)
@@ -155,7 +156,7 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
         context.RoundFinishCallback += () => ProcessRoundFinish(context);
     }
 
-    /// <summary>Steps the simulation, and then does what the step asked for but could not bear: ending or leaving the match.</summary>
+    /// <summary>Steps the simulation, then ends or leaves the match if the step asked for it; that is unsafe inside a step.</summary>
     public void UpdateLogic()
     {
         _isStepping = true;

@@ -1,5 +1,5 @@
 namespace Vexmoor.Client;
 
-/// <summary>The same for the local player's team.</summary>
+/// <summary>Shows the final place of the local player's team until the screen is closed.</summary>
 [BattleMode(BattleMode.VexmoorTeam)]
 public sealed class BesVexmoorTeam : GesSurvival;

@@ -13,7 +13,7 @@ internal static class FloatTextCrowd
 
     private const float Gap = 7;
 
-    /// <summary>In the units of a text, the nearest first. Further away it would seem to be about a neighbour.</summary>
+    /// <summary>Offsets to try, in text units, nearest first. Further away a text would seem to belong to a neighbour.</summary>
     private static readonly Vector2[] Steps = [new(0, 0), new(12, 0), new(-12, 0), new(0, 23), new(0, 30)];
 
     private static readonly List<Entry> Shown = [];

@@ -30,7 +30,9 @@ public static class FloatTexts
 
         for (int value = 1; value <= HighestUsual; value++)
         {
-            _ = (Number(value), Number(value, '!'), Number(value, '+'));
+            Number(value);
+            Number(value, '!');
+            Number(value, '+');
         }
     }
 

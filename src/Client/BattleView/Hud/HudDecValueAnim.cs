@@ -8,7 +8,7 @@ public sealed class HudDecValueAnim : Component, IUpdate
     public EMoveType MoveType;
 
     /// <summary>
-    /// A second: bar lengths for <see cref="EMoveType.Move"/>, shares of the remaining way for <see cref="EMoveType.Lerp"/>.
+    /// Speed per second: bar lengths (<see cref="EMoveType.Move"/>) or fraction of the remaining distance (<see cref="EMoveType.Lerp"/>).
     /// </summary>
     public float Speed = 3;
 

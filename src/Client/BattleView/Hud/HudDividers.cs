@@ -3,13 +3,13 @@ namespace Vexmoor.Client;
 /// <summary>The ticks that divide a health bar into equal amounts of health.</summary>
 public sealed class HudDividers : Component
 {
-    /// <summary>With more, each division stands for twice the health.</summary>
+    /// <summary>A bar that would have more divisions doubles the health of each until it has not.</summary>
     private const int MostDivisions = 16;
 
     public SceneObject SpriteDivision_Short = null!;
     public SceneObject SpriteDivision_Long = null!;
 
-    /// <summary>Every so manieth tick is long.</summary>
+    /// <summary>Every nth tick is long.</summary>
     public int ShortThanLongCount = 4;
 
     /// <summary>The length of the bar.</summary>

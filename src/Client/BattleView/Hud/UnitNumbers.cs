@@ -6,12 +6,12 @@ namespace Vexmoor.Client;
 /// </summary>
 internal sealed class UnitNumbers
 {
-    /// <summary>A share of the unit's health.</summary>
+    /// <summary>The least amount that gets a number of its own, as a fraction of the unit's maximum health.</summary>
     private const float Notable = 0.05f;
 
     private const float SameMomentSeconds = 0.3f;
 
-    /// <summary>Where texts compete for room, a number counts so many times its amount, and a miss as that much.</summary>
+    /// <summary>Weights for texts that compete for room: factors of a number's amount, and the fixed weight of a miss.</summary>
     private const float Emphasis = 2, TrickleEmphasis = 0.6f, MissWeight = 40;
 
     private ComUnit? _unit;
@@ -90,7 +90,7 @@ internal sealed class UnitNumbers
         if (_last.Key == key && _last.Text is { IsAlive: true } text && text.Showing == _last.Showing
             && since - _last.Since < SameMomentSeconds)
         {
-            amount = amount + _last.Amount;
+            amount += _last.Amount;
             since = _last.Since;
             text.End();
         }

@@ -23,7 +23,12 @@ public sealed class RendererMaterialInfo
 
     public Material CurMat => _dynMat ?? _defMat;
 
-    public void Init(Renderer renderer) => (Rdr, _defMat, _dynMat) = (renderer, renderer.SharedMaterial!, null);
+    public void Init(Renderer renderer)
+    {
+        Rdr = renderer;
+        _defMat = renderer.SharedMaterial!;
+        _dynMat = null;
+    }
 
     public void Uninit()
     {

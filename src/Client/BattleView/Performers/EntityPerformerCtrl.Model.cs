@@ -7,7 +7,7 @@ public sealed partial class EntityPerformerCtrl
 
     private static readonly Quaternion HalfTurn = Quaternion.Euler(0, 180, 0);
 
-    /// <summary>The one that counts comes first.</summary>
+    /// <summary>Highest priority first.</summary>
     private readonly List<PerformerChangeNode> _changes = [];
     private readonly List<EntityPerformerCommand> _commands = new(4);
     private readonly Action _onModelReady;

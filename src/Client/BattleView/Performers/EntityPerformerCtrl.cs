@@ -8,7 +8,7 @@ public sealed partial class EntityPerformerCtrl : IEntityView
 {
     private const int GlideFrames = 10;
 
-    /// <summary>The share of the remaining way, by the number of drawn frames that are left.</summary>
+    /// <summary>Fraction of the remaining distance to cover, indexed by the number of drawn frames that are left.</summary>
     private static readonly float[] FrameLerpRatio = [0.75f, 0.7f, 0.65f, 0.6f, 0.55f, 0.5f, 0.45f, 0.4f, 0.35f, 0.3f];
 
     private readonly Action<EntityAbnormityType, bool> _onAbnormityChange;
@@ -162,7 +162,12 @@ public sealed partial class EntityPerformerCtrl : IEntityView
     public void PlaceAt(Vector2d pos) => Pos = pos.ToVector3Xzy();
 
     /// <summary>Turns only the picture, until the entity itself turns again.</summary>
-    public void TurnTo(Quaternion rotation) => (_dirVer, FrameRot, _transRefreshFrame) = (Entity.Trans.DirVersion, rotation, GlideFrames);
+    public void TurnTo(Quaternion rotation)
+    {
+        _dirVer = Entity.Trans.DirVersion;
+        FrameRot = rotation;
+        _transRefreshFrame = GlideFrames;
+    }
 
     public IAuraView? ShowAura(string resPath, uint skinId, long radius, uint campId) =>
         Art.ShowAura(resPath, skinId, new EffectSpot(RootNode, Vector3.Zero) { Owner = Entity }, radius, campId);
@@ -228,7 +233,8 @@ public sealed partial class EntityPerformerCtrl : IEntityView
             bool isWarp = trans.LastWarpFrame >= BattleStuff.CurrentFrame;
             _posVer = trans.PosVersion;
             DestPos = trans.ScenePos3D;
-            (CurPos, _transRefreshFrame) = isWarp ? (DestPos, Math.Max(_transRefreshFrame, 1)) : (CurPos, GlideFrames);
+            CurPos = isWarp ? DestPos : CurPos;
+            _transRefreshFrame = isWarp ? Math.Max(_transRefreshFrame, 1) : GlideFrames;
         }
 
         if (trans.ScaleVersion != _scaleVer)

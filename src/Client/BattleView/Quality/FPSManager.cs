@@ -13,6 +13,10 @@ public sealed class FPSManager : Component, IUpdate
     private double _countStart;
     private int _frames;
 
+    /// <summary>Round trip to the server of the hall or of the match; none elsewhere, and in a local match.</summary>
+    private static int? DelayMs =>
+        HallState.IsInstanceActive ? (int)HallConnector.Instance.Network.DelayMs : BattleState.Instance?.Server?.DelayMs;
+
     public void Update()
     {
         if (!FpsCanvas.ActiveSelf)
@@ -29,7 +33,7 @@ public sealed class FPSManager : Component, IUpdate
         }
 
         FpsText.Value = ((int)(_frames / (Time.Unscaled - _countStart))).ToString();
-        TxtNetDelay.Value = BattleState.Instance?.Server is { } server ? $"{server.DelayMs}({(int)(Time.UnscaledDelta * 1000)})Ms" : "";
+        TxtNetDelay.Value = DelayMs is { } delay ? $"{delay}({(int)(Time.UnscaledDelta * 1000)})Ms" : "";
         _frames = 0;
         _countStart = Time.Unscaled;
     }

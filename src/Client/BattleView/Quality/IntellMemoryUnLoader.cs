@@ -1,7 +1,8 @@
 namespace Vexmoor.Client;
 
 /// <summary>On devices with little memory, frees the pooled objects of a match that have lain idle for some rounds.</summary>
-public sealed class IntellMemoryUnLoader : Component
+/// <remarks>The space key acts like the system's warning of low memory, for trying it out.</remarks>
+public sealed class IntellMemoryUnLoader : Component, IUpdate
 {
     private const int ShortestInterval = 2;
 
@@ -38,16 +39,26 @@ public sealed class IntellMemoryUnLoader : Component
         ABLoader.Instance.UnloadUnusedAssets();
     }
 
+    public void LowMemoryCallBack() => ClearIdleSince(int.MaxValue);
+
+    public void Update()
+    {
+        if (Input.WentUp(Key.Space))
+        {
+            LowMemoryCallBack();
+        }
+    }
+
     protected override void OnCreate()
     {
-        Application.LowMemory += OnLowMemory;
+        Application.LowMemory += LowMemoryCallBack;
         GameObjectPool.AllocCallback += OnAlloc;
         GameObjectPool.RecycleCallback += OnRecycle;
     }
 
     protected override void OnDestroy()
     {
-        Application.LowMemory -= OnLowMemory;
+        Application.LowMemory -= LowMemoryCallBack;
         GameObjectPool.AllocCallback -= OnAlloc;
         GameObjectPool.RecycleCallback -= OnRecycle;
     }
@@ -61,8 +72,6 @@ public sealed class IntellMemoryUnLoader : Component
             clear(item);
         }
     }
-
-    private void OnLowMemory() => ClearIdleSince(int.MaxValue);
 
     private void ClearIdleSince(int round)
     {

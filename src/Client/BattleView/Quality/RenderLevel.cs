@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>How dear the picture may be. The numbers are stored.</summary>
+/// <summary>How much drawing the picture may cost. The numbers are stored.</summary>
 public enum RenderLevel
 {
     Low,

@@ -7,24 +7,18 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
     public const string LevelKey = "__CURRENT_RENDER_LEVEL__";
     public const string RateKey = "__CURRENT_TARGET_FRAME_RATE_LEVEL__";
 
-    private readonly List<IRenderLevelObject> _observers = [new RenderLevelObject_QualitySetting(), UINotchAdjustMgr.Instance];
+    private readonly RenderLevelObject_Resolution _resolution = new();
+    private readonly List<IRenderLevelObject> _observers;
+
+    public RenderLevelManager() =>
+        _observers = [_resolution, new RenderLevelObject_ShaderLOD(), new RenderLevelObject_QualitySetting(), UINotchAdjustMgr.Instance];
 
     public RenderLevel CurLevel { get; private set; } = RenderLevel.Unknown;
 
     public TargetFrameRateLevel CurRateLevel { get; private set; } = TargetFrameRateLevel.High;
 
     /// <summary>For the cameras of scenes, which draw as many rows as the level allows. Screens keep the window's size.</summary>
-    public float RenderScale => RenderScaleOf(CurLevel);
-
-    /// <summary>The rows of pixels that a level draws at most.</summary>
-    public static float HeightOf(RenderLevel level) => level switch { RenderLevel.Low => 640f, RenderLevel.Middle => 720f, _ => 1080f };
-
-    public static float RenderScaleOf(RenderLevel level)
-    {
-        // For the software renderer, stretching a picture that is only a little smaller costs more than it saves.
-        float scale = HeightOf(level) / Screen.Height;
-        return scale < (Graphics.IsSoftware ? 0.8f : 1) ? scale : 1;
-    }
+    public float RenderScale => _resolution.RenderScale;
 
     /// <summary>The level for a device that no table lists.</summary>
     public static RenderLevel LevelFor(int graphicsMegabytes, int memoryMegabytes, int megahertz, int processors) =>
@@ -86,7 +80,6 @@ public sealed class RenderLevelManager : Singleton<RenderLevelManager>
         CurLevel = level;
         Log.Info($"Set Current Render Level: {level}");
         GameObjectPool.HighQuality = level != RenderLevel.Low;
-        Quality.MaximumShaderDetail = level == RenderLevel.Low ? 100 : 200;
         for (int i = 0; i < _observers.Count; i++)
         {
             _observers[i].SetRenderLevel(level);

@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>The ambient light and the fog of a scene.</summary>
+/// <summary>The ambient light, the fog and the lightmaps of a scene.</summary>
 public sealed class SceneSettingConfig
 {
     public bool Fog;
@@ -8,6 +8,20 @@ public sealed class SceneSettingConfig
     public float FogEndDistance = 100;
     public Color FogColor = Color.White;
     public Color AmbientLight = Color.White;
+    public List<LightMapInfo> LightMapInfos = [];
+    public List<LightmapRendererInfo> LightmapRenderInfos = [];
+
+    /// <summary>Its lightmaps replace the scene's, or with <paramref name="addtive"/> follow them.</summary>
+    public void ApplyLightSettings(bool addtive)
+    {
+        if (!addtive)
+        {
+            Lightmaps.Current.Clear();
+        }
+
+        LightmapRenderInfos.ForEach(info => info.Apply(Lightmaps.Current.Count));
+        Lightmaps.Current.AddRange(LightMapInfos);
+    }
 
     /// <summary>The lowest render level goes without the fog.</summary>
     public void ApplyRenderSettings()
@@ -27,7 +41,23 @@ public sealed class SceneSettingRecorder : Component
     public List<SceneSettingConfig> Configs = [];
 
     /// <summary>An index without a setting changes nothing.</summary>
-    public void Apply(int index) => Configs.ElementAtOrDefault(index)?.ApplyRenderSettings();
+    public void Apply(int index)
+    {
+        if (Configs.ElementAtOrDefault(index) is { } config)
+        {
+            config.ApplyLightSettings(addtive: false);
+            config.ApplyRenderSettings();
+        }
+    }
+
+    /// <summary>Makes sure that there is a setting at the index. It does not record the scene's present values.</summary>
+    public void Save(int index)
+    {
+        while (Configs.Count <= index)
+        {
+            Configs.Add(new SceneSettingConfig());
+        }
+    }
 
     protected override void OnCreate()
     {

@@ -35,6 +35,13 @@ public static class TouchRaycaster
         return Answers[^1].Hit;
     }
 
+    /// <summary>Lets go of the colliders that were hit last.</summary>
+    public static void ClearCache()
+    {
+        Answers.Clear();
+        Array.Clear(Hits);
+    }
+
     public static Collider? DoRayCast(Vector2 screenPos, int layerMask, Predicate<Collider>? filter)
     {
         int count = Camera.Main is { } camera ? Collider.Raycast(camera.ScreenPointToRay(screenPos), Hits, layerMask) : 0;

@@ -8,7 +8,7 @@ public sealed class FXLinePathMove : Component, IUpdate
     /// <summary>Where it stands between the first two points while it does not move.</summary>
     public float OrginRatio;
 
-    /// <summary>Stretches of the line a second.</summary>
+    /// <summary>Line segments per second.</summary>
     public float MoveSpeed;
 
     public bool IsPingPang;

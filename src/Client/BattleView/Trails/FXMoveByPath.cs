@@ -5,7 +5,7 @@ public sealed class FXMoveByPath : Component, IUpdate
 {
     public List<Transform> MovePaths = [];
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float MoveSpeed = 1;
 
     private int _index;

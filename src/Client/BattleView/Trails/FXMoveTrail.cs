@@ -60,7 +60,11 @@ public class FXMoveTrail : Component, IUpdate
         callback?.Invoke();
     }
 
-    protected override void OnDisable() => (_flightSeconds, _overCallback) = (null, null);
+    protected override void OnDisable()
+    {
+        _flightSeconds = null;
+        _overCallback = null;
+    }
 
     protected void Fresh(Vector3 start, Vector3 end)
     {

@@ -28,5 +28,5 @@ public sealed class UINotchAdjustMgr : Singleton<UINotchAdjustMgr>, IRenderLevel
         }
     }
 
-    public void SetRenderLevel(RenderLevel level) => Ratio = ReferenceHeight / RenderLevelManager.HeightOf(level);
+    public void SetRenderLevel(RenderLevel level) => Ratio = ReferenceHeight / RenderLevelObject_Resolution.HeightOf(level);
 }

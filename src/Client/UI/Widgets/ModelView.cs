@@ -72,7 +72,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
         Show(BattleMetas.Instance.GetEntityRes(entityId)?.PerformerRes.ResPath, skinId);
 
     /// <summary>Plays a state of the figure's animator, such as "attack01".</summary>
-    public void Play(string state) => AnimatorUtil.DoPlay(Shown?.GetComponentInChildren<Animator>(), state);
+    public void Play(string state) => Shown?.GetComponentInChildren<Animator>()?.Play(state);
 
     public bool AcceptsDrag(PointerEvent pointer) => CanTurn;
 
@@ -139,7 +139,10 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
         _camera = AddCamera(stage);
         _turntable = new SceneObject("Turntable", stage.Transform).Transform;
 
-        SceneObject shown = Shown = template.Instantiate(_turntable);
+
+        // Figures come from their pools. An effect gets a copy of its own, as those who show it recolour it and hang things on it.
+        bool isFigure = template.Prototype.GetComponent<RoleEntityPerformer>() != null;
+        SceneObject shown = Shown = isFigure ? Util.CreateRoleObj(Model, _skinId, _turntable)! : template.Instantiate(_turntable);
         shown.SetActive(true);
         shown.SetLayerRecursively(Layers.NameToLayer(StageLayer));
         _figure = BoundsOf(shown, _turntable);
@@ -155,6 +158,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
             return;
         }
 
+        Util.RecycleObj(Shown);
         _camera.IfAlive()?.Transform.Parent!.SceneObject.DestroyNow();
         Stages[Stages.IndexOf(this)] = null;
         RenderTexturePool.Give(Picture as RenderTexture);

@@ -87,7 +87,7 @@ public abstract class CollisionShape
         return overHalfTurn ? pastFrom || beforeTo : pastFrom && beforeTo;
     }
 
-    /// <summary>The stretch of a ray that lies inside a circle around the centre. A grazing ray misses.</summary>
+    /// <summary>The segment of a ray that lies inside a circle around the centre. A grazing ray misses.</summary>
     private protected bool CrossCircle(in RayCastInput ray, long radius, out long enter, out long leave)
     {
         var start = ray.StartPos - Pos;

@@ -39,13 +39,17 @@ public sealed class ShapeAnnulus : CollisionShape
     public override void InitShape(IShapeDefine sd)
     {
         var define = (ShapeAnnulusDefine)sd;
-        (BaseRadius, BaseHalfExt, ExtNoScale) = (define.Radius, define.HalfExt, define.ExtNoScale);
+        BaseRadius = define.Radius;
+        BaseHalfExt = define.HalfExt;
+        ExtNoScale = define.ExtNoScale;
     }
 
     public override void DuplicateShape(CollisionShape cs)
     {
         var other = (ShapeAnnulus)cs;
-        (BaseRadius, BaseHalfExt, ExtNoScale) = (other.BaseRadius, other.BaseHalfExt, other.ExtNoScale);
+        BaseRadius = other.BaseRadius;
+        BaseHalfExt = other.BaseHalfExt;
+        ExtNoScale = other.ExtNoScale;
     }
 
     public override void UpdateTransform(Vector2d pos, long scale, Vector2d rot)

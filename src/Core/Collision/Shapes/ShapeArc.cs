@@ -48,14 +48,20 @@ public sealed class ShapeArc : CollisionShape
     public override void InitShape(IShapeDefine sd)
     {
         var define = (ShapeArcDefine)sd;
-        (BaseRadius, BaseHalfExt, ExtNoScale, Rad) = (define.Radius, define.HalfExt, define.ExtNoScale, define.Rad);
+        BaseRadius = define.Radius;
+        BaseHalfExt = define.HalfExt;
+        ExtNoScale = define.ExtNoScale;
+        Rad = define.Rad;
         (CosHalfRad, SinHalfRad) = (FixCos(Rad / 2), FixSin(Rad / 2));
     }
 
     public override void DuplicateShape(CollisionShape cs)
     {
         var other = (ShapeArc)cs;
-        (BaseRadius, BaseHalfExt, ExtNoScale, Rad) = (other.BaseRadius, other.BaseHalfExt, other.ExtNoScale, other.Rad);
+        BaseRadius = other.BaseRadius;
+        BaseHalfExt = other.BaseHalfExt;
+        ExtNoScale = other.ExtNoScale;
+        Rad = other.Rad;
         (CosHalfRad, SinHalfRad) = (other.CosHalfRad, other.SinHalfRad);
     }
 

@@ -69,7 +69,8 @@ public sealed partial class DynamicTree<T>
         {
             long combined = Union(id, leaf).GetPerimeter();
             long inherited = 2 * (combined - node.Aabb.GetPerimeter());
-            var (cost1, cost2) = (DescentCost(node.Child1, leaf) + inherited, DescentCost(node.Child2, leaf) + inherited);
+            var cost1 = DescentCost(node.Child1, leaf) + inherited;
+            var cost2 = DescentCost(node.Child2, leaf) + inherited;
             if (2 * combined < Math.Min(cost1, cost2))
             {
                 break;
@@ -134,7 +135,9 @@ public sealed partial class DynamicTree<T>
     private void SetChildren(int id, int child1, int child2)
     {
         ref var node = ref _nodes[id];
-        (node.Child1, node.Child2, node.Aabb) = (child1, child2, Union(child1, child2));
+        node.Child1 = child1;
+        node.Child2 = child2;
+        node.Aabb = Union(child1, child2);
         node.Height = 1 + Math.Max(_nodes[child1].Height, _nodes[child2].Height);
         _nodes[child1].Parent = _nodes[child2].Parent = id;
     }

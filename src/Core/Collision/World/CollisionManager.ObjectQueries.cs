@@ -45,7 +45,9 @@ public sealed partial class CollisionManager
             long toBeat = priority > bestPriority ? FixSquare(radius) : bestDistance;
             if (priority >= bestPriority && distance < toBeat && IsInSight(pos, shape, blockMask))
             {
-                (best, bestDistance, bestPriority) = (item, distance, priority);
+                best = item;
+                bestDistance = distance;
+                bestPriority = priority;
             }
         }
 

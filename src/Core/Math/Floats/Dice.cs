@@ -1,6 +1,6 @@
 namespace Vexmoor.Core;
 
-/// <summary>The repeatable chance of recipes.</summary>
+/// <summary>Deterministic random numbers for recipes.</summary>
 public static class Dice
 {
     /// <summary>From 0 up to 1, always the same for the same three numbers.</summary>

@@ -1,18 +1,18 @@
 namespace Vexmoor.Core;
 
-/// <summary>Chance for what is shown and heard. It differs between clients, so a match never draws from it.</summary>
+/// <summary>Random numbers for what is shown and heard. It differs between clients, so a match never draws from it.</summary>
 public sealed class EngineRandom : IRandom
 {
     private static Random _generator = new();
 
     public static EngineRandom Default { get; } = new();
 
-    /// <summary>From 0 up to, without, 1.</summary>
+    /// <summary>At least 0 and less than 1.</summary>
     public static float Value => _generator.NextSingle();
 
     public static void Seed(int seed) => _generator = new Random(seed);
 
-    /// <summary>Without <paramref name="max"/>; equal ends give the lower.</summary>
+    /// <summary><paramref name="max"/> is exclusive; equal bounds give the lower one.</summary>
     public static int Range(int min, int max) => max > min ? _generator.Next(min, max) : min;
 
     public static float Range(float min, float max) => min + (max - min) * Value;

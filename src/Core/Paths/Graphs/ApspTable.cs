@@ -34,7 +34,8 @@ public abstract class ApspTableBase<TLength, TVertex> : IGraph
         {
             for (int to = 0; to < count; to++)
             {
-                (_edges[from, to], _invalid[from, to]) = (from == to ? TLength.Zero : TLength.MaxValue, 0);
+                _edges[from, to] = from == to ? TLength.Zero : TLength.MaxValue;
+                _invalid[from, to] = 0;
             }
         }
 
@@ -65,7 +66,8 @@ public abstract class ApspTableBase<TLength, TVertex> : IGraph
         {
             for (int to = 0; to < VertexCount; to++)
             {
-                (_distances[from, to], _next[from, to]) = (UsableLength(from, to), TVertex.CreateTruncating(to));
+                _distances[from, to] = UsableLength(from, to);
+                _next[from, to] = TVertex.CreateTruncating(to);
             }
         }
 

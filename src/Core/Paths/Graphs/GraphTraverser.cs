@@ -141,7 +141,9 @@ public sealed class GraphTraverser
             _nodes.Add(id, node);
         }
 
-        (node.Id, node.LastNode, node.AlreadyCost) = (id, from, cost);
+        node.Id = id;
+        node.LastNode = from;
+        node.AlreadyCost = cost;
         _open.Push(node, cost + estimate);
     }
 

@@ -58,7 +58,11 @@ internal sealed class GridSearch
             _open.Remove(node);
         }
 
-        (node.Search, node.Cell, node.Direction, node.AlreadyCost, node.LastNode) = (_search, cell, direction, cost, from);
+        node.Search = _search;
+        node.Cell = cell;
+        node.Direction = direction;
+        node.AlreadyCost = cost;
+        node.LastNode = from;
         _open.Push(node, _end is { } end ? cost + Distance(cell, end) : cost);
     }
 }

@@ -27,8 +27,14 @@ public abstract class SerializableCallbackBase
 
     public Type?[] ArgTypes => Array.ConvertAll(StoredArgs, arg => Arg.RealType(arg.argType));
 
-    public void SetMethod(string? typeName, object? target, string? methodName, bool dynamic, params Arg[] args) =>
-        (this.typeName, this.target, this.methodName, this.dynamic, StoredArgs) = (typeName, target, methodName, dynamic, args);
+    public void SetMethod(string? typeName, object? target, string? methodName, bool dynamic, params Arg[] args)
+    {
+        this.typeName = typeName;
+        this.target = target;
+        this.methodName = methodName;
+        this.dynamic = dynamic;
+        StoredArgs = args;
+    }
 
     public void ClearCache() => (_values, _invoker) = (null, null);
 

@@ -43,7 +43,7 @@ internal static class EffectPainter
     /// <summary>The point that is seen at the same place but lies nearer to the eye.</summary>
     public static Vector3 Nearer(in RenderView view, Vector3 point, float distance) => point - (view.DirectionTo(point) * distance);
 
-    /// <summary>The way that a particle has come in the last moment.</summary>
+    /// <summary>A particle's movement over the last short interval.</summary>
     public static Vector3 Movement(in Particle particle, Vector3 birthPlace, Vector3 place, in EffectAxes axes, float seconds)
     {
         if (!particle.Layer.Emission.Follows)
@@ -104,14 +104,17 @@ internal static class EffectPainter
         {
             case ParticleFacing.Ground:
                 middle += axes.Up * (AboveGround - run.HeightOf(middle));
-                (right, up, near) = (axes.Right, axes.Ahead, 0);
+                right = axes.Right;
+                up = axes.Ahead;
+                near = 0;
                 break;
             case ParticleFacing.Up:
                 up = Vector3.Normalize(axes.Up + (up * 0.3f));
                 break;
             case ParticleFacing.Fixed:
                 var pose = Quaternion.Euler(look.Pose);
-                (right, up) = (axes.ToWorld(pose.Rotate(Vector3.UnitX)), axes.ToWorld(pose.Rotate(Vector3.UnitY)));
+                right = axes.ToWorld(pose.Rotate(Vector3.UnitX));
+                up = axes.ToWorld(pose.Rotate(Vector3.UnitY));
                 break;
             case ParticleFacing.Way:
                 const float moment = 0.02f;
@@ -119,12 +122,16 @@ internal static class EffectPainter
                 var speed = velocity.Length();
                 up = (speed > 0.01f ? velocity / speed : axes.Up) * (look.Turn == 180 ? -1 : 1);
                 right = Vector3.Cross(up, queue.View.DirectionTo(middle)).Normalized;
-                (up, turn, near) = (up * (1 + (look.Stretch * speed)), 0, size / 2);
+                up = up * (1 + (look.Stretch * speed));
+                turn = 0;
+                near = size / 2;
                 break;
         }
 
         var (sin, cos) = MathF.SinCos(turn * Mathf.Deg2Rad);
-        (right, up) = (((right * cos) + (up * sin)) * (size / 2), ((up * cos) - (right * sin)) * (size / 2 * look.Tall));
+        var turnedRight = (right * cos) + (up * sin);
+        up = ((up * cos) - (right * sin)) * (size / 2 * look.Tall);
+        right = turnedRight * (size / 2);
         middle += look.Facing is ParticleFacing.Ground or ParticleFacing.Way ? default : up * look.Stand;
 
         var pictures = particle.Layer.Pictures;
@@ -141,7 +148,8 @@ internal static class EffectPainter
     {
         var look = particle.Layer.Look;
         var birthPlace = particle.BirthPlace();
-        var (middle, radius) = (particle.PositionAt(particle.Age, birthPlace, axes), particle.Size / 2);
+        var middle = particle.PositionAt(particle.Age, birthPlace, axes);
+        var radius = particle.Size / 2;
         var finish = FinishOf(particle, look.Grow > 0 ? particle.Age / look.Grow : 1);
         var ball = new Vector2(particle.Run.HeightOf(middle) / Math.Max(radius, 1e-6f), particle.Turn(birthPlace) * Mathf.Deg2Rad);
         var (right, up) = (queue.View.Right * radius, queue.View.Up * radius);
@@ -158,7 +166,9 @@ internal static class EffectPainter
         if (near != 0)
         {
             var shrink = view.IsOrthographic ? 1 : 1 - (near / Math.Max(0.1f, Vector3.Distance(middle, view.Eye)));
-            (middle, right, up) = (Nearer(view, middle, near), right * shrink, up * shrink);
+            middle = Nearer(view, middle, near);
+            right = right * shrink;
+            up = up * shrink;
         }
 
         var corners = queue.AddQuads<EffectVertex>(1, material, EffectAtlas.Shared.Texture);

@@ -71,8 +71,10 @@ internal static class StripPainter
     /// <summary>The head runs ahead and the tail catches up.</summary>
     private static void TraceArc(Span<Vector3> line, in Particle particle, Vector3 middle, in EffectAxes axes)
     {
-        var (arc, tilt) = (particle.Layer.Strip.Arc, Quaternion.Euler(particle.Layer.Look.Pose));
-        var (left, late) = (1 - Math.Min(1, particle.Share / 0.55f), Mathf.Clamp01((particle.Share - 0.22f) / 0.78f));
+        var arc = particle.Layer.Strip.Arc;
+        var tilt = Quaternion.Euler(particle.Layer.Look.Pose);
+        var left = 1 - Math.Min(1, particle.Share / 0.55f);
+        var late = Mathf.Clamp01((particle.Share - 0.22f) / 0.78f);
         var (head, tail) = (1 - (left * left), late * late * (3 - (2 * late)));
         for (var i = 0; i < line.Length; i++)
         {
@@ -83,7 +85,9 @@ internal static class StripPainter
 
     private static Span<Vector3> TraceBeam(Span<Vector3> room, scoped in Particle particle, Vector3 from, scoped in EffectAxes axes)
     {
-        var (layer, shape, unit) = (particle.Layer, particle.Layer.Strip, particle.Run.Unit);
+        var layer = particle.Layer;
+        var shape = particle.Layer.Strip;
+        var unit = particle.Run.Unit;
         var way = particle.Run.PathOf(layer.Flight.To.GetValueOrDefault()).Latest - from;
         var (rear, front) = (layer.Rear.At(particle.Share), layer.Reach.At(particle.Share));
         var side = EffectAxes.Along(way, axes.Up)?.Right ?? axes.Right;

@@ -1,6 +1,6 @@
 namespace Vexmoor.Engine;
 
-/// <summary>One playing of an effect: everything that the formulas of its particles depend on.</summary>
+/// <summary>One playback of an effect: everything that the formulas of its particles depend on.</summary>
 public sealed class EffectRun
 {
     private const int NodeCount = (int)EffectNode.Start + 1;
@@ -49,7 +49,11 @@ public sealed class EffectRun
 
     internal void Start(ParticleEffect effect, int seed, bool isWeak)
     {
-        (Effect, Seed, IsWeak, Age, StopAge) = (effect, seed, isWeak, 0, float.PositiveInfinity);
+        Effect = effect;
+        Seed = seed;
+        IsWeak = isWeak;
+        Age = 0;
+        StopAge = float.PositiveInfinity;
         foreach (var path in _paths)
         {
             path?.Clear();

@@ -14,7 +14,9 @@ public struct LivingParticles
     internal LivingParticles(EffectRun run, int layer)
     {
         var timing = run.Effect.Timing;
-        (_run, _layer, _key) = (run, run.Effect.Layers[layer], (run.Seed * 64) + layer);
+        _run = run;
+        _layer = run.Effect.Layers[layer];
+        _key = (run.Seed * 64) + layer;
         _emission = _layer.Emission;
         _round = timing.Loops && !_emission.IsLasting ? timing.Length : 0;
         var since = run.Age - _emission.Start;

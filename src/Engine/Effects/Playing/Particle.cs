@@ -10,7 +10,13 @@ public readonly struct Particle
 
     internal Particle(EffectRun run, EffectLayer layer, int key, int number, int index, float age, float life)
     {
-        (Run, Layer, Key, Number, Index, Age, _life) = (run, layer, key, number, index, age, life);
+        Run = run;
+        Layer = layer;
+        Key = key;
+        Number = number;
+        Index = index;
+        Age = age;
+        _life = life;
         Share = age < life ? age / life : age % life / life;
     }
 
@@ -133,7 +139,9 @@ public readonly struct Particle
                 return height + (speed * age) - (gravity * age * age / 2);
             }
 
-            (age, speed, height) = (age - flying, ((gravity * flying) - speed) * kept, 0);
+            age = age - flying;
+            speed = ((gravity * flying) - speed) * kept;
+            height = 0;
         }
 
         return 0;
@@ -163,7 +171,8 @@ public readonly struct Particle
 
     private Vector3 Travel(float age, Vector3 birthPlace, in Flight flight, float floor)
     {
-        var (start, velocity) = (birthPlace + Layer.Emission.Middle, Velocity(birthPlace, flight));
+        var start = birthPlace + Layer.Emission.Middle;
+        var velocity = Velocity(birthPlace, flight);
         var coasted = flight.Drag > 0 ? (1 - MathF.Exp(-flight.Drag * age)) / flight.Drag : age;
         var place = start + (velocity * coasted);
         place.Y -= flight.Gravity * (flight.Drag > 0 ? (age - coasted) / flight.Drag : age * age / 2);

@@ -14,7 +14,7 @@ internal sealed class PathHistory
 
     public void Clear() => _points.Clear();
 
-    /// <summary>Takes the room for that many seconds at once, not by doubling over many frames.</summary>
+    /// <summary>Reserves capacity for that many seconds at once, so that it does not grow over many frames.</summary>
     public void Reserve(float memory) => _points.EnsureCapacity(8 + (int)(Math.Min(memory, 2) * 60));
 
     /// <summary>Adds a place, and forgets what lies more than that many seconds before it.</summary>

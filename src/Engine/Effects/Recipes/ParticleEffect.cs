@@ -8,7 +8,9 @@ public sealed class ParticleEffect : Asset, IStoredAsset
 {
     public ParticleEffect(EffectTiming timing, EffectNode anchor, IReadOnlyList<EffectLayer> layers)
     {
-        (Timing, Anchor, Layers) = (timing, anchor, [.. layers]);
+        Timing = timing;
+        Anchor = anchor;
+        Layers = [.. layers];
         DrawOrder = [.. Enumerable.Range(0, Layers.Length).OrderBy(index => Layers[index].Look.IsInFront)];
         Places =
         [
@@ -41,7 +43,7 @@ public sealed class ParticleEffect : Asset, IStoredAsset
 
     internal EffectPlace[] Places { get; }
 
-    /// <summary>For how many seconds the ways of its nodes are needed.</summary>
+    /// <summary>How many seconds of its nodes' past positions it needs.</summary>
     internal float Memory { get; }
 
     public static Asset Read(BinaryReader reader) =>

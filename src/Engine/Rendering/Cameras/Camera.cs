@@ -38,7 +38,7 @@ public sealed class Camera : Component
     /// <summary>Makes it the one that <see cref="Main"/> answers.</summary>
     public bool IsMain;
 
-    /// <summary>Places bloom for this camera also at the quality grades that go without, unless the processor draws.</summary>
+    /// <summary>Turns bloom on for this camera even at quality grades without it, except on a software renderer.</summary>
     public bool AlwaysBlooms;
 
     /// <summary>For a UI camera: see <see cref="RenderQueue.FlatDrawsResetDepth"/>.</summary>

@@ -78,7 +78,8 @@ public readonly struct RenderView
     public bool Sees(in Bounds bounds)
     {
         var rows = Matrix4x4.Transpose(ViewProjection);
-        var (center, extents) = (new Vector4(bounds.Center, 1), new Vector4(bounds.Extents, 0));
+        var center = new Vector4(bounds.Center, 1);
+        var extents = new Vector4(bounds.Extents, 0);
         for (var axis = 0; axis < 3; axis++)
         {
             var (low, high) = (rows.W + rows[axis], rows.W - rows[axis]);

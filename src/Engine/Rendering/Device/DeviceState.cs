@@ -22,7 +22,9 @@ internal static class DeviceState
 
     public static void Reset()
     {
-        (_state, _program, _vertexArray) = (null, Unknown, Unknown);
+        _state = null;
+        _program = Unknown;
+        _vertexArray = Unknown;
         Array.Fill(Textures, Unknown);
     }
 

@@ -21,10 +21,13 @@ internal sealed class GeometryBuffer(VertexLayout layout)
         var isNew = !IsOnDevice;
         if (isNew)
         {
-            (_vertexArray, _vertices, _indices, _generation) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer(), Graphics.Generation);
+            _vertexArray = gl.GenVertexArray();
+            _vertices = gl.GenBuffer();
+            _indices = gl.GenBuffer();
+            _generation = Graphics.Generation;
         }
 
-        // Giving all the data anew lets the driver take fresh memory in place of waiting for draws that still read the old.
+        // Re-specifying the whole buffer lets the driver use fresh memory instead of waiting for draws that read the old.
         var usage = isNew ? GLEnum.StaticDraw : GLEnum.StreamDraw;
         Bind();
         gl.BindBuffer(GLEnum.ArrayBuffer, _vertices);

@@ -12,7 +12,7 @@ public static class Graphics
 
     public static bool IsAvailable => _gl is not null;
 
-    /// <summary>True when the processor does the drawing, so that every pixel is dear.</summary>
+    /// <summary>True when the processor does the drawing, so that every pixel is expensive.</summary>
     public static bool IsSoftware { get; private set; }
 
     public static string DeviceName { get; private set; } = "None";

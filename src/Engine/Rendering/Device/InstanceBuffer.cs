@@ -15,7 +15,9 @@ internal sealed class InstanceBuffer
         var gl = Graphics.Gl;
         if (_generation != Graphics.Generation)
         {
-            (_buffer, _texture, _generation) = (gl.GenBuffer(), gl.GenTexture(), Graphics.Generation);
+            _buffer = gl.GenBuffer();
+            _texture = gl.GenTexture();
+            _generation = Graphics.Generation;
         }
 
         gl.BindBuffer(GLEnum.TextureBuffer, _buffer);

@@ -1,35 +1,17 @@
 namespace Vexmoor.Engine;
 
-/// <summary>The settings that decide how dear a picture is. Those who draw read them; the game's quality levels write them.</summary>
+/// <summary>The settings that decide how expensive a frame is. Those who draw read them; the game's quality levels write them.</summary>
 public static class Quality
 {
     public const int PresetCount = 10;
 
     private const int GradeCount = 5;
 
-    private static int _preset = 3;
-
-    public static event Action? Changed;
-
     /// <summary>Presets 0 to 4 go from the weakest to the finest; 5 to 9 are the same five grades for busy scenes.</summary>
-    public static int Preset
-    {
-        get => _preset;
-        set
-        {
-            value = Math.Clamp(value, 0, PresetCount - 1);
-            if (value == _preset)
-            {
-                return;
-            }
-
-            _preset = value;
-            Changed?.Invoke();
-        }
-    }
+    public static int Preset { get; set => field = Math.Clamp(value, 0, PresetCount - 1); } = 3;
 
     /// <summary>0 and 1: weak machines; 2: middle; 3: high; 4: everything.</summary>
-    public static int Grade => _preset % GradeCount;
+    public static int Grade => Preset % GradeCount;
 
     public static bool IsWeak => Grade <= 1;
 

@@ -6,9 +6,6 @@ public static class BuiltInMaterials
     /// <summary>Unlit, blended, seen from both sides.</summary>
     public static Material Sprite => field is { IsAlive: true } ? field : field = new Material("Sprites/Default");
 
-    /// <summary>Like <see cref="Sprite"/>, but it adds light.</summary>
-    public static Material Additive => field is { IsAlive: true } ? field : field = new Material("Sprites/Additive");
-
     public static Material Lit => field is { IsAlive: true } ? field : field = new Material("Mesh/Lit");
 
     internal static Material BlobShadow => field is { IsAlive: true } ? field : field = new Material("Sprites/BlobShadow");

@@ -93,8 +93,6 @@ public sealed class Material : Asset, IDescribedAsset
     /// <summary>The material's value, or else the one that the shader starts with.</summary>
     public Vector4 GetVector(PropertyId name) => ValuesWith(name).GetVector(name);
 
-    public float GetFloat(PropertyId name) => ValuesWith(name).GetFloat(name);
-
     public Color GetColor(PropertyId name) => ValuesWith(name).GetColor(name);
 
     public bool HasKeyword(string keyword) => (Keywords & ShaderKeywords.Bit(keyword)) != 0;
@@ -111,7 +109,9 @@ public sealed class Material : Asset, IDescribedAsset
     public void CopyFrom(Material other)
     {
         Values.CopyFrom(other.Values);
-        (Keywords, _state, _renderQueue) = (other.Keywords, other._state, other._renderQueue);
+        Keywords = other.Keywords;
+        _state = other._state;
+        _renderQueue = other._renderQueue;
     }
 
     private PropertyBlock ValuesWith(PropertyId name) => Values.Has(name) ? Values : _shader.Defaults;

@@ -29,7 +29,12 @@ internal sealed class GeometryStream(VertexLayout layout)
         for (var i = 0; i < indices.Length; i += 6, corner += 4)
         {
             var quad = indices.Slice(i, 6);
-            (quad[0], quad[1], quad[2], quad[3], quad[4], quad[5]) = (corner, corner + 1, corner + 2, corner, corner + 2, corner + 3);
+            quad[0] = corner;
+            quad[1] = corner + 1;
+            quad[2] = corner + 2;
+            quad[3] = corner;
+            quad[4] = corner + 2;
+            quad[5] = corner + 3;
         }
 
         return _vertices.Append(count * 4 * layout.Stride);

@@ -169,7 +169,9 @@ internal sealed class QueuePainter
         }
         else
         {
-            (first, count, copies) = (mesh.IsAlive ? mesh.Bind(batch.Submesh) : -1, mesh.GetIndices(batch.Submesh).Length, batch.Count);
+            first = mesh.IsAlive ? mesh.Bind(batch.Submesh) : -1;
+            count = mesh.GetIndices(batch.Submesh).Length;
+            copies = batch.Count;
             program.SetInstances(batch.First, batch.Stride);
         }
 

@@ -28,7 +28,7 @@ public sealed class RenderQueue
 
     public ref readonly RenderView View => ref _view;
 
-    /// <summary>The camera that is being drawn; none in a queue of somebody's own.</summary>
+    /// <summary>The camera that is being drawn; none for a queue that no camera owns.</summary>
     public Camera? Camera { get; internal set; }
 
     /// <summary>Values for all draws of this queue, behind those of their materials. <see cref="Begin"/> empties them.</summary>

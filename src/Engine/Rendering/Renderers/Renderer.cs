@@ -32,9 +32,7 @@ public abstract class Renderer : Drawable
     }
 
     /// <summary>The first material as a copy that only this renderer uses. It is made once and ends with the renderer.</summary>
-    public Material Material => OwnMaterial(0);
-
-    public Material[] Materials => [.. Enumerable.Range(0, Math.Max(1, _materials.Length)).Select(OwnMaterial)];
+    public Material Material => OwnMaterial();
 
     /// <summary>What it draws with while it has no material.</summary>
     protected virtual Material DefaultMaterial => BuiltInMaterials.Sprite;
@@ -74,9 +72,9 @@ public abstract class Renderer : Drawable
     /// <summary>An override calls this.</summary>
     protected override void OnDestroy() => _copies?.ForEach(static copy => copy.DestroyNow());
 
-    private Material OwnMaterial(int index)
+    private Material OwnMaterial()
     {
-        var material = MaterialAt(index);
+        var material = MaterialAt(0);
         _copies ??= [];
         if (_copies.Contains(material))
         {
@@ -84,9 +82,9 @@ public abstract class Renderer : Drawable
         }
 
         // The array may be shared with the template that this renderer was copied from.
-        var materials = new Material?[Math.Max(index + 1, _materials.Length)];
+        var materials = new Material?[Math.Max(1, _materials.Length)];
         _materials.CopyTo(materials, 0);
-        _copies.Add(materials[index] = new Material(material));
+        _copies.Add(materials[0] = new Material(material));
         _materials = materials;
         return _copies[^1];
     }

@@ -53,7 +53,9 @@ public sealed class SkinnedMeshRenderer : MeshRenderer, ILateUpdate
 
     private void TakeSkin()
     {
-        (_shown, _bent, _poses) = (Skin, new LitVertex[Skin?.Mesh.VertexCount ?? 0], new Matrix4x4[Skin?.BindPoses.Length ?? 0]);
+        _shown = Skin;
+        _bent = new LitVertex[Skin?.Mesh.VertexCount ?? 0];
+        _poses = new Matrix4x4[Skin?.BindPoses.Length ?? 0];
         Mesh?.DestroyNow();
         Mesh = Skin is null ? null : new Mesh();
         for (var i = 0; i < Skin?.Mesh.SubmeshCount; i++)

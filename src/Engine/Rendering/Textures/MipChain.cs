@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vexmoor.Engine;
 
-/// <summary>Makes the ever smaller copies of a picture. Any thread may, while a driver would make the main thread wait for them.</summary>
+/// <summary>Builds the mipmaps of a picture. It runs on any thread, whereas the driver would block the main thread.</summary>
 internal static class MipChain
 {
     /// <summary>The levels from 1 on, each half as wide and high as the one before; fewer where a single pixel is reached.</summary>
@@ -36,7 +36,10 @@ internal static class MipChain
         for (int x = 0; x < half.Length; x++)
         {
             int left = 2 * x + (2 * x >= half.Length ? lower.Length % 2 : 0), right = Math.Min(left + 1, lower.Length - 1);
-            (uint a, uint b, uint c, uint d) = (lower[left], lower[right], upper[left], upper[right]);
+            uint a = lower[left];
+            uint b = lower[right];
+            uint c = upper[left];
+            uint d = upper[right];
             uint even = (a & EveryOther) + (b & EveryOther) + (c & EveryOther) + (d & EveryOther) + Rounding;
             uint odd = (a >> 8 & EveryOther) + (b >> 8 & EveryOther) + (c >> 8 & EveryOther) + (d >> 8 & EveryOther) + Rounding;
             half[x] = (even >> 2 & EveryOther) | (odd >> 2 & EveryOther) << 8;

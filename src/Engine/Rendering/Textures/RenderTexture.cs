@@ -15,7 +15,10 @@ public sealed unsafe class RenderTexture : Texture
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
-        (Width, Height, Kind, Samples) = (width, height, kind, samples);
+        Width = width;
+        Height = height;
+        Kind = kind;
+        Samples = samples;
     }
 
     public RenderTextureKind Kind { get; }
@@ -88,8 +91,10 @@ public sealed unsafe class RenderTexture : Texture
         DeviceState.Apply(RenderState.Solid);
         using var driver = Graphics.Statistics.InDriver();
         Graphics.Gl.BindFramebuffer(GLEnum.ReadFramebuffer, source._frame);
-        var (left, bottom, right, top) =
-            (Math.Clamp(x, 0, Width), Math.Clamp(y, 0, Height), Math.Clamp(Width + x, 0, Width), Math.Clamp(Height + y, 0, Height));
+        var left = Math.Clamp(x, 0, Width);
+        var bottom = Math.Clamp(y, 0, Height);
+        var right = Math.Clamp(Width + x, 0, Width);
+        var top = Math.Clamp(Height + y, 0, Height);
         CopyPart(left, bottom, right, top, x, y);
         CopyPart(x > 0 ? 0 : right, 0, x > 0 ? left : Width, Height, 0, 0);
         CopyPart(0, y > 0 ? 0 : top, Width, y > 0 ? bottom : Height, 0, 0);
@@ -147,7 +152,9 @@ public sealed unsafe class RenderTexture : Texture
         using var driver = Graphics.Statistics.InDriver();
         var gl = Graphics.Gl;
         var (width, height) = ((uint)Width, (uint)Height);
-        (_sampledFrame, _sampledColor, _depth) = (0, 0, 0);
+        _sampledFrame = 0;
+        _sampledColor = 0;
+        _depth = 0;
         DeviceState.BindTexture(DeviceState.WorkUnit, handle);
         gl.BindFramebuffer(GLEnum.Framebuffer, _frame = gl.GenFramebuffer());
         if (Kind == RenderTextureKind.ShadowMap)

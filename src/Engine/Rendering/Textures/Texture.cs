@@ -32,7 +32,7 @@ public abstract class Texture : Asset
         set => (_samplingChanged, _wrap) = (_samplingChanged || value != _wrap, value);
     }
 
-    /// <summary>How many ever smaller copies are kept for drawing it small.</summary>
+    /// <summary>The number of mipmap levels below the full size.</summary>
     public int MipLevels { get; init; }
 
     private protected bool IsOnDevice => _handle != 0 && _generation == Graphics.Generation;
@@ -44,7 +44,9 @@ public abstract class Texture : Asset
         if (isNew)
         {
             DeviceCount += _handle == 0 ? 1 : 0;
-            (_handle, _generation, _samplingChanged) = (Graphics.Gl.GenTexture(), Graphics.Generation, true);
+            _handle = Graphics.Gl.GenTexture();
+            _generation = Graphics.Generation;
+            _samplingChanged = true;
         }
 
         if (_samplingChanged)

@@ -57,7 +57,9 @@ public sealed class Texture2D : Texture, IStoredAsset
         var file = reader.ReadBytes(reader.ReadInt32());
         (texture.Width, texture.Height) = ImageCodec.SizeOf(file) ?? throw new InvalidDataException("The picture is damaged.");
         texture._decoding = Task.Run(() => ImageCodec.Decode(file));
-        (int width, int height, int levels) = (texture.Width, texture.Height, texture.MipLevels);
+        int width = texture.Width;
+        int height = texture.Height;
+        int levels = texture.MipLevels;
         texture._smallerCopies = texture._decoding.ContinueWith(
             decoding => decoding.Result is { } pixels
                 ? MipChain.Of(pixels, width, height, levels)
@@ -84,7 +86,12 @@ public sealed class Texture2D : Texture, IStoredAsset
         }
 
         ReleaseDevice();
-        (Format, Width, Height, _pixels, _decoding, _smallerCopies) = (TextureFormat.Rgba, size.Width, size.Height, pixels, null, null);
+        Format = TextureFormat.Rgba;
+        Width = size.Width;
+        Height = size.Height;
+        _pixels = pixels;
+        _decoding = null;
+        _smallerCopies = null;
         return true;
     }
 
@@ -98,7 +105,10 @@ public sealed class Texture2D : Texture, IStoredAsset
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
         ReleaseDevice();
-        (Width, Height, _decoding, _smallerCopies) = (width, height, null, null);
+        Width = width;
+        Height = height;
+        _decoding = null;
+        _smallerCopies = null;
         _pixels = new byte[checked(width * height * BytesPerPixel)];
     }
 
@@ -198,7 +208,8 @@ public sealed class Texture2D : Texture, IStoredAsset
     {
         if (_decoding is { } decoding)
         {
-            (_pixels, _decoding) = (decoding.Result ?? new byte[Width * Height * BytesPerPixel], null);
+            _pixels = decoding.Result ?? new byte[Width * Height * BytesPerPixel];
+            _decoding = null;
             if (decoding.Result is null)
             {
                 Log.Error($"The picture '{Name}' is damaged.");

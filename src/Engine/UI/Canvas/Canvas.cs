@@ -27,7 +27,7 @@ public sealed class Canvas : Drawable
     /// <summary>Without one, the UI camera for a screen canvas and the main camera for one in the world.</summary>
     public Camera? Camera;
 
-    /// <summary>Kept for its users: the order of drawing follows from sorting layer and order alone.</summary>
+    /// <summary>Has no effect on drawing: the order follows from sorting layer and order alone.</summary>
     public float PlaneDistance;
 
     static Canvas()

@@ -28,7 +28,9 @@ internal static class CanvasPainter
             vertex = source[i];
             vertex.Position = Vector3.Transform(source[i].Position, world);
             vertex.Color.A = (byte)(source[i].Color.A * alpha >> 8);
-            (vertex.TextureSlot, vertex.Clip, vertex.Look) = (textureSlot, clipSlot, brush.Look);
+            vertex.TextureSlot = textureSlot;
+            vertex.Clip = clipSlot;
+            vertex.Look = brush.Look;
         }
     }
 

@@ -33,7 +33,7 @@ internal readonly record struct ClipShape(Rect Area, Edges Fade, Rect Rounded, f
 /// <summary>
 /// The textures and clip shapes that one draw call can choose from. Vertices name theirs by number,
 /// so graphics with different pictures and masks are drawn together, in order, until a table is full.
-/// A software renderer compiles the shader anew, for up to a second, whenever a slot holds another make of texture than before.
+/// A software renderer compiles the shader anew, for up to a second, whenever a slot holds another kind of texture than before.
 /// So the first slots take the pictures of any size and the others those whose sides are powers of two, and none stays empty.
 /// </summary>
 internal sealed class UIBatch

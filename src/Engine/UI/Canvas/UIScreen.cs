@@ -31,7 +31,9 @@ public static class UIScreen
     internal static Vector2 Aim(Camera camera)
     {
         Vector2 size = SizeFor(new Vector2(camera.PixelWidth, camera.PixelHeight));
-        (camera.Orthographic, camera.OrthographicSize, camera.FlatDrawsResetDepth) = (true, size.Y / 2, true);
+        camera.Orthographic = true;
+        camera.OrthographicSize = size.Y / 2;
+        camera.FlatDrawsResetDepth = true;
         (camera.NearClip, camera.FarClip) = (1, 2 * Reach);
         camera.Transform.Position = new Vector3(0, 0, -Reach);
         return size;
@@ -41,7 +43,9 @@ public static class UIScreen
     {
         Camera camera = new SceneObject("UICamera").AddComponent<Camera>();
         camera.SceneObject.MoveToScene(Scene.Persistent);
-        (camera.Depth, camera.Clear, camera.CullingMask) = (100, ClearMode.DepthOnly, 1 << Layers.UI);
+        camera.Depth = 100;
+        camera.Clear = ClearMode.DepthOnly;
+        camera.CullingMask = 1 << Layers.UI;
         Aim(camera);
         return camera;
     }

@@ -3,7 +3,7 @@ namespace Vexmoor.Engine;
 /// <summary>
 /// What a graphic's own material can ask for. Every graphic is drawn by one shader, so that all of them share draw calls;
 /// a material only switches it to grey, by its keyword, or to adding light, by its blend mode.
-/// Only a software renderer at a weak grade, where pixels are dearer than draw calls, has a second shader for large plain areas.
+/// Only a software renderer at a weak grade, where pixels cost more than draw calls, has a second shader for large plain areas.
 /// </summary>
 public static class UIShaders
 {

@@ -74,8 +74,9 @@ public class Dropdown : Selectable, IPointerClickHandler
         Opened = this;
         RectTransform list = OpenList = ListTemplate.SceneObject.Clone(Transform).RectTransform;
         Canvas canvas = list.SceneObject.AddComponent<Canvas>();
-        (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) =
-            (true, ListOrder, Canvas.RootOf(Transform)?.SortingLayer ?? canvas.SortingLayer);
+        canvas.OverrideSorting = true;
+        canvas.SortingOrder = ListOrder;
+        canvas.SortingLayer = Canvas.RootOf(Transform)?.SortingLayer ?? canvas.SortingLayer;
         AddBlocker(list);
 
         // Keeps the rows out of any group that the drop-down itself stands in.

@@ -18,7 +18,11 @@ internal sealed class FieldCaret
 
     public void Show(bool isEditing, int anchor, int caret)
     {
-        (_isEditing, _anchor, _caret, _movedAt, _isLit) = (isEditing, anchor, caret, Time.Unscaled, true);
+        _isEditing = isEditing;
+        _anchor = anchor;
+        _caret = caret;
+        _movedAt = Time.Unscaled;
+        _isLit = true;
         _label?.MarkVerticesDirty();
     }
 

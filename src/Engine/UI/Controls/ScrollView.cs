@@ -110,7 +110,7 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
             return;
         }
 
-        // The grip is kept from the pivot's side, where the content stays put when rows are added during the drag.
+        // The drag offset is measured from the pivot, which does not move when rows are added during the drag.
         Vector2 before = Offset;
         Vector2 wanted = _gripOffset + Slack * Content.Pivot - (point - _gripPoint);
         Vector2 inside = Vector2.Clamp(wanted, Vector2.Zero, Slack), past = wanted - inside;

@@ -28,7 +28,7 @@ internal static class Handlers
             return;
         }
 
-        // Handlers send events themselves, so each call works on its own stretch of the list.
+        // Handlers may send events themselves, so each call works on its own range of the list.
         int first = _calling.Count;
         _calling.AddRange(target.Components);
         for (int i = first, end = _calling.Count; i < end; i++)

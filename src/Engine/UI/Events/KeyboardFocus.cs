@@ -94,7 +94,9 @@ internal static class KeyboardFocus
     private static RectTransform CreateRing()
     {
         Canvas canvas = SceneObject.CreateRect("KeyboardFocus").AddComponent<Canvas>();
-        (canvas.SortingLayer, canvas.SortingOrder, canvas.ReceivesPointer) = (SortingLayers.UI, int.MaxValue, false);
+        canvas.SortingLayer = SortingLayers.UI;
+        canvas.SortingOrder = int.MaxValue;
+        canvas.ReceivesPointer = false;
         Image ring = SceneObject.CreateRect("Ring", canvas.Transform).AddComponent<Image>();
         ring.Sprite = Assets.Load<Sprite>("focus");
         return ring.RectTransform;

@@ -1,6 +1,6 @@
 namespace Vexmoor.Engine;
 
-/// <summary>The state of the mouse or of one finger. One object serves a pointer for good: copy what must last.</summary>
+/// <summary>The state of the mouse or of one finger. The object is reused for every event: copy what you keep.</summary>
 public sealed class PointerEvent
 {
     public int Id { get; init; } = Pointer.MouseId;

@@ -74,7 +74,9 @@ public class Text : Graphic, ILayoutContent
         set
         {
             TextStyle style = Theme.Style(field = value);
-            (FontSize, Weight, LineSpacing) = (style.Size, style.Weight, style.Line / style.Size);
+            FontSize = style.Size;
+            Weight = style.Weight;
+            LineSpacing = style.Line / style.Size;
         }
     }
 
@@ -241,7 +243,9 @@ public class Text : Graphic, ILayoutContent
             return;
         }
 
-        (_laidOutFor, _preferredWidth, _preferredHeight) = (null, null, null);
+        _laidOutFor = null;
+        _preferredWidth = null;
+        _preferredHeight = null;
         MarkVerticesDirty();
         if (IsActiveAndEnabled)
         {

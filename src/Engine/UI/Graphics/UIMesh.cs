@@ -5,8 +5,9 @@ namespace Vexmoor.Engine;
 /// <summary>The mesh of one graphic in its own units, while it is built and while effects change it.</summary>
 public sealed class UIMesh
 {
-    private readonly List<UIVertex> _vertices = [];
-    private readonly List<int> _indices = [];
+    // Most graphics are one quad. With room for it from the start, showing a hidden icon for the first time allocates nothing.
+    private readonly List<UIVertex> _vertices = new(4);
+    private readonly List<int> _indices = new(6);
 
     /// <summary>May be changed in place. The quads of the toolkit run top left, top right, bottom right, bottom left.</summary>
     public Span<UIVertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
@@ -20,7 +21,8 @@ public sealed class UIMesh
             Vector3 min = new(float.MaxValue), max = new(float.MinValue);
             foreach (ref readonly UIVertex vertex in Vertices)
             {
-                (min, max) = (Vector3.MinNative(min, vertex.Position), Vector3.MaxNative(max, vertex.Position));
+                min = Vector3.MinNative(min, vertex.Position);
+                max = Vector3.MaxNative(max, vertex.Position);
             }
 
             return _vertices.Count == 0 ? default : Rect.FromMinMax(min.XY, max.XY);

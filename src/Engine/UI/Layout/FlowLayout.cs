@@ -1,6 +1,6 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Children in a row that breaks into lines where the group's width ends. Each stands in the middle of its line's height.</summary>
+/// <summary>Children in a row that wraps at the width of the group. Each is centred vertically in its line.</summary>
 public sealed class FlowLayout : LayoutGroup
 {
     private const float Tolerance = 0.01f;

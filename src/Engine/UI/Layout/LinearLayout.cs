@@ -64,7 +64,9 @@ public abstract class LinearLayout(int along) : LayoutGroup
         {
             LayoutSize asked = Expands(along) ? new LayoutSize(0, 0, 1) : Ask(child, along);
             _asked.Add(asked);
-            (min, preferred, flexible) = (min + asked.Min, preferred + asked.Preferred, flexible + asked.Flexible);
+            min = min + asked.Min;
+            preferred = preferred + asked.Preferred;
+            flexible = flexible + asked.Flexible;
         }
 
         float granted = room >= preferred ? 1 : Mathf.InverseLerp(min, preferred, room);

@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>Questions about entities and their owners that also take null.</summary>
+/// <summary>Queries about entities and their owners. All accept null.</summary>
 public static class EntityExtensions
 {
     public static bool IsValidEntity(this Entity entity) => entity != null;
@@ -56,7 +56,7 @@ public static class EntityExtensions
         return unit;
     }
 
-    /// <summary>It exists, and is no unit or a living one.</summary>
+    /// <summary>True for an existing entity, unless it is a dead unit.</summary>
     public static bool IsLiveEntity(this Entity entity) => entity is { Unit: null or { IsAlive: true } };
 
     public static void ShowEffect(this Entity entity, PlayEffectConfig config) =>

@@ -16,7 +16,7 @@ public sealed class EquipmentAttrItem
     [FixedNumber] public long ChgVal;
 }
 
-/// <summary>So many of one item go into a recipe.</summary>
+/// <summary>One ingredient of a recipe, and its count.</summary>
 public sealed class EquipmentAssembleSource
 {
     [ResId(typeof(EquipmentRes))] public uint Id;

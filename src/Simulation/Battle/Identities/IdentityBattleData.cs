@@ -11,7 +11,7 @@ public sealed class IdentityBattleData
     /// <summary>The count that the levels are judged on, after other synergies have changed it.</summary>
     public int ActiveCount;
 
-    /// <summary>The first so many levels are active.</summary>
+    /// <summary>The number of active levels, counted from the first.</summary>
     public int EffectNum;
 
     public int MaxEffectNum => Res.Effects.Length > 0 ? Res.Effects[^1].Num : 0;
@@ -40,7 +40,10 @@ public sealed class IdentityBattleData
         }
 
         entry = ObjectPool<IdentityBattleData>.DefaultAlloc();
-        (entry.Res, entry.Count, entry.ActiveCount, entry.EffectNum) = (res, 0, 0, 0);
+        entry.Res = res;
+        entry.Count = 0;
+        entry.ActiveCount = 0;
+        entry.EffectNum = 0;
         list.Add(entry);
         return entry;
     }

@@ -44,7 +44,7 @@ public abstract class IdentityEffect
     {
     }
 
-    /// <summary>Called for an inactive level at every recount, so it must bear repeating.</summary>
+    /// <summary>Called for an inactive level at every recount, so it must be safe to repeat.</summary>
     public virtual void RemoveIdentityEffect(uint id, IdentityEffectRes res, BattleArea area, uint camp)
     {
     }

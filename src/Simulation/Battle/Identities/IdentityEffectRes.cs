@@ -7,7 +7,7 @@ public enum NeedCondition
     NonOherEffectiveProfession,
 }
 
-/// <summary>One level of a synergy. As it stands, it is active at exactly one piece.</summary>
+/// <summary>One level of a synergy. With the defaults, it is active at exactly one piece.</summary>
 [SerializableMeta(typeof(IdentityEffect))]
 public sealed class IdentityEffectRes : SharedClassRes<IdentityEffect>
 {

@@ -10,7 +10,7 @@ public enum IeBuffTargetType
     SelfChessmanWithThisIdentity,
     EnemyAllChessman,
 
-    /// <summary>Of the pieces that are there at the start, only one at random.</summary>
+    /// <summary>Only one random piece of those present at the start gets the buff.</summary>
     EnemyAllChessmanDynamic,
     EnemyRandomChessman,
 }

@@ -92,7 +92,10 @@ public abstract partial class Skill
 
     public void Initialize(Entity entity, SkillRes res, bool useSkin)
     {
-        (State, Slot, _target, _isRetired) = (SkillState.Invalid, null, default, false);
+        State = SkillState.Invalid;
+        Slot = null;
+        _target = default;
+        _isRetired = false;
         SetStoreState(0, 0);
         SkinId = useSkin ? entity.SkinId : 0;
         Entity = entity;

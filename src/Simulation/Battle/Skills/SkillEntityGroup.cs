@@ -70,7 +70,7 @@ public sealed class SkillEntityGroup
         return index;
     }
 
-    /// <summary>Destroys the oldest members of these records until so many are left, and forgets the dead.</summary>
+    /// <summary>Destroys the oldest members of these records until the given number is left, and forgets the dead.</summary>
     public void EnsureMaxCount(int maxCnt, uint[] validIds)
     {
         int kept = 0;

@@ -72,7 +72,9 @@ public sealed class SkillSlot
     internal static SkillSlot Alloc(int index)
     {
         SkillSlot slot = ObjectPool<SkillSlot>.DefaultAlloc();
-        (slot.SlotIdx, slot.Skill, slot.DefaultSkill) = (index, null, null);
+        slot.SlotIdx = index;
+        slot.Skill = null;
+        slot.DefaultSkill = null;
         slot.SkillChangeCallback.Clear();
         slot._replacements.Clear();
         return slot;

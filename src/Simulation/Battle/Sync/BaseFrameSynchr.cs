@@ -118,7 +118,7 @@ public class BaseFrameSynchr : IFrameSynchr
         }
         catch (Exception exception)
         {
-            // Caught by frame, not by batch of frames, so that all clients go on from the same point.
+            // Exceptions are caught per frame, not per batch, so that all clients go on from the same point.
             Log.Exception(exception);
         }
 

@@ -18,7 +18,7 @@ public class ReplayFrameSynchr : BaseFrameSynchr
         int before = LocalTimeMs;
         _seconds += BattleServices.Clock.DeltaTime;
 
-        // A stamp for every one of very short frames would push the match ahead of the clock.
+        // With very short frames, a stamp in each would push the match ahead of the clock.
         if (LocalTimeMs > before)
         {
             AddTimeStamp(LocalTimeMs);

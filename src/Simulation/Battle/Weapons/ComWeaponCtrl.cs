@@ -17,7 +17,7 @@ public sealed class ComWeaponCtrl : ComBase
 
     public readonly List<AttackTriger> AtkTriggers = [];
 
-    /// <summary>With the old and the new weapon.</summary>
+    /// <summary>Raised with the old and the new weapon.</summary>
     public Callbacks<Action<ComWeaponCtrl, Weapon, Weapon>> WeaponChangeCallback;
     public Callbacks<Action<Weapon, Entity>> StartOneAttackCallback;
     public Callbacks<Action<Weapon, bool>> StopOneAttackCallback;

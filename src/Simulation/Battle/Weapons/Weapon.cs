@@ -83,7 +83,9 @@ public abstract partial class Weapon
         _atkDistAttr = entity.Attr.GetAttr(AttrType.AttackDistance);
         _atkSpeedAttr = entity.Attr.GetAttr(AttrType.AttackSpeed);
         _atkPointAttr = entity.Attr.GetAttr(AttrType.AttackPoint);
-        (_phase, _curTarget, CurrentTrickIndex) = (AttackPhase.None, default, 0);
+        _phase = AttackPhase.None;
+        _curTarget = default;
+        CurrentTrickIndex = 0;
         Clip = res.ClipItemCount > 0
             ? _weaponCtrl.GetClip(res.ClipId) ?? new WeaponClip(res.ClipId, res.ClipItemCount, res.RecoverTimeMs)
             : null;
@@ -138,7 +140,7 @@ public abstract partial class Weapon
 
     private void OnUnequip()
     {
-        // The sensor goes first: whoever hears of the rest may take this weapon up again.
+        // Remove the sensor first: a listener to the steps below may take this weapon up again.
         RemoveSensor();
         Rest();
         if (Res.EquipBuff != 0 && !_isEquipped)
@@ -169,7 +171,7 @@ public abstract partial class Weapon
             _startTimeMs = BattleArea.CurrentTimeMs;
         }
 
-        // Whoever hears that the last attack is over may put this weapon away.
+        // A listener to the end of the last attack may put this weapon away.
         Rest();
         if (_isEquipped)
         {

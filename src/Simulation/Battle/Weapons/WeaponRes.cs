@@ -20,7 +20,7 @@ public sealed class WeaponRes : SerializableMeta
     [ResId(typeof(BuffRes))] public uint EquipBuff;
     public bool AutoChangeTarget = true;
 
-    /// <summary>An attack is up to so much weaker or stronger than the unit's attack point.</summary>
+    /// <summary>The most by which an attack is weaker or stronger than the unit's attack point.</summary>
     [FixedNumber] public long AtkPointHalfRange;
 
     /// <summary>0: the weapon needs no ammunition.</summary>

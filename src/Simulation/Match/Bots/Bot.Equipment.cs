@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-// A bot gives an item to the piece that made most of that kind of thing in the last round.
+// A bot gives an item to the piece whose last round suggests the most use for it.
 internal sealed partial class Bot
 {
     private int? EquipPiece() =>
@@ -22,7 +22,9 @@ internal sealed partial class Bot
             long use = UseFor(piece.Data, item);
             if (best == null || item.Res.Value > best.Res.Value || use > bestUse)
             {
-                (best, wearer, bestUse) = (item, piece.Data, use);
+                best = item;
+                wearer = piece.Data;
+                bestUse = use;
             }
         }
 

@@ -8,7 +8,7 @@ internal sealed class CardTally
     /// <summary>In order of first appearance, each with the number of different pieces that carry it.</summary>
     public List<(IdentityRes Identity, int Count)> Identities { get; } = [];
 
-    /// <summary>How many one-star kinds are there exactly twice.</summary>
+    /// <summary>The number of one-star kinds with exactly two copies.</summary>
     public int PairCount
     {
         get

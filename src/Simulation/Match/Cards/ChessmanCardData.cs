@@ -19,7 +19,7 @@ public sealed class ChessmanCardData
     /// <summary>A card lent to the teammate and its mirror hold their source's list.</summary>
     public List<EquipmentData> EquipmentList { get; init; } = [];
 
-    /// <summary>How the statistics last saw the card. It is never changed, so all their lists can hold it while it is true.</summary>
+    /// <summary>How the statistics last saw the card. Immutable, so their lists share it until the card changes.</summary>
     internal Contest LastSnapshot { get; set; }
 
     public long MaxHp => CalcAttrValueNormal(AttrType.MaxHp, Unit.MaxHp);

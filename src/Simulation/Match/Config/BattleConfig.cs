@@ -85,7 +85,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>Whether the card has been taken out of play.</summary>
     public bool CheckContainsByCardId(uint cardId) => RemoveHeroChessmanIds?.Contains(cardId) == true;
 
-    /// <summary>The same as a sort key: 1 for a card that is out of play, else 0.</summary>
+    /// <summary>A sort key: 1 for a card that is out of play, else 0.</summary>
     public int GalcContainsByCardId(uint cardId) => CheckContainsByCardId(cardId) ? 1 : 0;
 
     protected override void OnReload() => ChessmanCardResManager.Invalidate();

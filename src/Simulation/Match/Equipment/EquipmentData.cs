@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>So many items of one kind.</summary>
+/// <summary>A number of items of one kind.</summary>
 public readonly record struct EquipmentCountData(EquipmentData Data, int Count);
 
 /// <summary>One kind of equipment and its place among the recipes. An owned item is a reference to its kind.</summary>

@@ -133,7 +133,7 @@ public sealed partial class BattlePlayer
         TryCheckOverLimitBattleChess();
     }
 
-    /// <summary>The tutorial's pieces, added to those already there; pool and gold are not touched.</summary>
+    /// <summary>Adds pieces to the board for the tutorial; pool and gold are not touched.</summary>
     public void GuideRefreshBattleCards(List<ChessmanCardData> cards)
     {
         if (IsFinish)

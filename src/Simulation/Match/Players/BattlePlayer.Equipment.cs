@@ -96,7 +96,7 @@ public sealed partial class BattlePlayer
         }
     }
 
-    /// <summary>A mirror can outstay its share on a locked board; what it was given then would vanish with it.</summary>
+    /// <summary>On a locked board a mirror can outlive its share; equipment given to it then would be lost.</summary>
     private ChessmanCardData GetWearerByCell(int x, int y) =>
         GetBattleChessmanByPos(x, y)?.Data is { } card
         && (card.Tag == ChessmanCardTag.None || Teammate?.GetShareCardByMirrorData(card) != null)

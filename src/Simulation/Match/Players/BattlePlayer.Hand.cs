@@ -58,7 +58,7 @@ public sealed partial class BattlePlayer
         return !IsWildcard(chessA.Res) || copies == 0 || !CanAssemble(chessB.Res, copies + (StandsInFor(chessA.Res, chessB.Res) ? 1 : 0));
     }
 
-    /// <summary>The tutorial's hand; pool and gold are not touched.</summary>
+    /// <summary>Sets the hand for the tutorial; pool and gold are not touched.</summary>
     public void GuideRefreshHandCards(List<ChessmanCardData> cards)
     {
         if (IsFinish)

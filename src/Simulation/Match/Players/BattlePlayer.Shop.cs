@@ -49,7 +49,7 @@ public sealed partial class BattlePlayer
         return CommandExecResult.Success;
     }
 
-    /// <summary>The tutorial's offer; the pool is not touched.</summary>
+    /// <summary>Sets the offer for the tutorial; the pool is not touched.</summary>
     public void GuideRefreshShopCards(List<ChessmanCardData> cards)
     {
         if (IsFinish)

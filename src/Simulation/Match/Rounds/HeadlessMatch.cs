@@ -22,7 +22,7 @@ public sealed class HeadlessMatch : IDisposable
 
     public int Frame => Context.FrameSynchr.CurrentFrame;
 
-    /// <summary>Steps so many frames, or to the end of the match. Fights run ahead to the last of them.</summary>
+    /// <summary>Steps the given number of frames, or to the end of the match. Fights run ahead to the last of them.</summary>
     public void Advance(int frames)
     {
         var clock = (BaseFrameSynchr)Context.FrameSynchr;

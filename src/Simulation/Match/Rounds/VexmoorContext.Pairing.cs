@@ -94,7 +94,7 @@ public partial class VexmoorContext
 
         foreach (PlayerRoundEnemyInfo seat in PlayerRoundEnemyInfoList)
         {
-            // A board of the own camp would join the player's pieces for good, so nobody stands in for it.
+            // Pieces of the player's own camp would join the player's for good, so such a pairing gets an empty opponent.
             bool hasEnemy = PlayerRoundEnemyInfoList.Count > 1 && seat.Enemy != null && seat.Enemy.CampId != seat.Player.CampId;
             seat.Player.BattleArea.InitRunParam(hasEnemy
                 ? FightAgainst(seat.Enemy.CampId, seat.Enemy.ID, seat.Enemy.BattleCardsData.Chessmans.Select(piece => piece.Data))

@@ -50,7 +50,7 @@ public class VexmoorTeamContext(BattleModeConfigBase cfg) : VexmoorContext(cfg)
     {
         if (IsDecided)
         {
-            // No fault: dusk or a vote can fell the last team but one during the preparation.
+            // Not an error: tired damage or a vote can eliminate the second-last team during the preparation.
             Log.Warning("队伍数量不足");
             return;
         }

@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>A board's picture whose faults stay its own, like those of all that it hands out.</summary>
+/// <summary>Catches and logs the exceptions of a board's view, and of every view that it hands out.</summary>
 internal sealed class GuardedAreaView(IAreaView view) : IAreaView
 {
     public IAreaView Inner => view;

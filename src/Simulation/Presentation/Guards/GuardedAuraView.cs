@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>An aura's ring whose faults stay its own.</summary>
+/// <summary>Catches and logs the exceptions of an aura's view.</summary>
 internal sealed class GuardedAuraView(IAuraView view) : IAuraView
 {
     public static IAuraView Around(IAuraView view) => view == null ? null : new GuardedAuraView(view);

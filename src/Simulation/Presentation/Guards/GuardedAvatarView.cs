@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>An avatar whose faults stay its own.</summary>
+/// <summary>Catches and logs the exceptions of an avatar's view.</summary>
 internal sealed class GuardedAvatarView(IAvatarView view) : IAvatarView
 {
     public static IAvatarView Around(IAvatarView view) => view == null ? null : new GuardedAvatarView(view);

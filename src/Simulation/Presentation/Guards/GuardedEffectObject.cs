@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>A kept effect whose faults stay its own.</summary>
+/// <summary>Catches and logs the exceptions of an effect object.</summary>
 internal sealed class GuardedEffectObject(IEffectObject view) : IEffectObject
 {
     public static IEffectObject Around(IEffectObject view) => view == null ? null : new GuardedEffectObject(view);

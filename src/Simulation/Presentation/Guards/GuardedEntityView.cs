@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>An entity's picture whose faults stay its own.</summary>
+/// <summary>Catches and logs the exceptions of an entity's view.</summary>
 internal sealed class GuardedEntityView(IEntityView view) : IEntityView
 {
     public IEntityView Inner => view;

@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>The presenter's own views behind those that the rules hold.</summary>
+/// <summary>Unwraps the guarded views that the rules hold.</summary>
 public static class Unguarded
 {
     public static IAreaView Of(IAreaView view) => (view as GuardedAreaView)?.Inner ?? view;

@@ -26,6 +26,42 @@ public class FigureTests : ClientTest
     }
 
     [Fact]
+    public void APieceOnShowTakesItsParentsLayerAndGoesBackReadyForABoard()
+    {
+        var stand = new SceneObject("Stand") { Layer = Layers.UI };
+        ChessmanCardRes card = ChessmanCardResManager.Instance.HeroCards.First()[0];
+
+        SceneObject figure = Util.CreateChessPieces(card.EntityResId, 0, stand.Transform, playIdleShow: true)!;
+        Assert.Equal((Layers.UI, "attack01"), (figure.Layer, figure.GetComponent<Animator>()!.CurrentState!.Name));
+        Util.RecycleObj(figure);
+
+        Assert.Same(figure, GameObjectPoolMgr.Alloc(card.EntityRes.PerformerRes.ResPath));
+        Frames();
+        Assert.Equal((Layers.Default, "idle"), (figure.Layer, figure.GetComponent<Animator>()!.CurrentState!.Name));
+    }
+
+    [Fact]
+    public void AModelWithoutAFinerMaterialTakesItsPlainOneOrKeepsTheSharedOne()
+    {
+        Assert.NotNull(ChessmanModels.GetChessmanMaterial(":Materials/Ring", (int)RenderLevel.VeryHigh));
+
+        RoleEntityPerformer role = Figure();
+        role.QualityLevel = (int)RenderLevel.VeryHigh;
+        Assert.Same(ModelMaterials.Solid, role.GetComponent<ModelRenderer>()!.SharedMaterial);
+    }
+
+    [Fact]
+    public void AuthoringDataAddsItsPerformerOnce()
+    {
+        var configure = new SceneObject("Model").AddComponent<EntityDataConfigure>();
+        Assert.Null(configure.AddEntityPerformer());
+
+        configure.Configure = new EntityPerformerData();
+
+        Assert.Same(Assert.IsType<EntityPerformer>(configure.AddEntityPerformer()), configure.CreatEntityPerformer());
+    }
+
+    [Fact]
     public void AnAnimationGivesWayOnlyToAnEqualOrHigherPriorityWhileItIsShown()
     {
         RoleEntityPerformer role = Figure();

@@ -11,6 +11,8 @@ public sealed record BookHeroItem(ChessmanCardRes CardRes, uint CurrentRace)
 [NeedsRect]
 public sealed class UIHeroItem : Component
 {
+    private const string NoProfessionSign = "junei_zhiyezhongzu_100";
+
     public Image Ground = null!;
     public Image Pennant = null!;
     public Image picHore = null!;
@@ -44,7 +46,15 @@ public sealed class UIHeroItem : Component
         IdentityRes? profession = piece.GetIdentityByProfessions(0);
         Race.InitUI(race);
         SecondRace.InitUI(secondRace);
-        Profession.InitUI(profession);
+        if (profession == null)
+        {
+            Profession.InitUI(NoProfessionSign);
+        }
+        else
+        {
+            Profession.InitUI(profession);
+        }
+
         textRace.Value = secondRace == null ? NameOf(race) : $"{NameOf(race)}·{NameOf(secondRace)}";
         textProfession.Value = NameOf(profession);
     }

@@ -22,6 +22,14 @@ public sealed class UIHeroJob : Component
         }
     }
 
+    /// <summary>Shows a sprite that stands for no identity.</summary>
+    public void InitUI(string jobName)
+    {
+        _identity = null;
+        SceneObject.SetActive(true);
+        picIconJob.Sprite = UIAtlasManager.Instance.LoadSprite(jobName);
+    }
+
     public void ShowItemComment() =>
         UIBubbleTips.Instance.OpenBubbleTip(BubbleTipType.Totem, new BubbleTipViewData(SceneObject, _identity, true, TipSide));
 }

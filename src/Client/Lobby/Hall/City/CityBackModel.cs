@@ -63,7 +63,9 @@ public sealed class CityBackModel : CityBackManager
 
         CharacterObjPath = characterObjPath;
         _figure?.Recycle();
-        _figure = SkinUtility.AllocPrefab(characterObjPath, 0, Transform) is { } model ? new CityFigure(model, layer, CfgAnimNames) : null;
+        _figure = Util.CreateChessPlayerObj(characterObjPath, 0, Transform) is { } model
+            ? new CityFigure(model, layer, CfgAnimNames)
+            : null;
         bool makesEntrance = _figure != null && MayReact();
         SceneObject.SetActive(_figure != null);
         _figure?.Place(RestYaw);

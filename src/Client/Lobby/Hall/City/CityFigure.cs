@@ -99,6 +99,6 @@ internal sealed class CityFigure
             renderer.Fade = 1;
         }
 
-        GameObjectPoolMgr.Recycle(Model);
+        Util.RecycleObj(Model);
     }
 }

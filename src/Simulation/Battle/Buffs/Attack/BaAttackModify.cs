@@ -5,7 +5,7 @@ public sealed class BaAttackModifyMeta : AttackMatchMeta
     /// <summary>The damage is multiplied by 1 plus this.</summary>
     [FixedNumber] public long AtkRatio;
 
-    /// <summary>Only every so many matching hits one is changed.</summary>
+    /// <summary>Only every n-th matching hit is changed.</summary>
     public int LoopCnt = 1;
 
     public int Cnt;

@@ -9,7 +9,7 @@ public sealed class BaChangeWeaponMeta
 
     public int Priority = 1;
 
-    /// <summary>The buff ends after so many finished attacks; 0 means never.</summary>
+    /// <summary>The buff ends after this many finished attacks; 0 means never.</summary>
     public int AttackCnt;
 }
 

@@ -23,7 +23,9 @@ public sealed class BaSkillReplace : BuffAction<BaSkillReplaceMeta>
     protected override void OnStart()
     {
         ComSkill skills = Owner.Skill;
-        (int slot, int priority, uint version) = (Meta.Slot, Meta.Priority, VersionId);
+        int slot = Meta.Slot;
+        int priority = Meta.Priority;
+        uint version = VersionId;
         Skill skill = Meta.CreateSkill ? skills?.AddSkill(Meta.SkillId, Meta.UseSkin) : skills?.GetSkillByBaseId(Meta.SkillId);
         if (skill != null && version == VersionId)
         {

@@ -13,7 +13,7 @@ public sealed class FnDropEquipmentMeta
     [ResId(typeof(EquipmentRes))] public IdWeight[] RandList = [];
     public int DropCnt = 1;
 
-    /// <summary>At least every so many rolls of a board drop something; 0 promises nothing.</summary>
+    /// <summary>A board gets a drop at least once in this many rolls; 0 guarantees nothing.</summary>
     public int MustDropEquipNeedEmptyCnt = 5;
 }
 

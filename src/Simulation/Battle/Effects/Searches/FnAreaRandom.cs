@@ -7,7 +7,7 @@ public sealed class FnAreaRandomMeta : BranchMeta
     public bool CheckSelection = true;
     public int MaxTgtCnt;
 
-    /// <summary>Without <see cref="MaxTgtCnt"/>: units that failed their roll succeed after all, until so many have.</summary>
+    /// <summary>Without <see cref="MaxTgtCnt"/>: units that failed their roll succeed after all, until this many have.</summary>
     public int MinSuccessCount;
     [FixedNumber] public long Prob = FixedMath.One / 2;
 }
@@ -35,7 +35,7 @@ public sealed class FnAreaRandom : Function<FnAreaRandomMeta>
         }
         NearbyUnits.Shuffle(units, units.Count, area.Random);
 
-        // Those who fail move to the front of the list, over places that are already rolled.
+        // Units that fail move to the front of the list, overwriting entries that were already rolled.
         int rolls = meta.MaxTgtCnt > 0 ? Math.Min(meta.MaxTgtCnt, units.Count) : units.Count;
         int failures = 0;
         for (int i = 0; i < rolls; i++)

@@ -10,7 +10,7 @@ public sealed class FnSearchUnitInSectorMeta : UnitSearchMeta
 {
     [FixedNumber] public long Radius = FixedMath.One;
 
-    /// <summary>Moves the apex back by so much, so that the inner arc passes through the centre entity.</summary>
+    /// <summary>Moves the apex back by this distance, so that the inner arc passes through the centre entity.</summary>
     [FixedNumber] public long InnerRadius;
 
     /// <summary>The full opening.</summary>

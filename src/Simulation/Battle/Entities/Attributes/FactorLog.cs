@@ -6,7 +6,7 @@ internal static class FactorLog
     private const long Least = -(1L << 53);
     private const long Most = (1L << 53) - 1;
 
-    // The series takes milliseconds for some factors. Records repeat a few; curves make new ones, so the memory is of a fixed size.
+    // Cached, as the series takes milliseconds for some factors. The size is fixed because curves keep making new factors.
     private static readonly (long Factor, long Log)?[] Known = new (long, long)?[251];
 
     /// <summary>A negative factor divides by its magnitude.</summary>

@@ -17,6 +17,6 @@ public sealed class ComRotation : UpdatingCom<ResMetaRotation>
 
 public sealed class ResMetaRotation
 {
-    /// <summary>For each second.</summary>
+    /// <summary>Per second.</summary>
     [FixedRad] public long RotSpeed;
 }

@@ -6,8 +6,12 @@ public sealed class ComTransformRecorder : ComRecorder<ResTransformRecorder>
 {
     protected override int ValuesPerFrame => 3;
 
-    protected override void Record(Entity watched, Span<long> values) =>
-        (values[0], values[1], values[2]) = (watched.Trans.Pos.x, watched.Trans.Pos.y, watched.Trans.Angle);
+    protected override void Record(Entity watched, Span<long> values)
+    {
+        values[0] = watched.Trans.Pos.x;
+        values[1] = watched.Trans.Pos.y;
+        values[2] = watched.Trans.Angle;
+    }
 
     protected override void Restore(Entity watched, ReadOnlySpan<long> values)
     {

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcContinuousTriggerMeta
 {
-    /// <summary>Spreads so many actions over the clip; with the kind None the interval holds instead.</summary>
+    /// <summary>The number of actions, spread over the clip; with the kind None the interval is used instead.</summary>
     public FsIntParam TriggerCnt = new() { Type = IntParamType.None };
 
     public int ItvlMs = 1000;

@@ -4,7 +4,7 @@ public sealed class FcDirMoveMeta : MoveMeta
 {
     public FsDirParam Dir = new();
 
-    /// <summary>Cells a second.</summary>
+    /// <summary>Cells per second.</summary>
     public FsLengthParam Speed = new();
 
     /// <summary>The speed is a factor on the entity's own move speed.</summary>

@@ -28,7 +28,7 @@ internal struct SortedChoice(Entity caster, TargetSorterRes sorter, TargetSortTy
     {
         long key = sorter?.GetSortKey(caster, candidate) ?? 0;
 
-        // The smallest number has no negative; it stays the best key of a search for the least.
+        // The minimum value cannot be negated; it stays the best key when searching for the smallest.
         key = key == long.MinValue && order == TargetSortType.Min ? long.MaxValue : key * Sign(order);
         if (key > _best)
         {

@@ -5,7 +5,7 @@ public sealed class StfSortGridMeta : FinderMeta
     public TargetSortType SortType = TargetSortType.Max;
     public TargetSorterRes Sorter = new();
 
-    /// <summary>As it stands, only keys above 0 can win.</summary>
+    /// <summary>With the default, only keys above 0 can win.</summary>
     public SkillTargetSortThreshType ThreshType = SkillTargetSortThreshType.Fixed;
     [FixedNumber] public long Thresh;
     public AttrType Attr;

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class SkillAreaFunctionMeta : InstantSkillMeta
 {
-    /// <summary>So many at most, chosen at random; 0 takes all.</summary>
+    /// <summary>The most targets, chosen at random; 0 takes all.</summary>
     public int MaxTgtCnt;
     public bool CheckSelection = true;
     public TargetFilterRes[] Filter = [];

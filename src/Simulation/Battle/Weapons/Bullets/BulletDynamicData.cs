@@ -6,7 +6,7 @@ public struct BulletDynamicData
     public BulletGroup Group;
     public ComUnit Target;
 
-    /// <summary>Of any length.</summary>
+    /// <summary>Need not be normalised.</summary>
     public Vector2d TargetDirAxis;
     public ComUnit IgnoreTarget;
 

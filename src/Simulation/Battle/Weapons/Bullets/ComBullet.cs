@@ -100,7 +100,7 @@ public abstract class ComBullet : ComBase
 
     protected override void OnDisable() => StopFrameUpdate();
 
-    /// <summary>What so much a second makes in one frame.</summary>
+    /// <summary>Converts a rate per second into the amount for one frame.</summary>
     protected long PerFrame(long perSecond) => perSecond * BattleArea.MsPerFrame / 1000;
 
     protected void Move(Vector2d step) => Entity.Trans.ChangePosition(step, TransformType.Move, this);

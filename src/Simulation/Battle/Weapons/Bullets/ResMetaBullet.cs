@@ -23,7 +23,7 @@ public class ResMetaBullet
     public TargetFilterRes[] TgtFilter = [];
     public BulletFlag Flags;
 
-    /// <summary>Cells a second.</summary>
+    /// <summary>Cells per second.</summary>
     [FixedNumber] public long MoveSpeed;
     public uint DmgGroupId;
     public DamageType DmgType = DamageType.Physical;

@@ -6,7 +6,7 @@ public sealed partial class BattleArea
     /// <summary>How deep hits, creations and copied moves may set each other off. The same on all clients.</summary>
     public const int MaxNesting = 32;
 
-    /// <summary>How many of them one outermost step may set off in all, since depth alone does not bound a branching chain.</summary>
+    /// <summary>How many nested steps one outermost step may set off in all, since depth alone does not bound a branching chain.</summary>
     public const int MaxNestedSteps = 4096;
 
     private readonly FrameUpdateList _frameUpdates = new();
@@ -51,7 +51,7 @@ public sealed partial class BattleArea
 
     public void ExitNested() => _nesting--;
 
-    /// <summary>Tells that faulty records ran into a limit: once a fight, as they usually do so again in every frame.</summary>
+    /// <summary>Logs that faulty records hit a limit. Only once a fight, as it usually recurs in every frame.</summary>
     public void ReportLimit(string fault)
     {
         if (!_limitReported)

@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>Small questions that records ask all over the rules.</summary>
+/// <summary>Small helpers shared by all the rules.</summary>
 public static class BattleCommon
 {
     public static Entity? GetEntity(EntitySelection selection, Entity executor, Entity target) => selection switch

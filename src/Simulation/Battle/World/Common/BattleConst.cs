@@ -1,6 +1,6 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>Tables that every client must hold to the digit.</summary>
+/// <summary>Tables that must be exactly equal on every client.</summary>
 public static class BattleConst
 {
     public const int GridTableSize = 64;

@@ -22,7 +22,7 @@ public sealed class FrameUpdateList
     /// <summary>Ends the first registration of the callback.</summary>
     public void Remove(Action callback) => RemoveFirst(node => node.Callback == callback);
 
-    /// <summary>False when there were too many latecomers.</summary>
+    /// <summary>False when too many registrations were made during the pass.</summary>
     public bool Process()
     {
         bool complete = true;

@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>One registration in a <see cref="FrameUpdateList"/>.</summary>
 public sealed class FrameUpdatorNode
 {
-    /// <summary>Ends the registration. Forget the node afterwards: it will serve somebody else.</summary>
+    /// <summary>Ends the registration. Do not keep the node: it is reused.</summary>
     public bool Removed;
 
     internal IFrameUpdator Updator;
