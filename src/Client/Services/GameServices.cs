@@ -39,6 +39,7 @@ public static class GameServices
         LogHandler.CreateInstance();
         Localization.CreateInstance();
         AudioManager.CreateInstance();
+        UISounds.ListenToControls();
         GameObjectPoolMgr.CreateInstance();
         UISystem.CreateInstance();
         Scheduler.CreateInstance();

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Vexmoor.Engine;
 
 /// <summary>
-/// Pointers, keys and typed text as they stand in this frame. A pointer may go down and up in the same frame.
+/// Pointers, keys and typed text as they stand in this frame. "Went down" and "went up" may both be true in one frame.
 /// Tests and tools <see cref="Post"/> the same events that the window does.
 /// </summary>
 public static class Input
@@ -13,6 +13,7 @@ public static class Input
     private static readonly List<KeyStroke> StrokeList = [];
     private static ulong _held;
     private static ulong _wentDown;
+    private static ulong _wentUp;
 
     static Input() => FrameLoop.Add(FramePhase.Input, BeginFrame);
 
@@ -44,6 +45,8 @@ public static class Input
     public static bool IsHeld(Key key) => (_held & Bit(key)) != 0;
 
     public static bool WentDown(Key key) => (_wentDown & Bit(key)) != 0;
+
+    public static bool WentUp(Key key) => (_wentUp & Bit(key)) != 0;
 
     /// <summary>The event counts from the next frame on.</summary>
     public static void Post(InputEvent input) => Posted.Enqueue(input);
@@ -104,6 +107,7 @@ public static class Input
 
         StrokeList.Clear();
         _wentDown = 0;
+        _wentUp = 0;
         Scroll = default;
         BackPressed = false;
     }
@@ -158,6 +162,7 @@ public static class Input
                 StrokeList.Add(new KeyStroke(input.Key, input.Modifiers, ""));
                 break;
             case InputKind.KeyUp:
+                _wentUp |= Bit(input.Key) & _held;
                 _held &= ~Bit(input.Key);
                 break;
             case InputKind.Type:
@@ -203,6 +208,7 @@ public static class Input
 
     private static void ReleaseAll()
     {
+        _wentUp |= _held;
         _held = 0;
         foreach (ref var pointer in CollectionsMarshal.AsSpan(PointerList))
         {

@@ -39,6 +39,8 @@ public sealed class Signal : SignalBase
 {
     private Action? _listeners;
 
+    public bool HasListeners => _listeners != null || Authored.Length > 0;
+
     internal override Type? ValueType => null;
 
     public void Add(Action listener) => _listeners += listener;

@@ -70,6 +70,7 @@ public sealed class DialogTests : WindowTest
     {
         float Room() => Dialog.Msg.GetComponent<LayoutElement>()!.MinHeight;
 
+        UIPopupDialog.Instance.Msg.SceneObject.AddComponent<LayoutElement>();
         UIPopupDialog.Open1("", string.Join(' ', Enumerable.Repeat("lantern", 120)), callback: _answers.Add);
         float first = Room();
         Frames();

@@ -58,7 +58,7 @@ public sealed class ScreenOrderTests : WindowTest
 
     [Theory]
     [InlineData("TabStrip", "TabButton", "RedPoint", false, 1)]
-    [InlineData("List", "PageTab", "goRedPoint", true, 2)]
+    [InlineData("List", "PageTab", "clickArea/goRedPoint", true, 2)]
     public void AHostMakesEachPageOnceAndKeepsTabsAndRedPointsInStep(string group, string tab, string point, bool refills, int eggShown)
     {
         Show($"""

@@ -2,7 +2,10 @@ namespace Vexmoor.Engine.Tests;
 
 // The widget templates carry components of the game, which the engine does not know.
 
-public sealed class ClickAudio : Component;
+public sealed class ClickAudio : Component
+{
+    public string AudioName = "";
+}
 
 public sealed class ButtonView : Component
 {

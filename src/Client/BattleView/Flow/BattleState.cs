@@ -205,7 +205,7 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
 
     private void OnEndRefused() =>
         UIPopupDialog.Open1(Localization.GetText("Error"), Localization.GetText("Battle_Error_Sync"),
-            callback: _ => OnlineState.Instance.ProcessLogout(false));
+            Localization.GetText("Common_Ok"), _ => OnlineState.Instance.ProcessLogout(false));
 
     private void EnterEnd(BattleResultData result) => AfterStep(() =>
     {

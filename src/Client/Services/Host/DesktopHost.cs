@@ -75,6 +75,9 @@ public sealed class DesktopHost : IHost
                 return null;
             case "doShare":
                 return SavePicture(arguments[0], arguments[3]) ? "true" : "false";
+            case "doGetPayUnitId":
+                Send("onQuerySkusDone", PracticeStore.Prices());
+                return null;
             case "doPay":
                 PracticeStore.Offer(arguments[0], Send);
                 return null;

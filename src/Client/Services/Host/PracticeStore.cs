@@ -22,6 +22,18 @@ public sealed class PracticeStore : PrefabSingleton<PracticeStore>
         Instance.Product.Value = product;
     }
 
+    /// <summary>Product id to price, written as a store writes it. The table's rows in other currencies keep their code.</summary>
+    public static string Prices()
+    {
+        JsonObject prices = [];
+        foreach (ChargeData row in CfgDataMgr.Instance.ChargeDatas.Where(row => row.Unit == CURRENCYTYPE.CURRENCY_DOLLAR))
+        {
+            prices[Util.GetChargeProductId(row)] = "$" + ShopMgr.PriceText(row.Price);
+        }
+
+        return prices.ToJsonString();
+    }
+
     public void Confirm()
     {
         Answer("onPaySuccess");

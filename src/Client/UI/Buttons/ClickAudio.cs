@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>Plays a sound when its object is clicked.</summary>
+/// <summary>The sound of a click on its object. A control without one has the plain click.</summary>
 public sealed class ClickAudio : Component, IPointerClickHandler
 {
     /// <summary>A sound's key, or its path with the name after the last slash.</summary>
@@ -9,7 +9,9 @@ public sealed class ClickAudio : Component, IPointerClickHandler
 
     public float Volume = 1;
 
-    public void OnPointerClick(PointerEvent pointer) => UISounds.Play(KeyOf(AudioName), Volume);
+    public void OnPointerClick(PointerEvent pointer) => Play();
+
+    internal void Play() => UISounds.PlayForPress(KeyOf(AudioName), Volume);
 
     internal static string KeyOf(string name) =>
         !name.Contains(':') && name.LastIndexOf('/') is > 0 and int slash ? $"{name[..slash]}:{name[(slash + 1)..]}" : name;

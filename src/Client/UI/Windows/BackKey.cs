@@ -33,9 +33,16 @@ public static class BackKey
 
     private static void Dispatch()
     {
-        if (Input.BackPressed)
+        if (!Input.BackPressed)
         {
-            (_handlers is [.., var last] ? last : Unclaimed)?.Invoke();
+            return;
+        }
+
+        Action? handler = _handlers is [.., var last] ? last : Unclaimed;
+        handler?.Invoke();
+        if (handler is { Target: not BackKeyBarrier })
+        {
+            UISounds.PlayForPress();
         }
     }
 }

@@ -237,7 +237,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
 
     private void AfterClosing(Action action) => _afterClosing += action;
 
-    /// <summary>A window that came in with the motion of a screen or a popup leaves with its counterpart.</summary>
+    /// <summary>Popups fade out, and so does any window that came in with the motion of a screen or a popup.</summary>
     private void FadeOut()
     {
         if (!GameServices.IsStarted || GetComponent<Canvas>() is not { } canvas)
@@ -245,7 +245,8 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
             return;
         }
 
-        if (SceneObject.GetComponentsInChildren<Motion>(includeInactive: true).Exists(motion => motion.Play is "screenIn" or "popupIn"))
+        if (IsPopup
+            || SceneObject.GetComponentsInChildren<Motion>(includeInactive: true).Exists(motion => motion.Play is "screenIn" or "popupIn"))
         {
             Afterimage.Leave(canvas, IsPopup ? "popupOut" : "screenOut");
         }

@@ -81,6 +81,7 @@ internal static class CanvasPainter
             return;
         }
 
+        state.Look |= control is { IsLit: true } ? VertexLook.Highlight : VertexLook.None;
         if (graphic is not null)
         {
             Draw(graphic, state, output);

@@ -43,6 +43,7 @@ public class Button : Selectable, IPointerClickHandler
     {
         if (!IsBusy)
         {
+            ReportUse();
             (IsInteractable ? OnClick : OnRefusedClick).Raise();
         }
     }

@@ -130,6 +130,7 @@ public class Dropdown : Selectable, IPointerClickHandler
 
     protected internal override void Submit()
     {
+        ReportUse();
         if (OpenList is not null)
         {
             Close();

@@ -158,6 +158,11 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
             (stroke.Modifiers & ~KeyModifiers.Shift) == KeyModifiers.Control);
         _composition = Input.Composition;
         Show();
+        if (Value != before)
+        {
+            ReportUse();
+        }
+
         RaiseIfChanged(before);
     }
 

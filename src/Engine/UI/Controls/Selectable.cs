@@ -13,12 +13,18 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     /// <summary>Shown under the mouse, for a control that has no picture of its own to brighten.</summary>
     public SceneObject? WhenHovered;
 
+    /// <summary>It is not seen, and only catches the clicks beside or on something else.</summary>
+    public bool IsCatchArea;
+
     private static readonly List<Selectable> _all = [];
 
     private bool _isHeld;
     private float _drop;
 
     static Selectable() => FrameLoop.Add(FramePhase.LateUpdate, static () => _all.ForEach(static control => control.ShowState()));
+
+    /// <summary>The player used a control, by pointer or by key. Raised before the control acts, also when it refuses to.</summary>
+    public static event Action<Selectable>? Used;
 
     public bool Interactable { get; set; } = true;
 
@@ -41,6 +47,9 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
 
     public bool IsHovered { get; private set; }
 
+    /// <summary>A catch area, or a control that takes up most of the screen. It ignores the mouse over it and the tab key.</summary>
+    public bool IsVeil => IsCatchArea || RectTransform.Rect.Width * RectTransform.Rect.Height > UIScreen.Size.X * UIScreen.Size.Y / 2;
+
     public bool IsFocused => EventSystem.Selected == SceneObject;
 
     internal static IReadOnlyList<Selectable> All => _all;
@@ -51,11 +60,14 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     /// <summary>Whether its children are drawn pale.</summary>
     internal bool DimsContent { get; private set; }
 
+    /// <summary>Whether it and its children are drawn brighter.</summary>
+    internal bool IsLit => IsHovered && Interactable && !IsPressed && !IsVeil;
+
     /// <summary>A control that looks smaller than a finger still takes clicks in a square of this side.</summary>
     protected internal virtual float SmallestHitSize => Theme.Number("space.touch");
 
     /// <summary>Whether the tab key stops at it.</summary>
-    protected internal virtual bool TakesKeyboard => true;
+    protected internal virtual bool TakesKeyboard => !IsVeil;
 
     protected virtual bool IsPressed => _isHeld && IsHovered;
 
@@ -95,7 +107,7 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
         SpriteState state = State;
         Sprite? look = Target.Sprite?.For(state);
         Target.OverrideSprite = look;
-        Target.IsHighlighted = IsHovered && Interactable && !IsPressed && Target.Sprite is not null;
+        Target.IsHighlighted = IsLit && Target.Sprite is not null;
 
         bool isOwnLook = look is not null && Target.SceneObject == SceneObject;
         DimsContent = isOwnLook && state == SpriteState.Disabled;
@@ -111,6 +123,8 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     protected internal virtual void Step(int direction)
     {
     }
+
+    protected void ReportUse() => Used?.Invoke(this);
 
     protected override void OnEnable() => _all.Add(this);
 

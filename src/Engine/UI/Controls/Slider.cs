@@ -57,6 +57,7 @@ public class Slider : Selectable, IDragHandler
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
+        ReportUse();
         OnDrag(pointer);
     }
 

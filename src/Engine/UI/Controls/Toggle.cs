@@ -36,6 +36,7 @@ public class Toggle : Selectable, IPointerClickHandler
 
     protected internal override void Submit()
     {
+        ReportUse();
         if (IsInteractable && (!_value || GetComponentInParent<ToggleGroup>() is not { AllowsNone: false }))
         {
             Value = !_value;

@@ -27,7 +27,7 @@ public sealed class HallScreenTests : HallTest
         Game.Restart();
         Driver.Tap("UIPopupMeleeTips/Go");
         Driver.Tap("UIHallMain/ModeTaskButton");
-        Driver.Tap("UIPopupTaskMode/GetAwardBtn");
+        Driver.TapAnyway("UIPopupTaskMode/GetAwardBtn");
         Assert.Equal(Localization.GetText("MeleeMode_2"), Tip);
 
         Game.Restart();

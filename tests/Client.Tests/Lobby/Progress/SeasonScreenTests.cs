@@ -89,7 +89,7 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
     {
         Game.LogIn(level: 4, player => player.SetRating(600));
         Driver.Tap("CitySeasonButton/ButtonClick");
-        Driver.Tap("btnGetRewards");
+        Driver.TapAnyway("btnGetRewards");
         Assert.Equal(Localization.GetText("SeasonPlay_27"), Tip);
         for (int i = 0; i < 10; i++)
         {

@@ -16,7 +16,8 @@ public sealed class CheckCommand : ICommand
     public string Details =>
         """
         Faults are: a logged error, such as a missing text key, sprite or link; a text that is cut, overflows or has a character
-        that no font has; a control that is off screen or covered. A line begins with the words that make './dev shot' draw it.
+        that no font has; a control that is off screen or covered, or that has no sound, keyboard or look under the mouse;
+        a window without a motion. A line begins with the words that make './dev shot' draw it.
         Only a text with richText="false", which is for what players wrote, may be cut. A fault gives exit code 1.
         Of a scene that says it is slow to check, all states are opened only when it is named.
         """;

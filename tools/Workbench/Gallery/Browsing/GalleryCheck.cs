@@ -39,6 +39,7 @@ public sealed class GalleryCheck : IDisposable
             GalleryScene scene = exhibit.Open(state, seed: 7);
             RunFrames(1 + (int)Math.Ceiling(scene.SettleSeconds / FrameSeconds));
             Opened?.Invoke();
+            found.AddRange(FeelCheck.Faults().Select(fault => (fault, $"{Sizes[0].Width}x{Sizes[0].Height}")));
             foreach ((int width, int height) in scene.IsSampleSheet ? [] : Sizes)
             {
                 if (Screen.Size != new Vector2(width, height))

@@ -28,6 +28,10 @@ public abstract class HallScene : GalleryScene
         TeamManager.Instance.SetMeleePopupOpen();
         NoticeManager.Instance.IsShow = true;
         Boot.Instance.Fsm.EnterState(OnlineState.Name);
+
+        // Without a server the hall does not ask the store for its prices.
+        PlatformBridge.Instance.GetPayUnitId();
+        FrameLoop.Step(0);
         while (HallMainState.HavePopupShow)
         {
             FrameLoop.Step(0);

@@ -6,14 +6,16 @@ public sealed class UIPopupDialogScene : WindowScene
         UIPopupDialog.Open2("Leave the match?", "You keep 5th place and 18 season points.\nYour party goes on without you.",
             "Stay", "Leave", Tell);
 
-    public void Message() => UIPopupDialog.Open1(title: null, Localization.GetText("Common_TimeOut"), callback: Tell);
+    public void Message() =>
+        UIPopupDialog.Open1(title: null, Localization.GetText("Common_TimeOut"), Localization.GetText("Common_Ok"), Tell);
 
     public void SecondMessage() =>
         UIPopupDialog.OpenYesNo("Sell these goods?", "Sold goods cannot be bought back.", Tell, msg2: "You get 1,200 <icon=candy>");
 
     public void LongText() => UIPopupDialog.Open1(
         "A title that fills its ribbon",
-        string.Join(' ', Enumerable.Range(1, 11).Select(tip => Localization.GetText($"Loading_Tips_{tip}"))));
+        string.Join(' ', Enumerable.Range(1, 11).Select(tip => Localization.GetText($"Loading_Tips_{tip}"))),
+        Localization.GetText("Common_Ok"));
 
     public void Burst() => UIPopupDialog.Open1("Well played", "You have reached Lantern II.", "Claim", Tell, isShowBoom: true);
 

@@ -15,7 +15,6 @@ public sealed class UIPopupTaskMode : UIMenu<UIPopupTaskMode>
 
     public CellView AwardCell = null!;
     public ButtonView GetAwardBtn = null!;
-    public CanvasGroup BtnGray = null!;
 
     private readonly List<Text> _ruleLines = [];
 
@@ -93,7 +92,7 @@ public sealed class UIPopupTaskMode : UIMenu<UIPopupTaskMode>
 
     private void RefreshGetAwardBtn()
     {
-        BtnGray.Gray = !Teams.CheckMeleeTaskIsFinish() || Self.MeleeIsAlreadyGet;
+        GetAwardBtn.Interactable = Teams.CheckMeleeTaskIsFinish() && !Self.MeleeIsAlreadyGet;
         GetAwardBtn.Label.Key = Self.MeleeIsAlreadyGet ? "Common_AlreadyGet" : "Common_Get";
         AwardCell.State = Self.MeleeIsAlreadyGet ? CellState.Claimed : default;
     }

@@ -8,7 +8,7 @@ public sealed class UISeasonAward : Component
     public UIGoodsItem picAward = null!;
     public Text textAward = null!;
     public UISeasonTaskItem UISeasonTaskItem = null!;
-    public CanvasGroup btnGetRewards = null!;
+    public Button btnGetRewards = null!;
     public SceneObject textIsAccept = null!;
 
     private readonly List<UISeasonTaskItem> _rows = [];
@@ -31,7 +31,7 @@ public sealed class UISeasonAward : Component
         SeasonMgr.GetSeasonTaskData(_season, out List<SeasonTaskData> tasks, out _isDone);
         _rows.ShowCopies(UISeasonTaskItem, tasks, static (row, task) => row.InitUI(task));
         btnGetRewards.SceneObject.SetActive(!isTaken);
-        btnGetRewards.Gray = !_isDone;
+        btnGetRewards.Interactable = _isDone;
         textIsAccept.SetActive(isTaken);
     }
 
