@@ -9,6 +9,7 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
 
     public PageHost Panle = null!;
     public CityModelRoot CityModelRoot = null!;
+    public ProfileNamePlate NamePlate = null!;
 
     /// <param name="arg">A <see cref="PlayerInfo"/>. Nothing opens outside the hall, or while another scene is being loaded.</param>
     public static void OpenUI(object? arg)
@@ -62,6 +63,7 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
 
     private void InitUI(PlayerInfo player)
     {
+        NamePlate.InitUI(player);
         Panle.Argument = player;
         Panle.Show(AttachTab.PlayerDetails);
 
