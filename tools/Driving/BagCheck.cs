@@ -5,14 +5,15 @@ public static class BagCheck
 {
     private const double LongestSeconds = 5;
 
-    /// <summary>Empty when they agree, and while the game cannot know better: off line, or with the server stalled.</summary>
+    /// <summary>Empty when they agree, and while the game cannot know better: off line, or with the server delayed.</summary>
     public static string Difference(LiveGame game)
     {
-        if (!LiveGame.IsOnline || !game.Server.IsRunning || game.Server.IsStalled)
+        if (!LiveGame.IsOnline || !game.Server.IsRunning || game.IsDelayed)
         {
             return "";
         }
 
+        game.CatchUp();
         string[] ours = [.. BagDataMgr.Instance.AllGoods.Select(goods => Entry(goods.ID, goods.InstanceId, goods.Count, goods.ExpireTime))];
         string[] theirs = game.Server.Read(game.Id,
             player => player.Inventory.Items.Select(item => Entry(item.Id, item.InstanceId, item.Count, item.SurviveTime)).ToArray());

@@ -146,7 +146,7 @@ public sealed partial class Driver
                 throw new DriverException($"The game has waited {LongestStandstill.TotalMinutes} minutes for {awaited}.");
             }
 
-            Thread.Sleep(1);
+            OutsideWork.GiveTime();
             Application.StepUnseen(0);
         }
     }

@@ -28,12 +28,15 @@ public sealed class LiveGame : IDisposable
         Server = new TestServer((options ?? new TestServerOptions()) with { HasSockets = true });
         _invitation = Server.Host!.Invitation;
         _invitation.WriteTo(Folders.Persistent);
-        _lockstep = new Lockstep(Server);
-        driver.IsServerStalled = () => Server.IsStalled;
+        _lockstep = new Lockstep(Server, stallsInFrames: options?.IsRepeatable == true);
+        driver.IsServerStalled = () => IsDelayed;
         Application.QuitAsked += NoteQuit;
     }
 
     public TestServer Server { get; }
+
+    /// <summary>A <see cref="Delay"/> lasts. Any call to the <see cref="Server"/> ends it.</summary>
+    public bool IsDelayed => _lockstep.IsDelayed;
 
     /// <summary>The game has ended itself. Its frames still run, but a player would have to <see cref="Reopen"/> it.</summary>
     public bool HasQuit { get; private set; }
@@ -135,12 +138,15 @@ public sealed class LiveGame : IDisposable
     }
 
     /// <summary>What the game sends in the next seconds is answered only after them. Its time runs on, so requests can time out.</summary>
-    public void Delay(double seconds) => _lockstep.Stall(seconds);
+    public void Delay(double seconds) => _lockstep.Delay(seconds);
+
+    /// <summary>Has the server deal with all that the game has sent, unless it is delayed. No frame runs.</summary>
+    public void CatchUp() => _lockstep.CatchUp();
 
     /// <summary>Breaks one of the game's lines. In a <see cref="Delay"/> the requests still arrive, and their answers are lost.</summary>
     public void Cut(LineKind kind)
     {
-        if (Server.IsStalled)
+        if (IsDelayed)
         {
             TcpNetwork line = kind switch
             {
@@ -152,7 +158,7 @@ public sealed class LiveGame : IDisposable
         }
         else
         {
-            _lockstep.CatchUp();
+            CatchUp();
             Server.Cut(kind);
         }
     }

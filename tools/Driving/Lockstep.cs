@@ -16,33 +16,44 @@ internal sealed class Lockstep : IDisposable
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(2);
 
     private readonly TestServer _server;
+    private readonly bool _stallsInFrames;
     private readonly HashSet<int> _gamePorts = [];
     private readonly List<SocketTraffic> _sockets = [];
     private double _owedSeconds;
-    private double _stallEnd = double.PositiveInfinity;
+    private double _delayEnd = double.NegativeInfinity;
 
-    public Lockstep(TestServer server)
+    /// <param name="stallsInFrames">Keeps an answer from arriving in the frame of its request, which it otherwise may or may not.</param>
+    public Lockstep(TestServer server, bool stallsInFrames)
     {
         _server = server;
+        _stallsInFrames = stallsInFrames;
         FrameLoop.Add(FramePhase.Input, BeginFrame);
     }
 
-    public void Dispose() => FrameLoop.Remove(FramePhase.Input, BeginFrame);
+    public bool IsDelayed => _server.IsStalled && Time.Unscaled < _delayEnd;
+
+    public void Dispose()
+    {
+        FrameLoop.Remove(FramePhase.Input, BeginFrame);
+        _server.Resume();
+    }
 
     /// <summary>Stalls the server for that much of the game's time. It makes up for the time afterwards.</summary>
-    public void Stall(double seconds)
+    public void Delay(double seconds)
     {
         CatchUp();
         _server.Stall();
-        _stallEnd = Time.Unscaled + seconds;
+        _delayEnd = Time.Unscaled + seconds;
     }
 
-    /// <summary>Ends a stall, and returns when all that either side has sent has arrived.</summary>
+    /// <summary>Returns when all that either side has sent has arrived. In a delay it does nothing.</summary>
     public void CatchUp()
     {
-        _stallEnd = double.PositiveInfinity;
-        _server.Resume();
-        WaitUntilQuiet();
+        if (!IsDelayed)
+        {
+            _delayEnd = double.NegativeInfinity;
+            WaitUntilQuiet();
+        }
     }
 
     private static SocketLine? LineOf(ServerHost host, int port)
@@ -61,7 +72,7 @@ internal sealed class Lockstep : IDisposable
     private void BeginFrame()
     {
         _owedSeconds += Time.UnscaledDelta;
-        if (_server.IsStalled && Time.Unscaled < _stallEnd)
+        if (IsDelayed)
         {
             return;
         }
@@ -73,6 +84,11 @@ internal sealed class Lockstep : IDisposable
             _owedSeconds -= seconds;
             _server.Pass(seconds);
             WaitUntilQuiet();
+        }
+
+        if (_stallsInFrames)
+        {
+            _server.Stall();
         }
     }
 
@@ -88,6 +104,7 @@ internal sealed class Lockstep : IDisposable
                     $"The server and the game have not caught up with each other in {LongestWait.TotalMinutes} minutes.");
             }
 
+            _server.Resume();
             Thread.Sleep(looks < YieldsBeforeSleeping ? 0 : 1);
         }
     }

@@ -3,6 +3,8 @@ namespace Vexmoor.Driving;
 /// <summary>What the game waits for that takes real time, however fast its own clock runs.</summary>
 internal static class OutsideWork
 {
+    private const int LongestWaitMs = 2000;
+
     /// <summary>Names one such thing; none when nothing is on its way.</summary>
     public static string? Pending(bool isServerStalled)
     {
@@ -28,6 +30,17 @@ internal static class OutsideWork
         }
 
         return IsAwaited<BattleConnector>(isServerStalled) ? "the battle server" : null;
+    }
+
+    /// <summary>Waits without frames where it can, so that their number does not depend on the machine's speed.</summary>
+    public static void GiveTime()
+    {
+        int milliseconds = 0;
+        do
+        {
+            Thread.Sleep(1);
+        }
+        while (AsyncOperation.IsAnyAtWork && ++milliseconds < LongestWaitMs);
     }
 
     private static bool IsAwaited<T>(bool isServerStalled)

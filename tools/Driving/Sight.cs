@@ -4,6 +4,7 @@ public enum HandleKind
 {
     Button,
     Field,
+    Dropdown,
     Slider,
     List,
 
@@ -70,26 +71,16 @@ public sealed class Sight
         return Places.IsPlace(node) ? HandleKind.Place : node.GetComponent<Selectable>() switch
         {
             InputField => HandleKind.Field,
+            Dropdown => HandleKind.Dropdown,
             Slider or Scrollbar => HandleKind.Slider,
             _ => HandleKind.Button,
         };
     }
 
-    private static Vector2? AimAt(Transform node, HandleKind kind)
+    private static Vector2? AimAt(Transform node, HandleKind kind) => Target.Of(node) switch
     {
-        Target target = Target.Of(node);
-        if (kind == HandleKind.List)
-        {
-            return target.IsInView && !target.IsCovered ? target.Middle : null;
-        }
-
-        // Aiming tries many points, and most controls lie behind other windows.
-        if (target is WidgetTarget widget
-            && (!widget.IsInView || (widget.Cover is { } cover && Shown.WindowOf(cover) != Shown.WindowOf(node))))
-        {
-            return null;
-        }
-
-        return target.Aim() is { IsPossible: true } touch ? touch.Point : null;
-    }
+        var list when kind == HandleKind.List => list.IsInView && !list.IsCovered ? list.Middle : null,
+        WidgetTarget widget => widget.Glance(),
+        var other => other.Aim() is { IsPossible: true } touch ? touch.Point : null,
+    };
 }

@@ -46,6 +46,31 @@ internal sealed class WidgetTarget(RectTransform rect) : Target(rect)
         return Touch.Refused(Cover is { } cover ? $"is covered by {Shown.PathOf(cover)}" : "takes no taps");
     }
 
+    /// <summary>A quick <see cref="Aim"/> at few points, for a look at all controls of a screen. None where it can't be touched.</summary>
+    public Vector2? Glance()
+    {
+        if (IsSwitchedOff || Shown.VisibleAreaOf(rect) is not { } area)
+        {
+            return null;
+        }
+
+        foreach (float share in (ReadOnlySpan<float>)[0.5f, 0.04f, 0.75f])
+        {
+            Vector2 point = area.Min + area.Size * share;
+            if (UIRaycast.First(point) is not { } hit || Shown.WindowOf(hit) != Shown.WindowOf(rect))
+            {
+                return null;
+            }
+
+            if (Takes(hit))
+            {
+                return point;
+            }
+        }
+
+        return null;
+    }
+
     private bool Covers(RectTransform hit) =>
         !hit.IsChildOf(rect) && (Control == null || Shown.ControlOf(hit) != Control) && Shown.IsDrawnOver(hit, rect);
 

@@ -8,6 +8,11 @@ public sealed record TestServerOptions
     /// <summary>Listens on free loopback ports, for a real game. Scripted players never need that.</summary>
     public bool HasSockets { get; init; }
 
+    /// <summary>
+    /// The server then does what is due only when its time passes, and beside a live game it answers only between two frames.
+    /// </summary>
+    public bool IsRepeatable { get; init; }
+
     /// <summary>By default a Wednesday noon in week 6 and season 1.</summary>
     public DateTimeOffset Start { get; init; } = new(2026, 2, 4, 12, 0, 0, TimeSpan.Zero);
 
@@ -40,6 +45,7 @@ public sealed class TestServer : IDisposable
             FirstPort = 0,
             IsDurable = false,
             Time = _time,
+            UpdatesItself = !options.IsRepeatable,
             Tables = Tables,
             Random = new Random(7),
             Say = Said.Enqueue,
@@ -148,7 +154,15 @@ public sealed class TestServer : IDisposable
             for (; left > TimeSpan.Zero; left -= Step)
             {
                 _time.Pass(left < Step ? left : Step);
-                game.Update();
+                if (Host != null)
+                {
+                    Host.Update();
+                }
+                else
+                {
+                    game.Update();
+                }
+
                 ReportClosedLines(game);
             }
         });

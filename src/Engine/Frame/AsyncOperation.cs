@@ -12,6 +12,9 @@ public abstract class AsyncOperation : IWaitable
 
     public static bool IsAnyPending => Pending.Count > 0;
 
+    /// <summary>Whether one of those that are pending could not end in the next frame.</summary>
+    public static bool IsAnyAtWork => Pending.Exists(static pending => !pending.IsReady);
+
     public bool IsDone { get; private set; }
 
     /// <summary>Of the operations that are ready in one frame, those of higher priority end first.</summary>

@@ -27,7 +27,7 @@ public sealed class ServerHost : IDisposable
     {
         _options = options;
         Game = new GameServer(options);
-        Loop = new ServerLoop(Update);
+        Loop = new ServerLoop(options.UpdatesItself ? Update : () => { });
         ContentSite site = Game.Features.Get<ContentSite>();
         Task warmingUp = options.WarmsUp ? Loop.Post(Game.Features.Get<LoginHandlers>().WarmUp) : Task.CompletedTask;
         _web = BuildWeb(site);
@@ -97,6 +97,20 @@ public sealed class ServerHost : IDisposable
         Game.Dispose();
     }
 
+    /// <summary>Does what has become due. Only on the <see cref="Loop"/>.</summary>
+    public void Update()
+    {
+        Game.Update();
+        long silentSinceMs = Game.UptimeMs - LongestSilenceMs;
+        foreach (SocketLine line in _lines)
+        {
+            if (line.LastHeardMs < silentSinceMs)
+            {
+                line.Close();
+            }
+        }
+    }
+
     private WebApplication BuildWeb(ContentSite site)
     {
         WebApplicationBuilder builder =
@@ -153,19 +167,6 @@ public sealed class ServerHost : IDisposable
     {
         Guarded.Call(() => Game.Disconnected(line));
         _lines = Array.FindAll(_lines, other => other != line);
-    }
-
-    private void Update()
-    {
-        Game.Update();
-        long silentSinceMs = Game.UptimeMs - LongestSilenceMs;
-        foreach (SocketLine line in _lines)
-        {
-            if (line.LastHeardMs < silentSinceMs)
-            {
-                line.Close();
-            }
-        }
     }
 
     /// <summary>The usual lifetime would take Ctrl+C away from the program that owns the server.</summary>

@@ -18,6 +18,9 @@ public sealed record ServerOptions(string Folder, string ContentFolder)
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
+    /// <summary>Off, whoever moves <see cref="Time"/> calls <see cref="ServerHost.Update"/>.</summary>
+    public bool UpdatesItself { get; init; } = true;
+
     /// <summary>Null reads them from the content folder.</summary>
     public Tables? Tables { get; init; }
 

@@ -111,6 +111,7 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
             throw new UsageException($"It is written: {name} {verb.Operands}. A text with spaces goes in double quotes.");
         }
 
+        game?.CatchUp();
         verb.Run(this, operands);
     }
 

@@ -17,7 +17,7 @@ public sealed class DriveSession : IDisposable
             AppUtil.Host = null;
             Keep(Application.Start(new ApplicationOptions(mode, size.Width, size.Height)));
             Driver = Keep(new Driver());
-            Game = hasServer ? Keep(new LiveGame(Driver)) : null;
+            Game = hasServer ? Keep(new LiveGame(Driver, new TestServerOptions { IsRepeatable = true })) : null;
             joined?.WriteTo(Folders.Persistent);
             GameServices.Start();
         }

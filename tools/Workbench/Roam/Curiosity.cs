@@ -14,12 +14,12 @@ internal sealed class Curiosity
     {
         List<(Handle, double)> weighed = [];
         _inSight.Clear();
-        foreach (IGrouping<string, Handle> rows in handles.GroupBy(handle => handle.Path))
+        foreach (IGrouping<string, Handle> rows in handles.GroupBy(KindOf))
         {
-            double share = 1 / Math.Sqrt(rows.Count());
+            double share = Math.Pow(rows.Count(), -0.7);
             foreach ((int row, Handle handle) in rows.Index())
             {
-                Memory memory = _inSight[handle] = Recall(handle.Path, row);
+                Memory memory = _inSight[handle] = Recall(rows.Key, row);
                 double novelty = 1.0 / ((1 + memory.Presses) * (1 + memory.Presses));
                 double promise = Math.Min(memory.Leads, MostLeadsThatCount) / (MostLeadsThatCount + (double)memory.Presses);
                 weighed.Add((handle, share * (novelty + (promise * promise))));
@@ -38,6 +38,9 @@ internal sealed class Curiosity
             _lastPressed.Opener?.AddLeads(-1);
         }
     }
+
+    // The rows of a list and the cells of a board differ only in their numbers.
+    private static string KindOf(Handle handle) => string.Concat(handle.Path.Where(letter => !char.IsAsciiDigit(letter)));
 
     private Memory Recall(string path, int row)
     {

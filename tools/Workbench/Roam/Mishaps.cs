@@ -3,6 +3,9 @@ namespace Vexmoor.Workbench;
 /// <summary>What happens to a walk from outside: to its window, its clock and its connection, and by the hand of others.</summary>
 internal sealed class Mishaps(Dice dice, LiveGame game)
 {
+    /// <summary>Takes back the offer of a new version, which holds up every login.</summary>
+    public const string NoUpdate = "server set NewestVersion \"\"";
+
     private static readonly string[] Sizes = ["1334x750", "1920x1080", "2400x1080", "1024x768", "1280x1024", "3440x1440", "480x270"];
 
     public static string[] Company => ["join Bob 12", "join Cleo 3"];
@@ -20,7 +23,7 @@ internal sealed class Mishaps(Dice dice, LiveGame game)
             return dice.OneIn(12) ? End() : null;
         }
 
-        if (game.Server.IsStalled)
+        if (game.IsDelayed)
         {
             return dice.OneIn(15) ? [Cut()] : null;
         }
@@ -52,7 +55,9 @@ internal sealed class Mishaps(Dice dice, LiveGame game)
         "popup welcome.jpg +1d",
         "marquee \"Back soon\" +1m 20",
         $"rating {game.Id} {dice.Below(3000)}",
-        $"set PhoneBinding {dice.OneOf("true", "false")}");
+        $"mute {game.Id} +10m",
+        $"set NewestVersion \"{dice.OneOf("9.0.0", "", "", "")}\"",
+        $"set {dice.OneOf("PhoneBinding", "AgeLimit", "NewPlayerMode", "Payment")} {dice.OneOf("true", "false")}");
 
     private string[] FromAPlayer(string name)
     {

@@ -11,6 +11,7 @@ internal sealed class Roamer(Dice dice, LiveGame game)
 
     private readonly Mishaps _mishaps = new(dice, game);
     private readonly Curiosity _curiosity = new();
+    private Queue<string> _wayToAMatch = [];
     private int _stepsAway;
     private int _stepsInMatch;
     private int _stepsSinceMatch;
@@ -24,7 +25,7 @@ internal sealed class Roamer(Dice dice, LiveGame game)
         _stepsAway = sight.IsTown ? 0 : _stepsAway + 1;
         _stepsInMatch = isInMatch ? _stepsInMatch + 1 : 0;
         _stepsSinceMatch = isInMatch ? 0 : _stepsSinceMatch + 1;
-        if (_stepsAway > LongestAbsence || (!isInMatch && _stepsAway > 0 && dice.OneIn(200)))
+        if (_stepsAway > LongestAbsence || (!isInMatch && _stepsAway > 0 && dice.OneIn(LiveGame.IsOnline ? 200 : 30)))
         {
             _stepsAway = 0;
             return GoHome();
@@ -73,11 +74,9 @@ internal sealed class Roamer(Dice dice, LiveGame game)
             return [dice.OneOf("back", "pass 1", $"tap {AnyPixel()}")];
         }
 
-        if (sight.IsTown && _stepsSinceMatch > StepsBetweenMatches
-            && sight.Handles.Find(handle => handle.Path.EndsWith("/PlayButton", StringComparison.Ordinal)) is { } play)
+        if (StepTowardsAMatch(sight) is { } step)
         {
-            _stepsSinceMatch = StepsBetweenMatches - 50;
-            return [$"tap {play.Target}  # {play.Path}", "pass 6"];
+            return [$"tap {step.Target}  # {step.Path}", _wayToAMatch.Count == 0 ? "pass 6" : "pass 0.5"];
         }
 
         List<(Handle? Choice, double Weight)> choices = [.. _curiosity.Weigh(sight.Handles), (null, WeightOfBack)];
@@ -90,6 +89,21 @@ internal sealed class Roamer(Dice dice, LiveGame game)
         string[] lines = Use(chosen, sight);
         lines[0] += $"  # {chosen.Path}";
         return lines;
+    }
+
+    /// <summary>After long without a match, chooses any mode and presses Play.</summary>
+    private Handle? StepTowardsAMatch(Sight sight)
+    {
+        if (sight.IsTown && _stepsSinceMatch > StepsBetweenMatches)
+        {
+            _stepsSinceMatch = StepsBetweenMatches - 50;
+            _wayToAMatch = new Queue<string>(["/ModeArrow", "/PnlModeList/", "/PlayButton"]);
+        }
+
+        return _wayToAMatch.TryDequeue(out string? part)
+            && sight.Handles.FindAll(handle => handle.Path.Contains(part, StringComparison.Ordinal)) is [_, ..] found
+            ? dice.OneOf(found)
+            : null;
     }
 
     private string[] Use(Handle handle, Sight sight)

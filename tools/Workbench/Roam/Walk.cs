@@ -51,7 +51,7 @@ public sealed class Walk
             walk.Go(new Roamer(dice, game), stepsAsNew);
             if (stepsAsRich > 0)
             {
-                walk.Do("rich");
+                walk.Do(Mishaps.NoUpdate, "rich");
                 walk.Go(new Roamer(dice, game), stepsAsRich);
             }
         }

@@ -135,7 +135,7 @@ public sealed class UIBubble : PrefabInstance
         Layout.RebuildNow(item.Obj!.Transform);
     }
 
-    /// <summary>Scales the filled bubble, and breaks what it says into lines that keep it within that width.</summary>
+    /// <summary>Scales the filled bubble, and breaks what it says into lines within that width. It grows upwards from its tail.</summary>
     public void Narrow(float scale, float width)
     {
         LayoutElement body = CurItem!.Obj!;
@@ -143,6 +143,8 @@ public sealed class UIBubble : PrefabInstance
         CurItem.Msgtext!.GetComponent<LayoutElement>()!.MaxWidth = content;
         CurItem.ObjectNode!.GetComponent<LayoutElement>()!.MaxWidth = content;
         body.Transform.LocalScale *= scale;
+        body.RectTransform.Pivot = Vector2.Zero;
+        body.RectTransform.AnchoredPosition = Vector2.Zero;
         Layout.RebuildNow(body.Transform);
     }
 

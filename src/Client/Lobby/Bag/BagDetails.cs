@@ -3,8 +3,6 @@ namespace Vexmoor.Client;
 /// <summary>Describes the goods that are chosen on a bag page: "Lobby/Bag/Details". The page adds its buttons.</summary>
 public sealed class BagDetails : Component
 {
-    private const float GlowAlpha = 0.22f;
-
     public SceneObject Chosen = null!;
     public SceneObject Hint = null!;
     public Image Pennant = null!;
@@ -26,7 +24,7 @@ public sealed class BagDetails : Component
         }
 
         Pennant.Sprite = QualityLook.Pennant(goods.QualityIndex());
-        Glow.Color = goods.NameColor().WithAlpha(GlowAlpha);
+        Glow.Color = goods.GlowColor();
         Picture.Sprite = goods.GetSprite();
         txtName.Value = goods.Name;
         txtCount.SetKey("Bag_Times", NumberText.Of(goods.Count));

@@ -10,7 +10,6 @@ public sealed class BagGrid : Component, ILateUpdate
 
     public ScrollViewFiller List = null!;
     public SceneObject goEmpty = null!;
-    public bool HasFreePlaces = true;
 
     private readonly List<BagPlace> _places = [];
     private int _filled;
@@ -47,7 +46,7 @@ public sealed class BagGrid : Component, ILateUpdate
         _shape = Shape;
         int rows = _filled == 0 ? 0 : Math.Max(_shape.Rows, (_filled + _shape.Columns - 1) / _shape.Columns);
         _places.RemoveRange(_filled, _places.Count - _filled);
-        _places.AddRange(Enumerable.Repeat(Free, HasFreePlaces ? rows * _shape.Columns - _filled : 0));
+        _places.AddRange(Enumerable.Repeat(Free, rows * _shape.Columns - _filled));
         List.ItemsParams = _places;
         List.RefreshItems();
     }

@@ -4,15 +4,14 @@ namespace Vexmoor.Client;
 [ResourceConfig("UI/Prefabs/Hall/Bag/UIHallRandomBox", true)]
 public sealed class UIHallRandomBox : UIMenu<UIHallRandomBox>
 {
-    public UIAwardShow uiAwardShow = null!;
-    public BagGrid Grid = null!;
+    public GoodsCards Prizes = null!;
+    public SceneObject goEmpty = null!;
     public Text textTitleBox = null!;
     public Image picBox = null!;
     public Text textComment = null!;
     public SceneObject BtnOpen = null!;
 
     private BagPropsData? _chest;
-    private List<GoodsData> _prizes = [];
 
     private static BagDataMgr Bag => BagDataMgr.Instance;
 
@@ -28,16 +27,6 @@ public sealed class UIHallRandomBox : UIMenu<UIHallRandomBox>
     }
 
     public static void ShowUI(object? arg) => ShowWith(window => window.InitUI(arg as BagPropsData));
-
-    public void OnChosen(int index)
-    {
-        Grid.Show(_prizes.Select((prize, i) => new BagPlace(prize, IsChosen: i == index)));
-        uiAwardShow.SceneObject.SetActive(index < _prizes.Count);
-        if (index < _prizes.Count)
-        {
-            uiAwardShow.InitUI(_prizes[index]);
-        }
-    }
 
     public void OnBtnOpenBox() => UIPopupBagUseBox.OpenChests(Owned);
 
@@ -65,11 +54,12 @@ public sealed class UIHallRandomBox : UIMenu<UIHallRandomBox>
         }
 
         _chest = chest;
-        _prizes = CfgDataMgr.Instance.GetAwardByBoxId(chest.goodsData.ID) ?? [];
+        List<GoodsData> prizes = CfgDataMgr.Instance.GetAwardByBoxId(chest.goodsData.ID) ?? [];
         textTitleBox.Value = chest.goodsData.Name;
         picBox.Sprite = chest.goodsData.GetSprite();
         UpdateBoxCount();
-        OnChosen(0);
+        goEmpty.SetActive(prizes is []);
+        Prizes.Show(prizes);
     }
 
     private void UpdateBoxCount()

@@ -1,9 +1,10 @@
 namespace Vexmoor.Client;
 
 /// <summary>Picks from 1 up to a most, with a stepper and a slider that follow each other: "Widgets/AmountPicker".</summary>
-public sealed class AmountPicker : Component
+public sealed class AmountPicker : Component, ILateUpdate
 {
     public Stepper Stepper = null!;
+    public InputField Number = null!;
     public Slider sliCnt = null!;
     public Button btnMin = null!;
     public Text txtSelectCount = null!;
@@ -36,6 +37,13 @@ public sealed class AmountPicker : Component
         {
             sliCnt.SetSilently(MathF.Max(share, 1f / Most));
         }
+    }
+
+    /// <summary>The field reads "3/8", except while the player types into it.</summary>
+    public void LateUpdate()
+    {
+        txtSelectCount.Enabled = !Number.IsEditing;
+        Number.Label!.Enabled = Number.IsEditing;
     }
 
     private void Show(int amount)

@@ -13,7 +13,7 @@ public sealed class ActivityTests : LiveGameTest
         Driver.Tap("btnNoviceActivity/clickArea");
         RectTransform tip = Driver.WaitFor<UIPopupGoodsTips>().TraRoot;
         RectTransform marker = UIHallActivities.Instance.GetComponentInChildren<NoviceStageRewardItemView>()!.RectTransform;
-        Assert.True(tip.Position.Y + tip.Rect.Height < marker.Position.Y + marker.Rect.Min.Y);
+        Assert.True(tip.Position.Y >= marker.Position.Y + marker.Rect.YMax, "The tip hangs over the marker or the days.");
         Driver.WaitUntilGone("UIPopupGoodsTips");
         Driver.DoubleTap("UIHallActivities/Claim");
         AwardPopups.PassThrough(Driver);

@@ -42,6 +42,31 @@ public sealed class HallButtonTests : HallTest
         Driver.WaitFor("UIHallMain/CityFirstWin");
     }
 
+    [Fact]
+    public void ATipGoesWhenTheWindowIsResizedUnderIt()
+    {
+        Game.LogIn();
+        Driver.Tap("UIHallMain/Donuts");
+        Assert.True(UIPopupTipsExt.IsVisable);
+
+        Screen.Resize(1024, 768);
+        Frames();
+
+        Assert.False(UIPopupTipsExt.IsVisable);
+    }
+
+    [Fact]
+    public void ThePersonalListDoesNotPushTheTeamPanelOverTheAvatar()
+    {
+        Game.LogIn();
+        FriendsDataMgr.Instance.OnReqFollowPlayerById(Server.Join("Cleo").Id);
+        Driver.Tap("CityTeamPanle/BtnFold");
+
+        Driver.Tap("UIHallMain/CityMainPlayerButton");
+
+        Assert.Empty(ScreenCheck.Faults());
+    }
+
     private void VisitEverything()
     {
         Array.ForEach(Buttons, way => Visit($"UIHallMain/{way.Button}/ButtonClick", way.Window));

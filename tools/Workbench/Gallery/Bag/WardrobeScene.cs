@@ -27,13 +27,17 @@ public sealed class WardrobeScene : HallScene
 
     public void BoardPreview() => UIHallScenePreview.OpenUI(Last(ITEMTYPE.SCENE).ModelRes);
 
-    private static GoodsData Last(ITEMTYPE type) => GoodsData.Create(type, onlyOne: false)![^1];
+    private static GoodsData Last(ITEMTYPE type) => Obtainable(type)[^1];
+
+    // What only computer players have repeats the picture of an earlier item.
+    private static List<GoodsData> Obtainable(ITEMTYPE type) =>
+        [.. GoodsData.Create(type, onlyOne: false)!.DistinctBy(goods => goods.BaseData!.Icon)];
 
     // The player has the whole kind, and the last of it is new.
     private static void Show(ITEMTYPE type)
     {
         BagDataMgr bag = BagDataMgr.Instance;
-        List<GoodsData> all = GoodsData.Create(type, onlyOne: false)!;
+        List<GoodsData> all = Obtainable(type);
         all.FindAll(goods => bag.GetGoodsData(goods.ID) == null).ForEach(goods => bag.AddGoods(goods.ID, 0, 1));
         bag.AddToNewGoods(type, all[^1].ID, 0);
         Util.OperateCD.RemoveOperate("GeneralSetting");

@@ -147,8 +147,7 @@ public sealed class MatchScene : SeatedScene
         rows[0].ShowChat(12502, "Lovely queen!", 0);
         rows[1].ShowChat(12503, "", 12003);
         rows[2].ShowChat(12501, "Who took all the Tides? <b>Give one back</b>", 0);
-        rows[3].ShowChat(12504,
-            [UIBubble.CreatText("I need:")?.SceneObject, UIBubble.CreatImage(UIBattleHelper.GetHeroIcon(101))?.SceneObject]);
+        rows[3].ShowChat(12504, CampText.CreateObjects(CampText.Build(CampText.AboutPiece("I need:", Host.OwnPieces[0].Data.Res)))!);
         UIBarragePanel.Instance.SendText("Odda: Good luck, everybody");
         UIBarragePanel.Instance.SendText("Corrin: Who took all the Tides?");
         Application.AdvanceUnseen(2.5);

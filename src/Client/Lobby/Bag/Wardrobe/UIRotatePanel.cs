@@ -16,6 +16,7 @@ public sealed class UIRotatePanel : Component, IPointerDownHandler, IPointerUpHa
     private const double FlingWindowSeconds = 0.1;
 
     public UIDiscMoveItem Cell = null!;
+    public Transform Face = null!;
     public Image ImgIcon = null!;
     public Image TraSelectTag = null!;
     public Text TxtIdx = null!;
@@ -137,6 +138,7 @@ public sealed class UIRotatePanel : Component, IPointerDownHandler, IPointerUpHa
     private void MoveTo(float front)
     {
         _front = front;
+        Face.LocalRotation = Quaternion.Euler(0, 0, front * OnceAngle);
         int first = (int)MathF.Ceiling(front - (MaxAngle - ContrastAngle) / OnceAngle);
         for (int place = first; place < first + _cells.Count; place++)
         {

@@ -3,6 +3,8 @@ namespace Vexmoor.Client;
 /// <summary>What an item's quality and type look like.</summary>
 public static class GoodsLook
 {
+    private const float GlowAlpha = 0.26f;
+
     // Made once, because cells are filled at every scroll.
     private static readonly string[] Grounds = Numbered("ck_back_qua_", (int)ITEMQUALITY.ORANGE + 1);
     private static readonly string[] Badges = Numbered("ck_type_", (int)ITEMTYPE.ITEMTYPE_MAX);
@@ -17,6 +19,9 @@ public static class GoodsLook
     public static int QualityIndex(this GoodsData goods) => Math.Max(0, (int)goods.Quality - 1);
 
     public static Color NameColor(this GoodsData goods) => GlobalConfig.Instance.GetQualityColor((int)goods.Quality);
+
+    /// <summary>Of the rays behind a large picture.</summary>
+    public static Color GlowColor(this GoodsData goods) => goods.NameColor().WithAlpha(GlowAlpha);
 
     public static string TypeText(this GoodsData goods) => Localization.GetText("ItemType_" + (int)goods.Type);
 

@@ -64,6 +64,12 @@ public sealed class CityLeftPanel : Component, IUpdate
         {
             CloseList();
         }
+
+        // Beside the list, the unfolded panel would hide the avatar.
+        if (IsListShown && CityTeamPanle.GetComponent<CityTeamPanel>() is { IsFolded: false } team)
+        {
+            team.SwitchShowTab(team.ShowType, bFold: true);
+        }
     }
 
     protected override void OnDisable() => BackKey.Remove(CloseList);
