@@ -6,6 +6,7 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
 {
     public const float MusicFadeSeconds = 0.5f;
     private const float StingerVolume = 0.5f;
+    private const float CheerDelay = 0.5f;
 
     public SceneObject ObjSelfFinish = null!;
     public SceneObject FX_Finish = null!;
@@ -15,6 +16,7 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
     public Text TxtWinnerName = null!;
     public SceneObject ObjWinAllFinish = null!;
     public Text Text_WinnerName = null!;
+    public ModelView Winner = null!;
     public SceneObject GuideFinish = null!;
     public Text Text_GuideWin = null!;
     public Text Text_GuideLose = null!;
@@ -113,7 +115,8 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
         view.Restart();
         if (view == ObjWinAllFinish)
         {
-            view.GetComponentInChildren<ModelView>()!.Play("victory");
+            // A figure that has just come onto its stage falls back to idle in its first frame.
+            Invoke(() => Winner.Play("victory"), CheerDelay);
         }
     }
 }
