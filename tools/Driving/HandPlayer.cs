@@ -167,8 +167,11 @@ public sealed class HandPlayer(Driver driver)
     {
         if (UIChessmanPresenterPanel.Instance.HandCards.Find(slot => slot.MountView is { IsPresenterStarUp: true }) is { } third)
         {
-            ChessmanCardRes merged = third.Data!.Res.NextStar!;
-            Do(HandMove.Merge, () => driver.Tap(third.MountView!.Button_StarUp), () => Owned.Exists(card => card.Res == merged));
+            // The new piece may complete a further star-up at once.
+            ChessmanCardRes kind = third.Data!.Res;
+            List<ChessmanCardData> before = [.. Owned];
+            bool IsResult(ChessmanCardData card) => card.Res.CardResId == kind.CardResId && card.Res.CardLvl > kind.CardLvl;
+            Do(HandMove.Merge, () => driver.Tap(third.MountView!.Button_StarUp), () => Owned.Except(before).Any(IsResult));
         }
     }
 

@@ -66,7 +66,8 @@ public static partial class Utility
     /// <summary>Joins the two parts of "60|Donuts", a part of digits in gold.</summary>
     public static string GetChargeDes(string str)
     {
-        static string Highlight(string part) => part.Length > 0 && part.All(char.IsAsciiDigit) ? $"<color=#ffd883>{part}</color>" : part;
+        static string Highlight(string part) =>
+            part.Length > 0 && part.All(sign => char.IsAsciiDigit(sign) || sign == ',') ? $"<color=#ffd883>{part}</color>" : part;
         return str.Split('|') is [var first, var second, ..] ? Highlight(first) + Highlight(second) : "";
     }
 
