@@ -7,6 +7,10 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
     public const float MusicFadeSeconds = 0.5f;
     private const float StingerVolume = 0.5f;
     private const float CheerDelay = 0.5f;
+    private const float CheerPeriod = 2.4f;
+
+    /// <summary>One leap of joy; "victory" itself lasts only while its flag is set.</summary>
+    private const string CheerState = "upgrade";
 
     public SceneObject ObjSelfFinish = null!;
     public SceneObject FX_Finish = null!;
@@ -115,8 +119,7 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
         view.Restart();
         if (view == ObjWinAllFinish)
         {
-            // A figure that has just come onto its stage falls back to idle in its first frame.
-            Invoke(() => Winner.Play("victory"), CheerDelay);
+            InvokeRepeating(() => Winner.Play(CheerState), CheerDelay, CheerPeriod);
         }
     }
 }
