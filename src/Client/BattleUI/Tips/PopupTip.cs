@@ -3,7 +3,7 @@ namespace Vexmoor.Client;
 /// <summary>A window with one panel beside a touched element. It closes at the next press outside the panel.</summary>
 public abstract class PopupTip<T> : UIMenu<T>, IUpdate
     where T : PopupTip<T>
-    {
+{
     private bool _isOpeningPress;
 
     protected abstract RectTransform Panel { get; }
