@@ -7,7 +7,12 @@ internal sealed class Curiosity
 
     private readonly Dictionary<(string Path, int Row), Memory> _memories = [];
     private readonly Dictionary<Handle, Memory> _inSight = [];
+    private readonly Dictionary<string, int> _pressesByWindow = [];
     private Memory? _lastPressed;
+    private string _lastWindow = "";
+
+    /// <summary>The weight of the back key. It grows with the presses in a window, so that large ones leave steps for others.</summary>
+    public double Boredom => 0.08 + Math.Pow(_pressesByWindow.GetValueOrDefault(_lastWindow) / 50.0, 2);
 
     /// <summary>Gives each handle its weight: 1 for a button that was never pressed, and soon much less.</summary>
     public List<(Handle Choice, double Weight)> Weigh(IEnumerable<Handle> handles)
@@ -32,12 +37,16 @@ internal sealed class Curiosity
     /// <param name="handle">One of those that were weighed last.</param>
     public void NotePress(Handle handle)
     {
+        _lastWindow = handle.Path.Split('/')[0];
+        _pressesByWindow[_lastWindow] = _pressesByWindow.GetValueOrDefault(_lastWindow) + 1;
         _lastPressed = _inSight[handle];
         if (_lastPressed.Presses++ == 0)
         {
             _lastPressed.Opener?.AddLeads(-1);
         }
     }
+
+    public void NoteBack() => _lastWindow = "";
 
     // The rows of a list and the cells of a board differ only in their numbers.
     private static string KindOf(Handle handle) => string.Concat(handle.Path.Where(letter => !char.IsAsciiDigit(letter)));
