@@ -5,6 +5,9 @@ internal sealed class Curiosity
 {
     private const int MostLeadsThatCount = 6;
 
+    // A menu closes at any other press.
+    private const double JustAppeared = 4;
+
     private readonly Dictionary<(string Path, int Row), Memory> _memories = [];
     private readonly Dictionary<Handle, Memory> _inSight = [];
     private readonly Dictionary<string, int> _pressesByWindow = [];
@@ -14,10 +17,11 @@ internal sealed class Curiosity
     /// <summary>The weight of the back key. It grows with the presses in a window, so that large ones leave steps for others.</summary>
     public double Boredom => 0.08 + Math.Pow(_pressesByWindow.GetValueOrDefault(_lastWindow) / 50.0, 2);
 
-    /// <summary>Gives each handle its weight: 1 for a button that was never pressed, and soon much less.</summary>
+    /// <summary>Gives each handle its weight: about 1 for a button that was never pressed, and soon much less.</summary>
     public List<(Handle Choice, double Weight)> Weigh(IEnumerable<Handle> handles)
     {
         List<(Handle, double)> weighed = [];
+        HashSet<Memory> before = [.. _inSight.Values];
         _inSight.Clear();
         foreach (IGrouping<string, Handle> rows in handles.GroupBy(KindOf))
         {
@@ -27,7 +31,7 @@ internal sealed class Curiosity
                 Memory memory = _inSight[handle] = Recall(rows.Key, row);
                 double novelty = 1.0 / ((1 + memory.Presses) * (1 + memory.Presses));
                 double promise = Math.Min(memory.Leads, MostLeadsThatCount) / (MostLeadsThatCount + (double)memory.Presses);
-                weighed.Add((handle, share * (novelty + (promise * promise))));
+                weighed.Add((handle, share * (novelty + (promise * promise)) * (before.Contains(memory) ? 1 : JustAppeared)));
             }
         }
 
