@@ -60,11 +60,13 @@ public sealed class PlayTogetherTests : IDisposable
         ReachQuietPage(HallMainState.Name);
 
         Drive(_bob, "tap CityTeamPanle/BtnQuit", "tap UIPopupDialog/First", "tap CityCreateRoomBtn", "read TxtRoomId");
-        Drive(_ann, "tap CityCreateRoomBtn", "tap UICreateRoom/BtnFind", $"type UICreateRoomFindPopup/InputField {_bob.Report.Printed}", "key Enter",
+        Drive(_ann, "tap CityCreateRoomBtn", "tap UICreateRoom/BtnFind", $"type UICreateRoomFindPopup/InputField {_bob.Report.Printed}",
+            "key Enter",
             "wait UICreateRoomFindPopup/Bob", "tap UICreateRoomFindPopup/BtnYes", "wait UICreateRoom/@Hall_ReadyCancel");
         Drive(_bob, ["wait Seat2/ImgReady", .. Enumerable.Repeat("tap BtnAddAi", 6), "tap BtnStartChess"]);
         RelayMatch room = AwaitMatch(annId);
-        Assert.Equal((PVPMODE.CUSTOM, 8, 6), (room.Mode, room.Players.DistinctBy(seat => seat.Camp).Count(), room.Players.Count(seat => seat.IsRobot)));
+        Assert.Equal((PVPMODE.CUSTOM, 8, 6),
+            (room.Mode, room.Players.DistinctBy(seat => seat.Camp).Count(), room.Players.Count(seat => seat.IsRobot)));
         PlayToTheEnd();
         ReachQuietPage(HallCreateRoomState.Name);
 

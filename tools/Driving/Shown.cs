@@ -45,7 +45,8 @@ internal static class Shown
     {
         foreach (Component component in node.SceneObject.Components)
         {
-            if (component is (IPointerClickHandler or IPointerDownHandler or IDragHandler) and not (ScrollView or Graphic { RaycastTarget: false })
+            if (component is (IPointerClickHandler or IPointerDownHandler or IDragHandler)
+                and not (ScrollView or Graphic { RaycastTarget: false })
                 && component.Enabled)
             {
                 return true;

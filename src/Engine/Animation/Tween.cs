@@ -165,7 +165,12 @@ public sealed class Tween<T> : Tween
     private T _end;
 
     internal Tween(EngineObject? target, Func<T> get, Action<T> set, T end, float seconds)
-        : base(target, seconds) => (_get, _set, _end) = (get, set, end);
+        : base(target, seconds)
+    {
+        _get = get;
+        _set = set;
+        _end = end;
+    }
 
     /// <summary>Shows that value at once and starts from it.</summary>
     public Tween<T> From(T start)

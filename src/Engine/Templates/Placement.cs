@@ -85,7 +85,12 @@ internal static class Placement
         (float first, float last) = (numbers[0], numbers[^1]);
         switch (name)
         {
-            case "rect": (across.Low, up.High, across.Size, up.Size) = (numbers[0], numbers[1], numbers[2], numbers[3]); break;
+            case "rect":
+                across.Low = numbers[0];
+                up.High = numbers[1];
+                across.Size = numbers[2];
+                up.Size = numbers[3];
+                break;
             case "size": (across.Size, up.Size) = (first, last); break;
             case "pivot": (across.Pivot, up.Pivot) = (first, last); break;
             case "anchorMin": (across.AnchorMin, up.AnchorMin) = (first, last); break;

@@ -8,7 +8,8 @@ internal sealed class Profiles(World world, Calendar calendar)
     [Handles(CSMsgID.REQ_PLAYERS_BASE_INFO)]
     private CSRspPlayersBaseInfo GetProfiles(Player viewer, CSReqPlayersBaseInfo request) => new()
     {
-        Info = { Bounded(request.Ids).Select(id => world.Find(id)?.Describe(viewer).Base ?? new CSDTPlayerBaseInfo { Id = id, Level = 1 }) },
+        Info =
+            { Bounded(request.Ids).Select(id => world.Find(id)?.Describe(viewer).Base ?? new CSDTPlayerBaseInfo { Id = id, Level = 1 }) },
     };
 
     [Handles(CSMsgID.REQ_PLAYERS_STATUS_INFO)]

@@ -100,7 +100,8 @@ internal sealed class FirstDays(Tables tables, Calendar calendar, Conditions con
     }
 
     // Day 2 begins with the first midnight at or after the account was made, as the client counts.
-    private long DayOf(Player player) => calendar.Day + 2 - (player.Account.RegisterTime + TimeSpan.SecondsPerDay - 1) / TimeSpan.SecondsPerDay;
+    private long DayOf(Player player) =>
+        calendar.Day + 2 - (player.Account.RegisterTime + TimeSpan.SecondsPerDay - 1) / TimeSpan.SecondsPerDay;
 
     private bool IsUnlocked(Player player, ActivityData task) =>
         task.Day <= DayOf(player) && _tasks.All(other => other.CondGroup != task.PreCondGroup || IsReached(player, other));

@@ -54,7 +54,8 @@ internal sealed class FriendHandlers(World world, Tables tables)
         Relations relations = player.Get<Relations>();
         if (relations.Blocked.Count > 0)
         {
-            player.Notify(new CSNtfBlacklist { Blacklist = { relations.Blocked.Index().ToDictionary(entry => entry.Item, entry => (uint)entry.Index + 1) } });
+            var places = relations.Blocked.Index().ToDictionary(entry => entry.Item, entry => (uint)entry.Index + 1);
+            player.Notify(new CSNtfBlacklist { Blacklist = { places } });
         }
 
         if (relations.Follows.Count + relations.Fans.Count > 0)
@@ -66,7 +67,8 @@ internal sealed class FriendHandlers(World world, Tables tables)
     [Handles(CSMsgID.REQ_GET_FANS_LIST)]
     private CSRspGetFansList GetFans(Player player, CSReqGetFansList request) => new()
     {
-        IdList = { player.Get<Relations>().Fans.Chunk((int)tables.Common.GetBatchFansCount).ElementAtOrDefault((int)request.BeginIndex) ?? [] },
+        IdList =
+            { player.Get<Relations>().Fans.Chunk((int)tables.Common.GetBatchFansCount).ElementAtOrDefault((int)request.BeginIndex) ?? [] },
     };
 
     [Handles(CSMsgID.REQ_FOLLOW_PLAYER)]

@@ -27,7 +27,8 @@ internal sealed class PracticeOrders(World world, Tables tables)
         }
     }
 
-    private ChargeData? Product(uint id) => tables.Get<ChargeInfo>().Datas.FirstOrDefault(row => row.Id == id && row.ChannelType == Channel);
+    private ChargeData? Product(uint id) =>
+        tables.Get<ChargeInfo>().Datas.FirstOrDefault(row => row.Id == id && row.ChannelType == Channel);
 
     [Handles(CSMsgID.REQ_APPLY_ORDER_ID)]
     private CSRspApplyOrderId Open(Player player, CSReqApplyOrderId request)

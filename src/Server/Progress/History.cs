@@ -82,7 +82,8 @@ internal sealed class History(World world, Tables tables, Calendar calendar, Pub
 
     private static PastMatch? Find(Player player, ulong pvpId) => MatchesOf(player).Find(match => match.PvpId == pvpId);
 
-    private static Dictionary<ulong, string> PathsOf(Player player) => MatchesOf(player).ToDictionary(match => match.PvpId, match => match.Path);
+    private static Dictionary<ulong, string> PathsOf(Player player) =>
+        MatchesOf(player).ToDictionary(match => match.PvpId, match => match.Path);
 
     private static CSDTEvalAward CandyAward(uint count) => new() { Awards = { new Award { Id = Inventory.Candy, Count = count } } };
 

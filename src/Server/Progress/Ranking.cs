@@ -17,7 +17,11 @@ internal sealed class Ranking(World world)
             Rank = ranked.IndexOf(player) + 1,
             RankThreshold = LastNumberedPlace,
             RankTopCount = Rows,
-            Items = { ranked.Take(Rows).Select((other, index) => new CSDTNumRankItem { Id = other.Id, Number = other.Account.Rating, Rank = index + 1 }) },
+            Items =
+            {
+                ranked.Take(Rows)
+                    .Select((other, index) => new CSDTNumRankItem { Id = other.Id, Number = other.Account.Rating, Rank = index + 1 }),
+            },
         };
     }
 }

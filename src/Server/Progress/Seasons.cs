@@ -1,6 +1,8 @@
 namespace Vexmoor.Server;
 
-/// <summary>The rank seasons: each one's challenge, and the evaluation that ends it. An evaluation's index is the season that ended.</summary>
+/// <summary>
+/// The rank seasons: each one's challenge, and the evaluation that ends it. An evaluation's index is the season that ended.
+/// </summary>
 internal sealed class Seasons(Tables tables, Calendar calendar, Conditions conditions)
 {
     [Handles(CSMsgID.REQ_GET_SEASON_AWARD)]
@@ -22,7 +24,13 @@ internal sealed class Seasons(Tables tables, Calendar calendar, Conditions condi
         SeasonEnds ends = player.Get<SeasonEnds>();
         Refuse.Unless(ends.IsPaid.TryGetValue(request.Index, out bool isPaid));
         uint best = player.Get<Career>().BestOf(request.Index, 0);
-        var answer = new CSRspRankSeasonEval { OldIndex = request.Index, NewIndex = calendar.Season, NewInitMMR = player.Account.Rating, OldMaxMMR = best };
+        var answer = new CSRspRankSeasonEval
+        {
+            OldIndex = request.Index,
+            NewIndex = calendar.Season,
+            NewInitMMR = player.Account.Rating,
+            OldMaxMMR = best,
+        };
         if (!isPaid)
         {
             ends.IsPaid[request.Index] = true;

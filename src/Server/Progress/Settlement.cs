@@ -12,7 +12,8 @@ internal sealed class Settlement(Tables tables, Calendar calendar, History histo
     private void Settle(Player player, MatchSettled match)
     {
         ModeData mode = tables.ModeOf(match.Match.Mode) ?? new ModeData();
-        var result = new CSNtfPvpStatus { PvpId = match.Match.PvpId, Status = Finished, Mode = match.Match.Mode, MeleeRule = match.Match.MeleeRule };
+        var result =
+            new CSNtfPvpStatus { PvpId = match.Match.PvpId, Status = Finished, Mode = match.Match.Mode, MeleeRule = match.Match.MeleeRule };
         if (mode.ChangeMmr && calendar.Season != 0)
         {
             ChangeRating(player, match, result);
@@ -128,7 +129,8 @@ internal sealed class Settlement(Tables tables, Calendar calendar, History histo
 
     private static uint Within(uint limit, uint used, uint wanted) => Math.Min(wanted, limit - Math.Min(limit, used));
 
-    private uint Extra(Player player, ITEMTYPE card, uint amount) => amount * player.Get<Bonuses>().PercentOf(card, tables, calendar.Seconds) / 100;
+    private uint Extra(Player player, ITEMTYPE card, uint amount) =>
+        amount * player.Get<Bonuses>().PercentOf(card, tables, calendar.Seconds) / 100;
 
     // The client takes level, rating and the week's figures from a result, so they are those of now.
     private void SendOpenResults(Player player)

@@ -20,7 +20,8 @@ public sealed class Conditions(Tables tables)
             (CONDTYPE.ACCUMULATIVE_LOGIN, DayVisited) => progress + 1L,
             (CONDTYPE.ACCUMULATIVE_SHARE, PictureShared) => progress + 1L,
             (CONDTYPE.ACCUMULATIVE_BUY_EGG, WheelTurned wheel) => (long)progress + wheel.Turns,
-            (CONDTYPE.SKIP_CLIENT_INTERFACE, ScreenVisited visit) when visit.Screen == condition.Para.ElementAtOrDefault(1) => progress + 1L,
+            (CONDTYPE.SKIP_CLIENT_INTERFACE, ScreenVisited visit) when visit.Screen == condition.Para.ElementAtOrDefault(1) =>
+                progress + 1L,
             (_, TasksFinished tasks) when tasks.CountedBy == condition.Type => tasks.Count,
             (_, MatchSettled match) when Counts(match, condition) => AfterMatch(condition, progress, match),
             _ => progress,

@@ -25,7 +25,8 @@ internal sealed class GiftShop(World world, Tables tables, Calendar calendar, Ra
         Tell(player, stock);
 
         // The cost's count is only the price that is shown struck out.
-        IEnumerable<Consume> price = row.Consumes.Take(1).Select(cost => new Consume { Id = cost.Id, Count = (uint)cost.Para.FirstOrDefault() });
+        IEnumerable<Consume> price =
+            row.Consumes.Take(1).Select(cost => new Consume { Id = cost.Id, Count = (uint)cost.Para.FirstOrDefault() });
         return new()
         {
             Consumes = { player.Pay(price, request.Count, CandyRule.DonutsInFull) },
@@ -54,7 +55,8 @@ internal sealed class GiftShop(World world, Tables tables, Calendar calendar, Ra
 
     private static void Tell(Player player, Stock stock) => player.Notify(new CSNtfRefreshGoods
     {
-        Goods = { new CSDTGoodsInfo { Type = Shop, RefreshTime = stock.DrawnFor, GoodsInfo = { stock.Packs.Select(pack => pack.Clone()) } } },
+        Goods =
+            { new CSDTGoodsInfo { Type = Shop, RefreshTime = stock.DrawnFor, GoodsInfo = { stock.Packs.Select(pack => pack.Clone()) } } },
     });
 
     private Stock StockOf(Player player)

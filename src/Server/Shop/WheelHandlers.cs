@@ -64,7 +64,8 @@ internal sealed class WheelHandlers(Tables tables, Calendar calendar, Random ran
 
     private Award Draw(EggData wheel, bool isSure)
     {
-        List<EggAward> pool = isSure && Pool(wheel, EGGPOOLTYPE.POOL_MIN_GUARANTEE) is [_, ..] sure ? sure : Pool(wheel, EGGPOOLTYPE.POOL_COMMON);
+        List<EggAward> pool =
+            isSure && Pool(wheel, EGGPOOLTYPE.POOL_MIN_GUARANTEE) is [_, ..] sure ? sure : Pool(wheel, EGGPOOLTYPE.POOL_COMMON);
         Refuse.If(pool is []);
         return random.PickByWeight(pool, prize => prize.Weight).AwardItem;
     }

@@ -110,7 +110,11 @@ internal sealed class TeamHandlers(World world, Tables tables, Teams teams, Matc
         RequireIdle([.. team.People]);
         Refuse.Unless(request.Mode == PVPMODE.CUSTOM, RESULT.PVP_MODE_ILLEGAL);
         teams.RequireAccess(player, request.Mode);
-        Team room = team with { Mode = request.Mode, Members = [.. team.Members.Select((member, index) => member with { Slot = (uint)index + 1 })] };
+        Team room = team with
+        {
+            Mode = request.Mode,
+            Members = [.. team.Members.Select((member, index) => member with { Slot = (uint)index + 1 })],
+        };
         teams.Save(room);
         teams.Tell(room, new CSNtfSetTeamMode { Mode = room.Mode, SlotPlayers = { room.Slots } });
     }
@@ -128,7 +132,9 @@ internal sealed class TeamHandlers(World world, Tables tables, Teams teams, Matc
 
     [Handles(CSMsgID.REQ_SEARCH_TEAM)]
     private CSRspSearchTeam Search(CSReqSearchTeam request) =>
-        teams.Find(request.TeamId) is { Mode: PVPMODE.CUSTOM } room ? new() { Captain = room.Captain, PlayerNum = (uint)room.Members.Count } : new();
+        teams.Find(request.TeamId) is { Mode: PVPMODE.CUSTOM } room
+            ? new() { Captain = room.Captain, PlayerNum = (uint)room.Members.Count }
+            : new();
 
     private Team Add(Team team, TeamMember member)
     {

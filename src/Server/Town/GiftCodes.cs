@@ -7,7 +7,8 @@ internal sealed class GiftCodes(World world, Tables tables, Calendar calendar)
     private CSRspGetCodeAward Redeem(Player player, CSReqGetCodeAward request)
     {
         GiftCodeData gift = Refuse.IfMissing(
-            tables.Get<GiftCodeInfo>().Datas.FirstOrDefault(row => row.Code.Equals(request.Code.Trim(), StringComparison.OrdinalIgnoreCase)),
+            tables.Get<GiftCodeInfo>().Datas.FirstOrDefault(row =>
+                row.Code.Equals(request.Code.Trim(), StringComparison.OrdinalIgnoreCase)),
             RESULT.CDKEY_NOT_EXIST);
         string code = gift.Code.ToUpperInvariant();
         Refuse.If(gift.Channel != "" && gift.Channel != player.Session?.Login.ChannelId, RESULT.CDKEY_CHANNEL_MISMATCH);

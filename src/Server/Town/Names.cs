@@ -7,7 +7,8 @@ internal sealed class Names(Tables tables, BadWords badWords)
     private CSRspUserNameSet Rename(Player player, CSReqUserNameSet request)
     {
         string name = request.UserName;
-        Refuse.Unless(name.Length <= tables.Common.UserNameMaxLen && name.All(NameRules.Allows) && name.Any(unit => unit is < '1' or > '8'));
+        Refuse.Unless(name.Length <= tables.Common.UserNameMaxLen && name.All(NameRules.Allows)
+            && name.Any(unit => unit is < '1' or > '8'));
         Refuse.If(badWords.AreIn(name), RESULT.DIRTY_WORD);
         Refuse.Unless(name != player.Account.Name && player.TryRename(name));
 

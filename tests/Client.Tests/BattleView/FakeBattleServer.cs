@@ -19,7 +19,9 @@ internal sealed class FakeBattleServer : IBattleServer
         BattleServices.Connection = this;
         Stream(secondsPlayed);
         BattleCreateInfo info = BotMatch.Create(players, 7);
-        (info.FrameSynchrType, info.CurSeq, info.AllPlayerReady) = (typeof(NetworkFrameSynchr), (uint)_stream.Count, secondsPlayed > 0);
+        info.FrameSynchrType = typeof(NetworkFrameSynchr);
+        info.CurSeq = (uint)_stream.Count;
+        info.AllPlayerReady = secondsPlayed > 0;
         return info;
     }
 

@@ -79,7 +79,9 @@ public class LocalMatchTests : ShownMatchTest
             return BattleCamera.Instance.CameraTrans.Position.Y;
         }
 
-        (float usual, float low, float high) = (HeightAfter(null, 0), HeightAfter("IsRoomIn", 0), HeightAfter(null, 1));
+        float usual = HeightAfter(null, 0);
+        float low = HeightAfter("IsRoomIn", 0);
+        float high = HeightAfter(null, 1);
 
         Assert.True(low < usual && low < high);
         Assert.Equal(usual, HeightAfter("IsRoomOut", 1), 0.001f);

@@ -10,7 +10,9 @@ public class SettingsTests : ConfigTest
         GameSettings settings = GameSettings.Instance;
         bool? told = null;
         settings.PrivateChatChangeCallback += value => told = value;
-        (settings.BgmOn, settings.AudioVolume, settings.ShieldPrivate) = (false, 0.25f, false);
+        settings.BgmOn = false;
+        settings.AudioVolume = 0.25f;
+        settings.ShieldPrivate = false;
 
         GameServices.Stop();
         Preferences.Reload();

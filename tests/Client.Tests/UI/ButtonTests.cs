@@ -93,7 +93,9 @@ public sealed class ButtonTests : WindowTest
             return list;
         }
 
-        (SingleDragHandler a, SingleDragHandler b, PointerEvent pointer) = (Listen("a"), Listen("b"), new PointerEvent());
+        SingleDragHandler a = Listen("a");
+        SingleDragHandler b = Listen("b");
+        PointerEvent pointer = new PointerEvent();
         Array.ForEach<Action<PointerEvent>>([a.OnBeginDrag, b.OnBeginDrag, b.OnDrag, a.OnDrag, b.OnEndDrag], step => step(pointer));
         a.SceneObject.SetActive(false);
         a.SceneObject.SetActive(true);

@@ -108,7 +108,9 @@ public sealed class BattleSourceTests : SourceFolderTest
         BuffLevelInfo slow = BattleMetas.Instance.GetBuffRes(7)!.Acts[0];
         ((FnDamageMeta)((SkillFunctionMeta)skill.Meta!).Fn[0].Meta!).Value = 22_500_000;
         ((BaChangeAttrMeta)slow.Res[0].Meta!).ChangeVal = -405_000;
-        (slow.LifeTimeMs, skill.CdMs, skill.PreCastTimeMs) = (2250, 6000, 750);
+        slow.LifeTimeMs = 2250;
+        skill.CdMs = 6000;
+        skill.PreCastTimeMs = 750;
 
         Assert.Equal("22.5 40.5% 2.25 6 4 22.5", Shown(200, "Desc2"));
         Assert.Equal("20", Shown(200, "Desc"));
@@ -120,7 +122,8 @@ public sealed class BattleSourceTests : SourceFolderTest
         Assert.True(Build("sequence a:\n  id: 5\n  Clips:\n    - FcWait: {StartTime: 200 ms}\n    - FcFinish"), Report);
 
         Assert.Contains("a.yaml(4): notice: StartTime of 200 ms is no whole number of frames", Report);
-        Assert.Equal([(0, 225), (1, 0)], BattleMetas.Instance.GetFunctionSeqRes(5)!.Clips.Select(clip => (clip.Priority, clip.StartTimeMs)));
+        Assert.Equal([(0, 225), (1, 0)],
+            BattleMetas.Instance.GetFunctionSeqRes(5)!.Clips.Select(clip => (clip.Priority, clip.StartTimeMs)));
     }
 
     private string Shown(uint skillId, string part)

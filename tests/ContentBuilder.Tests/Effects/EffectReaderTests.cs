@@ -77,7 +77,9 @@ public sealed class EffectReaderTests : IDisposable
     private static EffectRun Play(ParticleEffect effect, float seconds, int frames)
     {
         var player = new SceneObject("Effect").AddComponent<EffectPlayer>();
-        (player.Seed, player.Source, player.Target) = (7, new SceneObject("Figure").Transform, new SceneObject("Target").Transform);
+        player.Seed = 7;
+        player.Source = new SceneObject("Figure").Transform;
+        player.Target = new SceneObject("Target").Transform;
         player.Target.Position = new Vector3(2, 0, 1);
         player.Effect = effect;
         for (var frame = 0; frame <= frames; frame++)

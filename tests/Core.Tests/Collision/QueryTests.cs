@@ -79,7 +79,9 @@ public class QueryTests
     [Fact]
     public void PriorityBeatsNearnessAndWallsHide()
     {
-        var (near, far, onRim) = (Add("a", 5.5, 4.5), Add("b", 2.5, 4.5), Add("c", 4.5, 1.5));
+        var near = Add("a", 5.5, 4.5);
+        var far = Add("b", 2.5, 4.5);
+        var onRim = Add("c", 4.5, 1.5);
         Add("wall", 3.5, 4.5, setUp: collider => collider.Mask = Walls);
         Body? Find(Body favourite, uint blockMask) =>
             _world.FindNearestObjectIncircle<Body>(Center, Fix(3), 0, All, Units, (body, _) => body == favourite ? 1 : 0, blockMask);

@@ -5,7 +5,9 @@ public class TreeTests
     [Fact]
     public void QueriesAgreeWithAPlainScanWhileProxiesComeMoveAndGo()
     {
-        var (tree, live, random) = (new DynamicTree<int>(), new List<int>(), new Random(5));
+        var tree = new DynamicTree<int>();
+        var live = new List<int>();
+        var random = new Random(5);
         for (int round = 0; round < 2_000; round++)
         {
             var box = Box(random.Next(60), random.Next(60));

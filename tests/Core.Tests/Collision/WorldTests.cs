@@ -96,7 +96,9 @@ public class WorldTests
     [Fact]
     public void DisablingEndsAContactWithAnEventAndRemovingWithout()
     {
-        var (a, b, c) = (Add("A", 2, 2, Body.Ghost), Add("B", 2.8, 2, Body.Ghost), Add("C", 1.2, 2, Body.Ghost));
+        var a = Add("A", 2, 2, Body.Ghost);
+        var b = Add("B", 2.8, 2, Body.Ghost);
+        var c = Add("C", 1.2, 2, Body.Ghost);
         PoolObjectHandle<SimCollider> handle = c.Collider;
         Step();
         Assert.Equal("CA Stay, BA Stay, AB Stay, AC Stay", Step());

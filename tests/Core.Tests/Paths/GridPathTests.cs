@@ -53,7 +53,9 @@ public class GridPathTests
     private static (bool[,] Free, IntVec2 Start, IntVec2 End) Read(string map)
     {
         string[] rows = map.Split('/');
-        var (free, start, end) = (new bool[rows[0].Length, rows.Length], default(IntVec2), default(IntVec2));
+        var free = new bool[rows[0].Length, rows.Length];
+        var start = default(IntVec2);
+        var end = default(IntVec2);
         for (int y = 0; y < rows.Length; y++)
         {
             for (int x = 0; x < rows[y].Length; x++)

@@ -48,7 +48,9 @@ public class PoolTests
     [Fact]
     public void DeadEntriesOfAHandleListReadAsNullUntilItIsTrimmed()
     {
-        var (a, b, c) = (_pool.Alloc(), _pool.Alloc(), _pool.Alloc());
+        var a = _pool.Alloc();
+        var b = _pool.Alloc();
+        var c = _pool.Alloc();
         PoolObjectHandleList<Token> list = [a, b, c];
         _pool.Recycle(b);
 

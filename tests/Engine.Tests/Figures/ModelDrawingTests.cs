@@ -6,7 +6,9 @@ public sealed class ModelDrawingTests : DrawingTest, IDisposable
 
     void IDisposable.Dispose()
     {
-        (Quality.Preset, Quality.MaximumShaderDetail, StageQuality.Override) = (3, 200, null);
+        Quality.Preset = 3;
+        Quality.MaximumShaderDetail = 200;
+        StageQuality.Override = null;
         Dispose();
     }
 

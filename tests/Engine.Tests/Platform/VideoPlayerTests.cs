@@ -43,7 +43,8 @@ public sealed class VideoPlayerTests : IDisposable
     {
         try
         {
-            using var encoder = Process.Start("ffmpeg", ["-v", "error", "-f", "lavfi", "-i", "color=red:s=32x32:d=0.2", "-c:v", "mpeg4", path]);
+            using var encoder =
+                Process.Start("ffmpeg", ["-v", "error", "-f", "lavfi", "-i", "color=red:s=32x32:d=0.2", "-c:v", "mpeg4", path]);
             encoder.WaitForExit();
             return encoder.ExitCode == 0;
         }

@@ -30,7 +30,9 @@ public sealed class RenderQueueTests : DrawingTest
     public void OrderIsLayerThenOrderThenQueueThenDistanceThenSubmission(int layer, int order, int queue, float z, bool redOnTop)
     {
         var red = AddSquare(Red, new Vector3(0, 0, z));
-        (red.SortingLayer, red.SortingOrder, red.Material.RenderQueue) = (layer, order, RenderQueues.Transparent + queue);
+        red.SortingLayer = layer;
+        red.SortingOrder = order;
+        red.Material.RenderQueue = RenderQueues.Transparent + queue;
         AddSquare(Green);
         AssertPixel(redOnTop ? Red : Green, Draw());
     }

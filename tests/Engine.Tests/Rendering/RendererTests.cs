@@ -75,8 +75,11 @@ public sealed class RendererTests : DrawingTest
     {
         var target = RenderTexturePool.Take(Size, Size, samples: samples);
         var inner = Add<Camera>(new Vector3(1000, 0, -100));
-        (inner.Orthographic, inner.OrthographicSize, inner.Depth, inner.BackgroundColor, inner.TargetTexture) =
-            (true, 32, 9, default, target);
+        inner.Orthographic = true;
+        inner.OrthographicSize = 32;
+        inner.Depth = 9;
+        inner.BackgroundColor = default;
+        inner.TargetTexture = target;
         AddSquare(Red, new Vector3(1000, 16, 0));
         Add<SpriteRenderer>().Sprite = new Sprite(target);
         Camera.BackgroundColor = Blue;

@@ -86,7 +86,9 @@ public sealed class LifeCycleTests : SceneTest
     public void ReparentingKeepsEitherTheWorldOrTheLocalPlace()
     {
         Transform parent = Make("a").Transform, child = Make("b").Transform;
-        (parent.LocalPosition, parent.LocalEulerAngles, parent.LocalScale) = (new Vector3(1, 0, 0), new Vector3(0, 90, 0), new Vector3(2));
+        parent.LocalPosition = new Vector3(1, 0, 0);
+        parent.LocalEulerAngles = new Vector3(0, 90, 0);
+        parent.LocalScale = new Vector3(2);
         child.LocalPosition = new Vector3(0, 0, 1);
 
         child.SetParent(parent);
@@ -109,7 +111,9 @@ public sealed class LifeCycleTests : SceneTest
         var floor = Make("floor").SceneObject.AddComponent<BoxCollider>();
         floor.Size = new Vector3(1, 0, 1);
         var piece = Make("piece").SceneObject.AddComponent<CapsuleCollider>();
-        (piece.Height, piece.Center, piece.SceneObject.Layer) = (2f, Vector3.UnitY, Layers.Hidden);
+        piece.Height = 2f;
+        piece.Center = Vector3.UnitY;
+        piece.SceneObject.Layer = Layers.Hidden;
         var down = new Ray(new Vector3(0, 5, 0), -Vector3.UnitY);
         var hits = new RaycastHit[4];
 

@@ -71,7 +71,8 @@ public sealed class ActivityTests : ServerTest
                 round.UpgradeStarChessList.Add(pieces[0].Id, match == 0 ? 1u : 0);
                 round.EquipComposeList.Add(1, match == 0 && day % 3 == 1 ? 1u : 0);
                 bool canRank = Server.Read(_ann.Id, player => player.Account.Level) >= 3;
-                _ann.PlayMatch(place: (uint)((day * 3 + match) * 3 % 8 + 1), canRank ? PVPMODE.VEXMOOR_RANK : PVPMODE.VEXMOOR, rounds: 12, round);
+                uint place = (uint)((day * 3 + match) * 3 % 8 + 1);
+                _ann.PlayMatch(place, canRank ? PVPMODE.VEXMOOR_RANK : PVPMODE.VEXMOOR, rounds: 12, round);
             }
 
             if (day == 3)

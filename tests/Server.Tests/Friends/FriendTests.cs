@@ -19,8 +19,10 @@ public class FriendTests() : ServerTest(new TestServerOptions { ChangeTables = S
         foreach ((string name, ScriptedPlayer viewer) in new[] { ("Ann", ann), ("Friend", friend), ("Fan", fan) })
         {
             int expected = allowed.Split(' ').Count(name);
-            Assert.Equal(expected, viewer.Ask<CSRspPlayerDetailInfo>(new CSReqPlayerDetailInfo { IdUsrName = ann.Id }).Base.PvpHistory.Count);
-            Assert.Equal(expected, viewer.Ask<CSRspPlayersBaseInfo>(new CSReqPlayersBaseInfo { Ids = { ann.Id } }).Info[0].PvpHistory.Count);
+            Assert.Equal(expected,
+                viewer.Ask<CSRspPlayerDetailInfo>(new CSReqPlayerDetailInfo { IdUsrName = ann.Id }).Base.PvpHistory.Count);
+            Assert.Equal(expected,
+                viewer.Ask<CSRspPlayersBaseInfo>(new CSReqPlayersBaseInfo { Ids = { ann.Id } }).Info[0].PvpHistory.Count);
         }
     }
 
@@ -62,7 +64,8 @@ public class FriendTests() : ServerTest(new TestServerOptions { ChangeTables = S
         ann.Do(new CSReqRemoveBlacklist { Id = "NPC1" });
         ann.Do(new CSReqAddBlacklist { Id = "NPC3" });
         ann.LogIn();
-        Assert.Equal(["NPC3", "NPC2"], ann.Take<CSNtfBlacklist>().Single().Blacklist.OrderByDescending(entry => entry.Value).Select(entry => entry.Key));
+        Assert.Equal(["NPC3", "NPC2"], ann.Take<CSNtfBlacklist>().Single().Blacklist.OrderByDescending(entry => entry.Value)
+            .Select(entry => entry.Key));
     }
 
     private static void SmallLimits(Tables tables) =>

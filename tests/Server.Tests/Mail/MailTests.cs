@@ -27,7 +27,8 @@ public class MailTests : ServerTest
     public void AFullMailboxLosesOldLettersButNoGifts()
     {
         ScriptedPlayer ann = Server.Join();
-        Server.Change(ann.Id, player => Enumerable.Range(0, 120).ToList().ForEach(number => player.Raise(new MailSent($"{number}", "", []))));
+        Server.Change(ann.Id, player =>
+            Enumerable.Range(0, 120).ToList().ForEach(number => player.Raise(new MailSent($"{number}", "", []))));
         ann.LogIn();
         List<CSDTMail> mails = MailsOf(ann);
         Assert.Equal((100, "Mail_Welcome_Title", "21"), (mails.Count, mails[0].Title, mails[1].Title));

@@ -12,12 +12,14 @@ public sealed class ShopTests : ServerTest
     [InlineData(1000, 0, 0, 3, 400, 0)]
     [InlineData(4000, 0, 1, 20, 400, 0)]
     [InlineData(57, 20, 0, 1, 7, 5)]
-    public void TicketsCostTheirOptionAndDonutsMakeUpForCandy(uint candy, uint donuts, uint option, uint turns, long candyLeft, long donutsLeft)
+    public void TicketsCostTheirOptionAndDonutsMakeUpForCandy(uint candy, uint donuts, uint option, uint turns, long candyLeft,
+        long donutsLeft)
     {
         Server.Give(_ann.Id, "candy", candy);
         Server.Give(_ann.Id, "donuts", donuts);
         _ann.Do(new CSReqBuyEgg { EggId = FairWheel, Index = option, Count = turns });
-        Assert.Equal((candyLeft, donutsLeft, turns, turns), (Count("candy"), Count("donuts"), (uint)Count("fair-ticket"), (uint)Count("coins")));
+        Assert.Equal((candyLeft, donutsLeft, turns, turns),
+            (Count("candy"), Count("donuts"), (uint)Count("fair-ticket"), (uint)Count("coins")));
     }
 
     [Theory]
@@ -63,7 +65,8 @@ public sealed class ShopTests : ServerTest
 
         Server.Give(_ann.Id, "candy", 5000);
         _ann.Do(purchase);
-        Assert.Equal(5000 - Server.Tables.Get<GoodsInfo>().Datas.Single(pack => pack.Id == purchase.GiftId).Consumes[0].Para[0], Count("candy"));
+        Assert.Equal(5000 - Server.Tables.Get<GoodsInfo>().Datas.Single(pack => pack.Id == purchase.GiftId).Consumes[0].Para[0],
+            Count("candy"));
         Assert.Equal(0u, Offer().GoodsInfo[0].Count);
         Server.Restart();
         _ann.LogIn();

@@ -101,7 +101,10 @@ public sealed class TestMatch : IDisposable
 
     public static ChessmanCardData OnBoard(BattlePlayer player, int x, int y, ChessmanCardData card)
     {
-        (card.State, card.OwnerId, card.PosX, card.PosY) = (ChessmanCardState.InBattle, player.ID, x, y);
+        card.State = ChessmanCardState.InBattle;
+        card.OwnerId = player.ID;
+        card.PosX = x;
+        card.PosY = y;
         player.GuideRefreshBattleCards([card]);
         return card;
     }

@@ -115,7 +115,9 @@ public sealed class SkillAndWeaponTests : EffectTest
             foreach (Type finder in TypeFactory.GetTypes(typeof(SkillTargetFinder)))
             {
                 SkillRes res = Typed<SkillRes>(kind);
-                (res.MpCost, res.PreCastTimeMs, res.PreCastFlag) = (0, 75, SkillPreCastFlag.CheckTarget | SkillPreCastFlag.LookAtTarget);
+                res.MpCost = 0;
+                res.PreCastTimeMs = 75;
+                res.PreCastFlag = SkillPreCastFlag.CheckTarget | SkillPreCastFlag.LookAtTarget;
                 res.Finder = Typed<SkillTargetFinderRes>(finder);
                 Entity caster = Caster(res);
                 caster.Skill.TryCastSkill();

@@ -106,7 +106,9 @@ public sealed class SkillStateTests : EffectTest
     {
         Skill a = Caster(SkillId(Marking));
         ComSkill skills = a.Entity.Skill;
-        (Skill b, Skill c, Skill d) = (Added(), Added(), Added());
+        Skill b = Added();
+        Skill c = Added();
+        Skill d = Added();
         List<Skill> shown = [];
         skills.Slots[0].SkillChangeCallback += shown.Add;
 

@@ -60,7 +60,9 @@ public sealed class FightTests : IDisposable
     public void SurvivorsTakeAShareOfTheHealthThatTheLoserHadAtTheStart(bool ownFall, bool guestsFall, WINTYPE result, int damage)
     {
         ResMetaChessmanUnit guest = Card(106).Res.ChessmanUnitRes;
-        (guest.PlayerDecHpRadio, guest.PlayerDecHp, Host.Hp) = (Fix(0.05), 2, 73);
+        guest.PlayerDecHpRadio = Fix(0.05);
+        guest.PlayerDecHp = 2;
+        Host.Hp = 73;
         BeginFight(ownPieces: 1, guestPieces: 2);
         Host.Hp = 20;
         Fell(Area, ownFall ? 1u : 0);

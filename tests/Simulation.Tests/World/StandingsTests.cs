@@ -14,7 +14,9 @@ public class StandingsTests
         using var match = new TestMatch(players: 3);
         BattlePlayerManager manager = match.Context.PlayerMgr;
         List<BattleTeam> teams = [.. manager.RankedTeamList];
-        (teams[0].PlayerList[0].Hp, teams[1].PlayerList[0].Hp, teams[2].PlayerList[0].Hp) = (30, 30, 10);
+        teams[0].PlayerList[0].Hp = 30;
+        teams[1].PlayerList[0].Hp = 30;
+        teams[2].PlayerList[0].Hp = 10;
         int heard = 0;
         manager.RankListChangeCallback += () => heard++;
         teams[place].PlayerList[0].Hp = health;

@@ -97,7 +97,9 @@ internal sealed class LayerReader(JsonElement layer, KitUse kit, RecipeBook book
 
     private Emission ReadEmission(EffectTiming timing, EffectNode anchor)
     {
-        var (count, life, follow) = (this["n"].Whole(1), ReadSpread(this["life"], timing.Length), kit.Replaced(layer, "follow"));
+        var count = this["n"].Whole(1);
+        var life = ReadSpread(this["life"], timing.Length);
+        var follow = kit.Replaced(layer, "follow");
         var shape = ReadWord<BirthShape>(this["in"].Item(0), "place");
         return new Emission
         {

@@ -90,7 +90,10 @@ public sealed class SkeletonAtlasStep : IContentStep
         {
             if (pixels[i * 4 + 3] > 0)
             {
-                (left, right, top, bottom) = (Math.Min(left, i % width), Math.Max(right, i % width), Math.Min(top, i / width), i / width);
+                left = Math.Min(left, i % width);
+                right = Math.Max(right, i % width);
+                top = Math.Min(top, i / width);
+                bottom = i / width;
             }
         }
 

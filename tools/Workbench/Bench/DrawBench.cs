@@ -38,7 +38,9 @@ public sealed class DrawBench : IBench
     private static void BuildScene()
     {
         var camera = new SceneObject("Camera").AddComponent<Camera>();
-        (camera.IsMain, camera.FieldOfView, camera.CullingMask) = (true, 30, 1 << Layers.Default);
+        camera.IsMain = true;
+        camera.FieldOfView = 30;
+        camera.CullingMask = 1 << Layers.Default;
         camera.Transform.Position = new Vector3(0, 15, -14);
         camera.Transform.LookAt(Vector3.Zero);
 

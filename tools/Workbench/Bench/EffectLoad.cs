@@ -43,7 +43,9 @@ public sealed class EffectLoad : Component, IUpdate
     {
         var player = new SceneObject("Effect", Transform).AddComponent<EffectPlayer>();
         player.Transform.Position = StageProps.FieldAt(number * 3 % 8, number * 5 / 8 % 8);
-        (player.PlayOnEnable, player.Seed, player.Side) = (false, number + 1, (EffectSide)(number % 2));
+        player.PlayOnEnable = false;
+        player.Seed = number + 1;
+        player.Side = (EffectSide)(number % 2);
         player.Effect = Assets.Load<ParticleEffect>(Mix[number % Mix.Length]);
 
         // Once through, so that its lists have their size before anything is measured.

@@ -27,7 +27,9 @@ public sealed class SpritesBench : IBench
     private static string[] Measure(string name, string template, Action<SceneObject, float>? change = null)
     {
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
-        (camera.Orthographic, camera.OrthographicSize, camera.Transform.Position) = (true, 12, new Vector3(19, 9, -10));
+        camera.Orthographic = true;
+        camera.OrthographicSize = 12;
+        camera.Transform.Position = new Vector3(19, 9, -10);
         var crowd = new SceneObject[Count];
         for (int i = 0; i < Count; i++)
         {

@@ -43,7 +43,9 @@ public sealed class StageBench : IBench
     private static string[] Measure(string name, RenderLevel level, Action? move = null)
     {
         SetLevel(level);
-        (int frames, int calls, int particles) = (0, 0, 0);
+        int frames = 0;
+        int calls = 0;
+        int particles = 0;
         void Step()
         {
             move?.Invoke();

@@ -111,7 +111,9 @@ public sealed class UIBench : IBench
     {
         UIRanking window = UIRanking.Instance;
         (Text text, Image image) = (window.UISelfRankItem.Row.textName, window.GetComponentInChildren<Image>()!);
-        (string words, Sprite? sprite, Color color) = (new string(text.Value.AsSpan()), image.Sprite, image.Color);
+        string words = new string(text.Value.AsSpan());
+        Sprite? sprite = image.Sprite;
+        Color color = image.Color;
         (string What, Action Set)[] setters =
         [
             ("text", () => text.Value = words),

@@ -18,7 +18,9 @@ public sealed class UILoad : Component, IUpdate
         Mask mask = SceneObject.CreateRect("Mask", SceneObject.CreateRect("UILoad").AddComponent<Canvas>().Transform).AddComponent<Mask>();
         mask.RectTransform.Stretch();
         GridLayout grid = SceneObject.CreateRect("Rows", mask.Transform).AddComponent<GridLayout>();
-        (grid.Cell, grid.Columns, grid.Align) = (new Vector2(330, 58), 5, Alignment.Center);
+        grid.Cell = new Vector2(330, 58);
+        grid.Columns = 5;
+        grid.Align = Alignment.Center;
         grid.Transform.LocalScale = new Vector3(0.7f);
         grid.SceneObject.AddComponent<UILoad>().Fill();
     }

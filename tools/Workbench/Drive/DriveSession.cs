@@ -1,6 +1,8 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>What a script runs in: an empty player's folder, the application with its services, a driver, and maybe a fresh server.</summary>
+/// <summary>
+/// What a script runs in: an empty player's folder, the application with its services, a driver, and maybe a fresh server.
+/// </summary>
 public sealed class DriveSession : IDisposable
 {
     private readonly Stack<IDisposable> _parts = [];

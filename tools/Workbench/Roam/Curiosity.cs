@@ -1,6 +1,8 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>Remembers what was pressed, and what each press has brought to light, to prefer what is new or leads to something new.</summary>
+/// <summary>
+/// Remembers what was pressed, and what each press has brought to light, to prefer what is new or leads to something new.
+/// </summary>
 internal sealed class Curiosity
 {
     private const int MostLeadsThatCount = 6;

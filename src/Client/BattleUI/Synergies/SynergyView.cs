@@ -4,7 +4,7 @@ namespace Vexmoor.Client;
 [NeedsRect]
 public abstract class SynergyView<T> : PrefabInstance<T>
     where T : SynergyView<T>
-    {
+{
     private static readonly string[] Metals = ["off", "bronze", "silver", "gold"];
 
     public Image Image_Icon = null!;

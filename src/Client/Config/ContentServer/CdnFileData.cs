@@ -42,7 +42,10 @@ public abstract class CdnFileData<T> where T : class
 
     protected void Init(IReadOnlyList<string>? cdnUrls, string relativePath, Action<T?>? callback, bool inCache, int maxRetryCnt)
     {
-        (_cdnUrls, RelativeFilePath, _resultCallback, _maxRetryCnt) = (cdnUrls ?? [], relativePath, callback, maxRetryCnt);
+        _cdnUrls = cdnUrls ?? [];
+        RelativeFilePath = relativePath;
+        _resultCallback = callback;
+        _maxRetryCnt = maxRetryCnt;
         AbsFilePath = Resolve(relativePath, inCache);
         if (ReadCopy() is { } cached)
         {

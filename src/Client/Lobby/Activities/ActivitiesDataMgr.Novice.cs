@@ -16,7 +16,8 @@ public sealed partial class ActivitiesDataMgr
         NoviceStartTimeStamp - NoviceStartTimeStamp % DAY_SECONDS + SelfPlayerInfo.Instance.PlayerInfo.ServerRefreshTime;
 
     /// <summary>The first daily refresh at or after the start, which ends day 1.</summary>
-    public long NoviceStartNexDateTimeStamp => BeginDateRefreshTimeStamp + (BeginDateRefreshTimeStamp < NoviceStartTimeStamp ? DAY_SECONDS : 0);
+    public long NoviceStartNexDateTimeStamp =>
+        BeginDateRefreshTimeStamp + (BeginDateRefreshTimeStamp < NoviceStartTimeStamp ? DAY_SECONDS : 0);
 
     public long NoviceEndTimeStamp => NoviceStartNexDateTimeStamp + (NOVICE_ACTIVITY_DURATION - 1) * DAY_SECONDS;
 

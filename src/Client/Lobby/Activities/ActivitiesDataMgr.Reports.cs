@@ -24,7 +24,10 @@ public sealed partial class ActivitiesDataMgr
     public void ShareGameInfo() => ReqShareImpl(attempt: 1);
 
     public void GetActivityData(IEnumerable<uint> groupIds, IDictionary<uint, ActivityIdList> activities) => HallRequest.Send(
-        new(CSMsgID.REQ_GET_ACTIVITY_DATA) { Req = { GetActivityData = new() { GroupIdList = { groupIds }, Activities = { activities } } } },
+        new(CSMsgID.REQ_GET_ACTIVITY_DATA)
+        {
+            Req = { GetActivityData = new() { GroupIdList = { groupIds }, Activities = { activities } } },
+        },
         answer =>
         {
             GroupList = answer.GetActivityData?.Groups ?? [];

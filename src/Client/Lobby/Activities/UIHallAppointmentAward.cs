@@ -31,7 +31,9 @@ public sealed class UIHallAppointmentAward : UIMenu<UIHallAppointmentAward>
         }
         else
         {
-            UIPopupTips.ShowLocalized(Gift.State == ALPHA_ACTIVITY_STATE_AWARDED ? "AppointmentAward_GotAward" : "AppointmentAward_Invalid");
+            UIPopupTips.ShowLocalized(Gift.State == ALPHA_ACTIVITY_STATE_AWARDED
+                ? "AppointmentAward_GotAward"
+                : "AppointmentAward_Invalid");
         }
     }
 

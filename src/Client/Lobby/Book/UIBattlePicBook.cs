@@ -9,7 +9,9 @@ public sealed class UIBattlePicBook : UIMenu<UIBattlePicBook>
 
     public static void OpenUI(object? arg) => IsVisable = true;
 
-    /// <summary>Builds the book with its first page, hidden. That takes several frames' time, so it is done while the match loads.</summary>
+    /// <summary>
+    /// Builds the book with its first page, hidden. That takes several frames' time, so it is done while the match loads.
+    /// </summary>
     public static void Preload()
     {
         IsVisable = true;

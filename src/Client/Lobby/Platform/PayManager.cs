@@ -63,7 +63,8 @@ public sealed partial class PayManager : MonoSingleton<PayManager>, IAccountData
 
     /// <summary>Buys a row of the charge table.</summary>
     public void StartPay(ChargeData row) => StartPay(
-        row.Id, Utility.GetChargeComment(Localization.GetCfgText(row.Desc)), $"{row.Diamond}", Util.GetChargeProductId(row), $"{row.Price}");
+        row.Id, Utility.GetChargeComment(Localization.GetCfgText(row.Desc)), $"{row.Diamond}", Util.GetChargeProductId(row),
+            $"{row.Price}");
 
     public void StartPay(uint productId, string productName, string productCnt, string channel_cfg, string amount)
     {

@@ -16,7 +16,9 @@ public static class ShopPayment
 
     public static bool Owns(GoodsData currency, long price) => BagDataMgr.Instance.GetGoodsCount(currency.ID, currency.InstanceId) >= price;
 
-    /// <summary>For a price that the player does not own. <paramref name="buy"/> runs if donuts can make up for it and the player agrees.</summary>
+    /// <summary>
+    /// For a price that the player does not own. <paramref name="buy"/> runs if donuts can make up for it and the player agrees.
+    /// </summary>
     public static void CoverShortfall(GoodsData currency, int price, string goodsName, Action buy)
     {
         if (currency.Type == ITEMTYPE.MONEY && BagDataMgr.Instance.CheckBuyEggConsume(price, out int donuts, out int candy))
@@ -48,7 +50,8 @@ public static class ShopPayment
     {
         if (PayManager.PayOpened)
         {
-            Ask(Localization.GetText("HallCandy_DiamondBuyComment2"), Localization.GetText("HallCandy_AskBuyComment2"), () => UIHallCharge.OpenUI());
+            Ask(Localization.GetText("HallCandy_DiamondBuyComment2"), Localization.GetText("HallCandy_AskBuyComment2"),
+                () => UIHallCharge.OpenUI());
         }
         else
         {
@@ -56,7 +59,8 @@ public static class ShopPayment
         }
     }
 
-    public static void Ask(string title, string question, Action onYes) => UIPopupDialog.OpenYesNo(title, question, UIPopupDialog.IfConfirmed(onYes));
+    public static void Ask(string title, string question, Action onYes) =>
+        UIPopupDialog.OpenYesNo(title, question, UIPopupDialog.IfConfirmed(onYes));
 
     /// <summary>Starts a payment with real money. All buttons that do so share a pause of five seconds.</summary>
     public static void StartPay(ChargeData product)

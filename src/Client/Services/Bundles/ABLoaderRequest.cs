@@ -5,9 +5,13 @@ namespace Vexmoor.Client;
 /// <summary>One load from a bundle, of an asset, of all its assets or of its scene, with its result.</summary>
 public sealed class ABLoaderRequest : ABCoroutineRequest<ABLoaderRequest>
 {
-    internal ABLoaderRequest(string path, string assetName, bool isLoadAllAssets, Type? assetType) =>
-        (Path, AssetName, IsLoadAllAssets, AssetType) =
-            (ABTool.Normalize(path), isLoadAllAssets ? "AllAssets" : assetName, isLoadAllAssets, assetType);
+    internal ABLoaderRequest(string path, string assetName, bool isLoadAllAssets, Type? assetType)
+    {
+        Path = ABTool.Normalize(path);
+        AssetName = isLoadAllAssets ? "AllAssets" : assetName;
+        IsLoadAllAssets = isLoadAllAssets;
+        AssetType = assetType;
+    }
 
     /// <summary>A scene is a template that is named like its bundle.</summary>
     internal ABLoaderRequest(string path, SceneMode sceneMode)

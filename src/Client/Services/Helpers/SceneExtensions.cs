@@ -13,6 +13,8 @@ public static class SceneExtensions
     public static void Place(this Transform node, Transform? parent, Vector3 position, Vector3 scale, Quaternion rotation)
     {
         node.SetParent(parent);
-        (node.LocalPosition, node.LocalScale, node.LocalRotation) = (position, scale, rotation);
+        node.LocalPosition = position;
+        node.LocalScale = scale;
+        node.LocalRotation = rotation;
     }
 }

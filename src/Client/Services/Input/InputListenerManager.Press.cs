@@ -92,7 +92,10 @@ public sealed partial class InputListenerManager : IUpdate
 
     private void Press()
     {
-        (IsPress, _lastPosition, _pathLength, _heldSeconds) = (true, CurrentPressPos, 0f, 0f);
+        IsPress = true;
+        _lastPosition = CurrentPressPos;
+        _pathLength = 0f;
+        _heldSeconds = 0f;
         (CurSelectObject, CurSelectObjectType) = Select();
         int topId = _candidates is [var top, ..] ? top.Id : 0;
         Guarded.Call(_touchDownEvents);
@@ -151,7 +154,9 @@ public sealed partial class InputListenerManager : IUpdate
             Guarded.Call(TouchDoubleCallback);
         }
 
-        (IsLongPress, IsDrag, IsPress) = (false, false, false);
+        IsLongPress = false;
+        IsDrag = false;
+        IsPress = false;
         Send(static listener => listener.OnPointerUp());
         if (!isClearing)
         {

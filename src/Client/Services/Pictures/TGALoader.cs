@@ -19,7 +19,9 @@ public static class TGALoader
         Require(image.Length >= TgaHeaderSize && image.Length >= TgaHeaderSize + image[0]);
         (int width, int height) =
             (BinaryPrimitives.ReadUInt16LittleEndian(image[12..]), BinaryPrimitives.ReadUInt16LittleEndian(image[14..]));
-        (int type, int pixelSize, byte descriptor) = (image[2], image[16] / 8, image[17]);
+        int type = image[2];
+        int pixelSize = image[16] / 8;
+        byte descriptor = image[17];
         ReadOnlySpan<byte> data = image[(TgaHeaderSize + image[0])..];
         Require(width is > 0 and <= LongestSide && height is > 0 and <= LongestSide && width * height <= (long)data.Length * LongestRun);
 

@@ -135,7 +135,9 @@ public sealed class GameObjectPool(Transform? root, string poolKey)
             EngineResLoader.UnloadAsset(poolKey);
         }
 
-        (_prefab, _holdsKey, _isResolved) = (null, false, false);
+        _prefab = null;
+        _holdsKey = false;
+        _isResolved = false;
     }
 
     /// <summary>Destroys the copy if it is free.</summary>
@@ -164,7 +166,13 @@ public sealed class GameObjectPool(Transform? root, string poolKey)
         copy.Destroy();
     }
 
-    private void InitPrefab(Template? prefab) => (_prefab, _isHighQuality, _holdsKey, _isResolved) = (prefab, HighQuality, true, true);
+    private void InitPrefab(Template? prefab)
+    {
+        _prefab = prefab;
+        _isHighQuality = HighQuality;
+        _holdsKey = true;
+        _isResolved = true;
+    }
 
     private SceneObject? InstantiateOne()
     {

@@ -103,7 +103,10 @@ public sealed class GameObjectPoolMgr : MonoSingleton<GameObjectPoolMgr>, IUpdat
     public PoolGameobjectRequest AllocAsync(string? resKey, Action? callback, bool canWait = false)
     {
         PoolGameobjectRequest request = ObjectPool<PoolGameobjectRequest>.DefaultAlloc();
-        (request.Pool, request.ReadyCallback, request.Cancelled, request.CanWait) = (GetPool(resKey), callback, false, canWait);
+        request.Pool = GetPool(resKey);
+        request.ReadyCallback = callback;
+        request.Cancelled = false;
+        request.CanWait = canWait;
         _requests.Add(request);
         request.Pool.CheckPrefabLoadAsync();
         return request;

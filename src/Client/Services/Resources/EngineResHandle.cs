@@ -64,7 +64,10 @@ public sealed class EngineResHandle
     public void Clear()
     {
         ABLoader.Instance?.StopRequest(_abRequest, decRef: false);
-        (_abRequest, _resRequest, _asset, Callbacks) = (null, null, null, null);
+        _abRequest = null;
+        _resRequest = null;
+        _asset = null;
+        Callbacks = null;
     }
 
     /// <summary>Raises the callbacks unless a bundle is still being loaded.</summary>
@@ -97,7 +100,9 @@ public sealed class EngineResHandle
 
     private void Finish(Asset? asset)
     {
-        (_abRequest, _resRequest, _asset) = (null, null, asset);
+        _abRequest = null;
+        _resRequest = null;
+        _asset = asset;
         Notify();
     }
 

@@ -115,7 +115,9 @@ public sealed partial class AudioManager
     {
         _volumeTween?.Kill();
         BgmSource.Stop();
-        (BgmSource.Clip, BgmSource.Loop, Fade) = (clip, loop, fade);
+        BgmSource.Clip = clip;
+        BgmSource.Loop = loop;
+        Fade = fade;
         BgmSource.Play(fadeInSeconds: fadeIn);
     }
 

@@ -61,10 +61,17 @@ public sealed partial class AudioManager : ILateUpdate
         }
 
         AudioHandle sound = ObjectPool<AudioHandle>.DefaultAlloc();
-        (sound.HandleId, sound.StartTime, sound.ClipLength, sound.ResHandle) = (++_soundHandleId, Time.Real, 0f, clip);
-        (sound.PosNode, sound.Loop, sound.Volume) = (posNode, loop, volume);
+        sound.HandleId = ++_soundHandleId;
+        sound.StartTime = Time.Real;
+        sound.ClipLength = 0f;
+        sound.ResHandle = clip;
+        sound.PosNode = posNode;
+        sound.Loop = loop;
+        sound.Volume = volume;
         sound.Source = _freeSources.TryPop(out AudioSource? free) ? free : CreateSource();
-        (sound.Source.Group, sound.Source.Loop, sound.Source.Transform.Position) = (group, loop, pos);
+        sound.Source.Group = group;
+        sound.Source.Loop = loop;
+        sound.Source.Transform.Position = pos;
         _sounds.Add(sound);
         Attenuate(sound);
         if (!clip.IsLoading)
@@ -115,7 +122,9 @@ public sealed partial class AudioManager : ILateUpdate
             return false;
         }
 
-        (sound.ResHandle, sound.ClipLength, sound.Source.Clip) = (null, sound.Loop ? 0f : clip.Length, clip);
+        sound.ResHandle = null;
+        sound.ClipLength = sound.Loop ? 0f : clip.Length;
+        sound.Source.Clip = clip;
         sound.Source.Play(sound.Loop ? 0f : lateBy);
         return true;
     }
@@ -155,7 +164,9 @@ public sealed partial class AudioManager : ILateUpdate
         _sounds.RemoveAt(index);
         sound.Source.Stop();
         _freeSources.Push(sound.Source);
-        (sound.Source.Clip, sound.PosNode, sound.ResHandle) = (null, null, null);
+        sound.Source.Clip = null;
+        sound.PosNode = null;
+        sound.ResHandle = null;
         ObjectPool<AudioHandle>.DefaultRecycle(sound);
     }
 

@@ -21,8 +21,11 @@ internal sealed class TaskNode : LinkNode<TaskNode>
     public static TaskNode Create(Action action, int loopCount, float interval, float delay)
     {
         TaskNode task = ObjectPool<TaskNode>.DefaultAlloc();
-        (task.State, task.Action, task.NextTime, task.Interval, task.LoopCount) =
-            (ScheduleItemState.Active, action, Time.Now + delay, interval, loopCount);
+        task.State = ScheduleItemState.Active;
+        task.Action = action;
+        task.NextTime = Time.Now + delay;
+        task.Interval = interval;
+        task.LoopCount = loopCount;
         return task;
     }
 

@@ -30,9 +30,13 @@ public static partial class Util
     public static int mtime => (int)(long)(Time.Real * 1000.0);
 
     /// <summary>Takes the server's time, in seconds since 1970.</summary>
-    public static void SetSvrUtcTime(long svrUtcTime) =>
-        (_svrSyncUtcTime, _clientSyncTime, _zoneOffset, SvrStartDateTime) =
-            (svrUtcTime, Clock.GetUtcNow(), Clock.GetLocalNow().Offset, Epoch);
+    public static void SetSvrUtcTime(long svrUtcTime)
+    {
+        _svrSyncUtcTime = svrUtcTime;
+        _clientSyncTime = Clock.GetUtcNow();
+        _zoneOffset = Clock.GetLocalNow().Offset;
+        SvrStartDateTime = Epoch;
+    }
 
     public static long GetSvrUtcTime() => _svrSyncUtcTime + LastSyncPassSec;
 

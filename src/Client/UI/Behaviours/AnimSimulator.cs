@@ -14,7 +14,9 @@ public sealed class AnimSimulator : Component
 
     public void Restart()
     {
-        (_animators, _particles, _skeletons) = (Collect<Animator>(), Collect<ParticleSystem>(), Collect<SkeletonAnimation>());
+        _animators = Collect<Animator>();
+        _particles = Collect<ParticleSystem>();
+        _skeletons = Collect<SkeletonAnimation>();
         _startTime = _lastTime = Time.Real;
         _isStarted = true;
         SampleAnimators(0);
@@ -36,7 +38,9 @@ public sealed class AnimSimulator : Component
         }
 
         double now = Time.Real;
-        (float elapsed, float step, _lastTime) = ((float)(now - _startTime), (float)(now - _lastTime), now);
+        float elapsed = (float)(now - _startTime);
+        float step = (float)(now - _lastTime);
+        _lastTime = now;
         SampleAnimators(elapsed);
         foreach (ParticleSystem system in _particles)
         {

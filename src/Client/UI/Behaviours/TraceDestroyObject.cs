@@ -23,7 +23,11 @@ public sealed class TraceDestroyObject : Component, ILateUpdate
 
     public TraceDestroyObject InitTrace(Vector3 targetPosition, float time)
     {
-        (_target, _startPos, _targetPos, _totalTime, _curTime) = (null, Transform.Position, targetPosition, time, 0);
+        _target = null;
+        _startPos = Transform.Position;
+        _targetPos = targetPosition;
+        _totalTime = time;
+        _curTime = 0;
         CancelInvoke();
         Invoke(DoDestroy, time);
         return this;

@@ -21,7 +21,9 @@ public sealed class NineSlicedQuad : BuiltMesh
             return;
         }
 
-        (SizeTotal, SizeCenter, WantRebuild) = (total, center, true);
+        SizeTotal = total;
+        SizeCenter = center;
+        WantRebuild = true;
         if (rebuildNow)
         {
             Rebuild();

@@ -41,6 +41,8 @@ public static class RenderDepthExtension
     public static void SetUiRenderDepth(this SceneObject target, string layerName, int order)
     {
         Canvas canvas = target.GetOrAddComponent<Canvas>();
-        (canvas.OverrideSorting, canvas.SortingLayerName, canvas.SortingOrder) = (true, layerName, order);
+        canvas.OverrideSorting = true;
+        canvas.SortingLayerName = layerName;
+        canvas.SortingOrder = order;
     }
 }

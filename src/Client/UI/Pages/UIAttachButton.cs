@@ -49,7 +49,9 @@ public sealed partial class UIAttachButton : UILink
 
     protected override void Initialize()
     {
-        (_background, _icon, _label) = (Get<Image>("btnBg"), Get<Image>("picComment"), Get<Text>("textDes"));
+        _background = Get<Image>("btnBg");
+        _icon = Get<Image>("picComment");
+        _label = Get<Text>("textDes");
         (_highlight, _redPoint) = (Find("ui_anniu_btnPicBookHero"), Find("goRedPoint"));
         AddClickEvent("clickArea", () => _onClick?.Invoke(btnTab));
     }

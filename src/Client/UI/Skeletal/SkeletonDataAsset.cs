@@ -28,7 +28,9 @@ public sealed class SkeletonDataAsset : Asset, IDescribedAsset
     /// <summary>Starts again from an empty rig.</summary>
     public void Reset()
     {
-        (_atlasLoaded, skeletonData, _stateData) = (false, new SkeletonData(), null);
+        _atlasLoaded = false;
+        skeletonData = new SkeletonData();
+        _stateData = null;
         Init();
     }
 

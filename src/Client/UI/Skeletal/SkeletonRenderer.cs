@@ -93,7 +93,10 @@ public class SkeletonRenderer : Component, ILateUpdate
     public virtual void Reset()
     {
         _meshes?.Destroy();
-        (MeshRenderer.Mesh, MeshRenderer.SharedMaterials, _meshes, skeleton) = (null, [], null, null);
+        MeshRenderer.Mesh = null;
+        MeshRenderer.SharedMaterials = [];
+        _meshes = null;
+        skeleton = null;
         if (skeletonDataAsset is not { IsAlive: true })
         {
             if (logErrors)

@@ -18,7 +18,9 @@ public static partial class CollisionTester
             var (axis, halfSize) = sides[i];
             var other = i < 2 ? b : a;
             var (u, v) = other.HalfAxes;
-            var (alongU, alongV, along) = (u.Dot(axis), v.Dot(axis), toB.Dot(axis));
+            var alongU = u.Dot(axis);
+            var alongV = v.Dot(axis);
+            var along = toB.Dot(axis);
 
             // The last axis rounds differently, and all clients must agree on it.
             long gap = Abs(along) - halfSize - (i < 3 ? Abs(alongU) + Abs(alongV) : a.GetProjectionRadius(axis));

@@ -10,7 +10,13 @@ public record struct Color
     public float B;
     public float A;
 
-    public Color(float r, float g, float b, float a = 1f) => (R, G, B, A) = (r, g, b, a);
+    public Color(float r, float g, float b, float a = 1f)
+    {
+        R = r;
+        G = g;
+        B = b;
+        A = a;
+    }
 
     public static Color White => new(1f, 1f, 1f);
 

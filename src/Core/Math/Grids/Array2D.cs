@@ -54,7 +54,9 @@ public sealed class Array2D<T>
             return;
         }
 
-        var (old, oldWidth, oldHeight) = (InnerArray, Width, Height);
+        var old = InnerArray;
+        var oldWidth = Width;
+        var oldHeight = Height;
         Initialize(newWidth, newHeight);
         for (int y = 0; y < Math.Min(oldHeight, Height); y++)
         {

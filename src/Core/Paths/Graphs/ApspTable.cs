@@ -139,7 +139,8 @@ public abstract class ApspTableBase<TLength, TVertex> : IGraph
             long distance = (long)_distances[from, via] + _distances[via, to];
             if (to != from && distance < _distances[from, to])
             {
-                (_distances[from, to], _next[from, to]) = ((int)distance, _next[from, via]);
+                _distances[from, to] = (int)distance;
+                _next[from, to] = _next[from, via];
             }
         }
     }

@@ -3,17 +3,26 @@ using System.Runtime.InteropServices;
 namespace Vexmoor.Engine;
 
 /// <summary>The memory that drivers and other native libraries allocate.</summary>
-internal static unsafe class NativeHeap
+public static unsafe class NativeHeap
 {
     private const int TrimThreshold = -1, MapThreshold = -3, Megabyte = 1 << 20;
+
+    /// <summary>Returns the free pages to the system, for when a large scene has gone. Only the GNU C library needs to be told.</summary>
+    public static void Trim()
+    {
+        if (TryFind("malloc_trim", out var address))
+        {
+            ((delegate* unmanaged<nuint, int>)address)(0);
+        }
+    }
 
     /// <summary>
     /// The software renderer allocates and frees some ten megabytes in each frame. The GNU C library would hand them back to the
     /// system each time, and faulting them in again takes as long as all other work on the triangles.
     /// </summary>
-    public static void KeepFreedMemory()
+    internal static void KeepFreedMemory()
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var address))
+        if (!TryFind("mallopt", out var address))
         {
             return;
         }
@@ -21,5 +30,11 @@ internal static unsafe class NativeHeap
         var setOption = (delegate* unmanaged<int, int, int>)address;
         setOption(TrimThreshold, 128 * Megabyte);
         setOption(MapThreshold, 16 * Megabyte);
+    }
+
+    private static bool TryFind(string function, out nint address)
+    {
+        address = 0;
+        return OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out address);
     }
 }

@@ -15,7 +15,12 @@ public sealed class RenderStatistics
     /// <summary>Time spent inside the driver's drawing, clearing, copying and waiting calls, and in making targets.</summary>
     public double DriverMilliseconds => _driverTicks * 1000.0 / Stopwatch.Frequency;
 
-    internal void Reset() => (DrawCalls, Triangles, _driverTicks) = (0, 0, 0);
+    internal void Reset()
+    {
+        DrawCalls = 0;
+        Triangles = 0;
+        _driverTicks = 0;
+    }
 
     internal void Count(int triangles)
     {

@@ -58,7 +58,12 @@ public sealed class ViewLights
         }
     }
 
-    internal void Clear() => (_lampCount, _toSun, _sun) = (0, Vector3.UnitY, Vector3.Zero);
+    internal void Clear()
+    {
+        _lampCount = 0;
+        _toSun = Vector3.UnitY;
+        _sun = Vector3.Zero;
+    }
 
     internal void Write(PropertyBlock values)
     {

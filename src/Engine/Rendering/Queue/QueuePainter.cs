@@ -162,7 +162,9 @@ internal sealed class QueuePainter
             return;
         }
 
-        var (first, count, copies) = (batch.First, batch.Count, 1);
+        var first = batch.First;
+        var count = batch.Count;
+        var copies = 1;
         if (mesh is null)
         {
             ((GeometryStream)batch.Geometry).Bind();

@@ -15,11 +15,15 @@ public class CampTests : ClientTest
         SceneObject[] nodes = [new("Own"), new("Other"), new("None")];
         (NodeCampColorizer switcher, SpriteCampColorizer tinter) =
             (ring.AddComponent<NodeCampColorizer>(), ring.AddComponent<SpriteCampColorizer>());
-        (switcher.NodeSelf, switcher.NodeEnemy, switcher.NodeMid) = ([nodes[0]], [nodes[1], null], [nodes[2]]);
+        switcher.NodeSelf = [nodes[0]];
+        switcher.NodeEnemy = [nodes[1], null];
+        switcher.NodeMid = [nodes[2]];
         SpriteRenderer sprite = ring.AddComponent<SpriteRenderer>();
         tinter.Sprites = [new(), new() { Spr = sprite, UseDefCol = false, Colors = [new(0.1f, 0, 0), new(0.2f, 0, 0)] }];
         CampColorizer colorizer = ring.AddComponent<CampColorizer>();
-        (colorizer.Impls, colorizer.InvertCamp, colorizer.CampId) = ([switcher, tinter], isInverted, 9);
+        colorizer.Impls = [switcher, tinter];
+        colorizer.InvertCamp = isInverted;
+        colorizer.CampId = 9;
 
         colorizer.CampId = camp;
 
@@ -31,10 +35,13 @@ public class CampTests : ClientTest
     {
         Color foe = BattleConfig.Instance.CampColor.EnemyCamp, faint = Color.White.WithAlpha(0.25f);
         SceneObject ring = SceneObject.CreateRect("Ring", null);
-        (Image image, ParticleEmitter sparks, MeshRenderer mesh) =
-            (ring.AddComponent<Image>(), ring.AddComponent<ParticleEmitter>(), ring.AddComponent<MeshRenderer>());
+        Image image = ring.AddComponent<Image>();
+        ParticleEmitter sparks = ring.AddComponent<ParticleEmitter>();
+        MeshRenderer mesh = ring.AddComponent<MeshRenderer>();
         Gradient[] fades = [new(), new()];
-        (image.Color, sparks.StartColor, sparks.ColorOverLifetime) = (faint, faint, new Gradient());
+        image.Color = faint;
+        sparks.StartColor = faint;
+        sparks.ColorOverLifetime = new Gradient();
         var block = new PropertyBlock();
         block.SetFloat("_Period", 2);
         mesh.SetPropertyBlock(block);

@@ -44,7 +44,9 @@ public class HudTests : ClientTest
     public void ATextFadesAtItsEndAndComesBackInItsOwnColour()
     {
         FloatText text = FloatText.Begin("12", null, default, new Color(0, 0, 1))!;
-        (text.FloatTime, text.FadeTime, Time.Scale) = (1, 0.5f, 0);
+        text.FloatTime = 1;
+        text.FadeTime = 0.5f;
+        Time.Scale = 0;
 
         Frames(3, 0.25);
         Assert.Equal(new Color(0, 0, 1, 0.5f), text.Text[0].Color);

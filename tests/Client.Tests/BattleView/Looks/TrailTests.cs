@@ -8,7 +8,9 @@ public class TrailTests : ClientTest
     public void AnArrowIsABow(float[] heights)
     {
         FXArrowLine arrow = GameObjectPoolMgr.Alloc(ResourceConfigAttribute.GetResouceKey<FXArrowLine>())!.GetComponent<FXArrowLine>()!;
-        (arrow.VertexCount, arrow.Height, arrow.OffsetHeight) = (heights.Length, 10, 1);
+        arrow.VertexCount = heights.Length;
+        arrow.Height = 10;
+        arrow.OffsetHeight = 1;
 
         arrow.Open(At(0), At(4));
         Frames(2);
@@ -22,7 +24,9 @@ public class TrailTests : ClientTest
     public void AFollowerGoesAlongItsLine(bool isPingPong, float[] places)
     {
         FXLinePathMove follower = At(0).SceneObject.AddComponent<FXLinePathMove>();
-        (follower.LineRender, follower.MoveSpeed, follower.IsPingPang) = (At(0).SceneObject.AddComponent<LineRenderer>(), 8, isPingPong);
+        follower.LineRender = At(0).SceneObject.AddComponent<LineRenderer>();
+        follower.MoveSpeed = 8;
+        follower.IsPingPang = isPingPong;
         follower.LineRender.SetPositions(Vector3.Zero, Vector3.UnitX, 2 * Vector3.UnitX);
 
         foreach (float place in places)

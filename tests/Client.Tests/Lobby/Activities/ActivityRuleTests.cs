@@ -21,7 +21,8 @@ public sealed class ActivityRuleTests : ClientTest
             login.ServerTime = firstRefresh + sinceFirstRefresh;
             login.Activity.Groups[1] = new() { BeginTime = new DateTimeOffset(2025, 3, 5, 17, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds() };
         });
-        Assert.Equal((day, firstRefresh + 6 * Day, firstRefresh + 13 * Day), (Events.CurDay, Events.GetTaskDateTimeStamp(8), Events.NoviceEndTimeStamp));
+        Assert.Equal((day, firstRefresh + 6 * Day, firstRefresh + 13 * Day),
+            (Events.CurDay, Events.GetTaskDateTimeStamp(8), Events.NoviceEndTimeStamp));
     }
 
     // 11 to 13 are the three packs, 14 is the pass.

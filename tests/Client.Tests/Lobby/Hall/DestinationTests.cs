@@ -16,7 +16,8 @@ public sealed class DestinationTests : HallTest
             Type? page = ContentTypes.Find("UIHall" + tab.Name, typeof(UIAttach)) ?? ContentTypes.Find("UI" + tab.Name, typeof(UIAttach));
             Assert.True(page != null, tab.Name);
             SceneObject made = EngineResLoader.LoadAsset(ResourceConfigAttribute.GetResouceKey(page))!.Instantiate(shelf.Transform);
-            Assert.Equal((page, tab.GetRawConstantValue()), (made.GetComponent<UIAttach>()!.GetType(), made.GetComponent<UIAttach>()!.param));
+            Assert.Equal((page, tab.GetRawConstantValue()),
+                (made.GetComponent<UIAttach>()!.GetType(), made.GetComponent<UIAttach>()!.param));
         }
     }
 

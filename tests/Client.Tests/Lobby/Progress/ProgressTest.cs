@@ -11,7 +11,8 @@ public abstract class ProgressTest(TestServerOptions? options = null) : LiveGame
 
     protected string Tip => Driver.Read("UIPopupTips");
 
-    protected void AssertCandyAgrees() => Assert.Equal(Server.CountOf(Game.Id, "candy"), BagDataMgr.Instance.GetGoodsCount(Inventory.Candy, 0));
+    protected void AssertCandyAgrees() =>
+        Assert.Equal(Server.CountOf(Game.Id, "candy"), BagDataMgr.Instance.GetGoodsCount(Inventory.Candy, 0));
 
     protected void Settle(string accountId, uint place, PVPMODE mode = PVPMODE.VEXMOOR_RANK) =>
         Server.Change(accountId, player => player.Raise(MatchOf(player, place, mode)));
@@ -29,11 +30,15 @@ public abstract class ProgressTest(TestServerOptions? options = null) : LiveGame
                 {
                     Camp = seat.Camp,
                     Rank = seat.Camp - 1,
-                    PlayerStat = { new CSDTPvpPlayerStat { Id = seat.Id, UsrName = seat.UsrName, IsRobot = seat.IsRobot, IsDeath = true, Round = 20 } },
+                    PlayerStat =
+                    {
+                        new CSDTPvpPlayerStat { Id = seat.Id, UsrName = seat.UsrName, IsRobot = seat.IsRobot, IsDeath = true, Round = 20 },
+                    },
                 }),
             },
         };
-        return new(new RelayMatch(++_lastMatch, mode, seats), seats[place - 1], place, standings, new MatchFigures { Rounds = 20, RoundsWon = 9 });
+        return new(new RelayMatch(++_lastMatch, mode, seats), seats[place - 1], place, standings,
+            new MatchFigures { Rounds = 20, RoundsWon = 9 });
     }
 
     protected void OpenProfile(string tab)

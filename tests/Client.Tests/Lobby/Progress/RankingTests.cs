@@ -92,7 +92,8 @@ public sealed class RankingTests : ProgressTest
         RankDataMgr.Instance.Store(new CSRspGetNumRank
         {
             RankTopCount = topCount,
-            Items = { ids.Select((id, i) => new CSDTNumRankItem { Id = id, Rank = i + 1, Number = uint.TryParse(id, out uint score) ? score : 600 }).Reverse() },
+            Items = { ids.Select((id, i) =>
+                new CSDTNumRankItem { Id = id, Rank = i + 1, Number = uint.TryParse(id, out uint score) ? score : 600 }).Reverse() },
         });
 
         Assert.Equal((held, place), (string.Join(' ', RankDataMgr.Instance.Rows.Select(row => row.UserId)), RankDataMgr.Instance.SelfRank));

@@ -81,7 +81,8 @@ public sealed class ResultTests : ProgressTest
     [InlineData(5u, 130u, 150u, "5", "130/250")]
     [InlineData(3u, 0u, 150u, "3", "0/150")]
     [InlineData(30u, uint.MaxValue, 40u, "30", null)]
-    public void The_level_bar_ends_at_the_new_level_and_never_above_the_top(uint level, uint exp, uint gain, string levelText, string? barText)
+    public void The_level_bar_ends_at_the_new_level_and_never_above_the_top(uint level, uint exp, uint gain, string levelText,
+        string? barText)
     {
         Logins.LogIn();
         exp = Math.Min(exp, CfgDataMgr.Instance.GetAccountLevelData(level)!.NeedExp);

@@ -113,13 +113,15 @@ public sealed class ShopTests : LiveGameTest
         Assert.Equal(("Fair Wheel", false), (Driver.Read("UIHallShop/textTitle"), UIHallLotteryConfirm.HasInstance));
     }
 
-    private static List<GoodsDetail> Packs() => Bag.GalcGoodsInfoByType(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, out List<GoodsDetail> packs) ? packs : [];
+    private static List<GoodsDetail> Packs() =>
+        Bag.GalcGoodsInfoByType(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, out List<GoodsDetail> packs) ? packs : [];
 
     private long Count(string item) => Server.CountOf(Game.Id, item);
 
     private void OpenShop(uint candy = 0, uint donuts = 0)
     {
-        Game.LogIn(prepare: player => player.Grant([new() { Id = Inventory.Candy, Count = candy }, new() { Id = Inventory.Donuts, Count = donuts }]));
+        Game.LogIn(prepare: player =>
+            player.Grant([new() { Id = Inventory.Candy, Count = candy }, new() { Id = Inventory.Donuts, Count = donuts }]));
         Driver.Tap("CityStoreButton/ButtonClick");
     }
 

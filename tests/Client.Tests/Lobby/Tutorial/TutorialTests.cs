@@ -28,7 +28,8 @@ public sealed class TutorialTests : HallTest
         Driver.Tap("UIFirstGuideCheckView/Button_Close");
         Driver.WaitUntil(() => !GuideMgr.IsExitGuideCache);
         Assert.False(GuideManager.CheckIsNovice());
-        Assert.Superset(new HashSet<string> { "FirstGuideView_Confirm", "Welcome", "RoundBattle_3", "GuideComplete", "GuideOver_EnterHall" },
+        Assert.Superset(
+            new HashSet<string> { "FirstGuideView_Confirm", "Welcome", "RoundBattle_3", "GuideComplete", "GuideOver_EnterHall" },
             Server.Read(Game.Id, player => player.Get<GuideSteps>().States.Keys.ToHashSet()));
     }
 
@@ -156,7 +157,8 @@ public sealed class TutorialTests : HallTest
         }
 
         static bool IsTaught(ChessmanCardRes card) => new uint[] { 208, 210, 212, 109 }.Any(card.CheckIdentityTypeByValue);
-        Assert.Equal(5, Offer(GuideNode_ShopCard.RuleType.RemoveExitCard).Distinct().Count(card => !IsTaught(card) && card.CardResId != 101));
+        Assert.Equal(5,
+            Offer(GuideNode_ShopCard.RuleType.RemoveExitCard).Distinct().Count(card => !IsTaught(card) && card.CardResId != 101));
         Assert.Single(Offer(GuideNode_ShopCard.RuleType.FreshExitOneCard), card => card.CardResId == 101);
         Assert.All(Offer(GuideNode_ShopCard.RuleType.FreshSingeBuffCard), card => Assert.True(IsTaught(card)));
         Assert.Equal(2, Offer(GuideNode_ShopCard.RuleType.AddExitTwoCard).Count(card => card.CardResId == 101));
@@ -165,7 +167,8 @@ public sealed class TutorialTests : HallTest
         Assert.True(Host.Context.PlayerMgr.GetPlayer(2)!.ShopLocked);
 
         // Every view can be read, and one that switches something brings its value about.
-        foreach (Type kind in typeof(ActiveView).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(ActiveView))))
+        foreach (Type kind in typeof(ActiveView).Assembly.GetTypes()
+            .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(ActiveView))))
         {
             var view = (ActiveView)Activator.CreateInstance(kind)!;
             Run(view);
@@ -177,7 +180,8 @@ public sealed class TutorialTests : HallTest
     public void ARecordCarriesTheIdOfItsNameOnlyInsideTheTutorial()
     {
         Replay();
-        string Sent() => Convert.ToHexString(new CSReqBody { GuidReport = GuideMgr.ReportOf(new() { ["GuideComplete"] = 2 }) }.ToByteArray());
+        string Sent() =>
+            Convert.ToHexString(new CSReqBody { GuidReport = GuideMgr.ReportOf(new() { ["GuideComplete"] = 2 }) }.ToByteArray());
         Assert.Equal("EA01150A130A0D4775696465436F6D706C65746510021803", Sent());
         Assert.Equal((7u, 0u), (GuideManager.Instance.GetGuideIndex("Banner"), GuideManager.Instance.GetGuideIndex("RoundPrepar_1")));
         GuideManager.LeaveGuide();

@@ -34,7 +34,9 @@ public sealed class Surface
     /// <summary>Adds a triangle, clockwise from outside. One that has collapsed, at a pole or a tip, is dropped.</summary>
     public void Triangle(int a, int b, int c, string? color = null)
     {
-        (a, b, c) = (_welded[a], _welded[b], _welded[c]);
+        a = _welded[a];
+        b = _welded[b];
+        c = _welded[c];
         if (a != b && b != c && a != c)
         {
             Faces.Add(new Face(a, b, c, color));

@@ -16,7 +16,9 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
 
     private void CheckLadders()
     {
-        var (levels, cups, renames) = (tables.Get<AccountLevelInfo>(), tables.Get<CupInfo>(), tables.Get<SetNameInfo>());
+        var levels = tables.Get<AccountLevelInfo>();
+        var cups = tables.Get<CupInfo>();
+        var renames = tables.Get<SetNameInfo>();
         tables.RequireCounted(renames, renames.Datas, row => row.Count, "Count");
         tables.RequireCounted(levels, levels.Datas, row => row.Level, "Level");
         tables.Require(tables.Get<CommonInfo>().LevelMax == levels.Datas.Count, tables.Get<CommonInfo>(),

@@ -5,7 +5,8 @@ public sealed class UIHallPicBookScene : HallScene
 {
     public void Pieces() => Show(AttachTab.PicBookHero);
 
-    public void Filters() => Show(AttachTab.PicBookHero, "UIDropdownRace/Header", "UIDropdownRace/Option(Clone)[4]", "UIDropdownProfessions/Header");
+    public void Filters() =>
+        Show(AttachTab.PicBookHero, "UIDropdownRace/Header", "UIDropdownRace/Option(Clone)[4]", "UIDropdownProfessions/Header");
 
     public void Piece() => Show(AttachTab.PicBookHero, "item_0/UIHeroItem2");
 

@@ -15,7 +15,9 @@ public sealed class EffectShow : Component, ILateUpdate
     public static EffectShow Create(EffectScript script, Transform parent, EffectSide side, params ModelRenderer[] figures)
     {
         var show = new SceneObject("Show", parent).AddComponent<EffectShow>();
-        (show._script, show._seconds, show._figures) = (script, script.Seconds, Array.ConvertAll(figures, figure => figure.Transform));
+        show._script = script;
+        show._seconds = script.Seconds;
+        show._figures = Array.ConvertAll(figures, figure => figure.Transform);
         show._players = Array.ConvertAll(script.Steps, step => show.AddPlayer(step, side));
         return show;
     }
@@ -55,9 +57,15 @@ public sealed class EffectShow : Component, ILateUpdate
     private EffectPlayer AddPlayer(EffectStep step, EffectSide side)
     {
         var player = new SceneObject(step.Effect, Transform).AddComponent<EffectPlayer>();
-        (player.PlayOnEnable, player.Effect, player.Side, player.Size, player.Seed, player.Quality) =
-            (false, step.Recipe, side, step.Size, 7, 4);
-        (player.Source, player.Target, player.Transform.Position) = (Figure(step.At), OtherOf(step), Figure(step.At).Position);
+        player.PlayOnEnable = false;
+        player.Effect = step.Recipe;
+        player.Side = side;
+        player.Size = step.Size;
+        player.Seed = 7;
+        player.Quality = 4;
+        player.Source = Figure(step.At);
+        player.Target = OtherOf(step);
+        player.Transform.Position = Figure(step.At).Position;
         return player;
     }
 

@@ -17,7 +17,8 @@ public sealed class UIEmailScene : HallScene
                 + "<a href=\"https://vexmoor.example/wheel\">What it can bring</a>";
             mail.Awards.Add(new uint[] { 1000, 1001, 3001, 3501 }.Select(id => new Award { Id = id, Count = id == 1000 ? 300u : 2 }));
         });
-        Add(2, "Sorry for the long pause on Tuesday evening, dear travellers", mail => mail.Awards.Add(new Award { Id = 1000, Count = 50 }));
+        Add(2, "Sorry for the long pause on Tuesday evening, dear travellers",
+            mail => mail.Awards.Add(new Award { Id = 1000, Count = 50 }));
         Add(3, "A new season begins", _ => { });
         Add(4, "Your season's rewards", mail => mail.IsRead = true);
         Empty();

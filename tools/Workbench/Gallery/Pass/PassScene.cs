@@ -36,7 +36,8 @@ public abstract class PassScene : HallScene
 
     private static IEnumerable<uint> LevelsUpTo(int level) => Enumerable.Range(1, level).Select(number => (uint)number);
 
-    private static CSDTPassportTask Task(uint id, uint progress, bool isTaken = false) => new() { Id = id, Progress = progress, GetAward = isTaken };
+    private static CSDTPassportTask Task(uint id, uint progress, bool isTaken = false) =>
+        new() { Id = id, Progress = progress, GetAward = isTaken };
 
     private static CSDTBuyPassportActivity Sale(ACTIVITYTYPE type, long endsAt) =>
         new() { Type = type, GroupId = (uint)CHARGETYPE.CHARGE_PASSPORT, EndTime = endsAt };

@@ -24,7 +24,8 @@ internal static class MadeUpCareer
         {
             var figures = new CSDTRankSeasonData
             {
-                CompetitionCnt = 20 * id, AvgRank = 47 - 3 * id, MvpCount = 3 * id, MvpProbability = 15, Top3Count = 9 * id, Top3Probability = 45, AvgRound = 26,
+                CompetitionCnt = 20 * id, AvgRank = 47 - 3 * id, MvpCount = 3 * id, MvpProbability = 15,
+                Top3Count = 9 * id, Top3Probability = 45, AvgRound = 26,
             };
             login.Stat.SeasonInfo[id] = new CSDTRankSeasonInfo { Id = id, MaxMMR = 470 * id, Modes = { [0] = figures, [1] = figures } };
         }
@@ -37,7 +38,8 @@ internal static class MadeUpCareer
         var standings = new CSDTPvpCampResult();
         for (int rank = 0; rank < 8 / campSize; rank++)
         {
-            var camp = new CSDTCampData { Camp = (uint)rank + 1, Rank = (uint)rank, WinType = rank == 0 ? WINTYPE.WINTYPE_WIN : WINTYPE.WINTYPE_FAIL };
+            WINTYPE outcome = rank == 0 ? WINTYPE.WINTYPE_WIN : WINTYPE.WINTYPE_FAIL;
+            var camp = new CSDTCampData { Camp = (uint)rank + 1, Rank = (uint)rank, WinType = outcome };
             for (int member = 0; member < campSize; member++)
             {
                 int seat = rank * campSize + member;
@@ -66,7 +68,8 @@ internal static class MadeUpCareer
             FailRound = 10,
             Money = 312 - 27 * (uint)seat,
             IsDeath = isOut,
-            ChessList = { Enumerable.Range(0, 10 - seat * 2 / 3).Select(i => pieces[(seat * 7 + i * 4) % pieces.Count][(i + seat) % 3].EntityResId) },
+            ChessList = { Enumerable.Range(0, 10 - seat * 2 / 3)
+                .Select(i => pieces[(seat * 7 + i * 4) % pieces.Count][(i + seat) % 3].EntityResId) },
         };
     }
 }

@@ -86,7 +86,8 @@ public sealed class UIHallCombatSettlementScene : ResultScene
     private void Show(CSDTPvpCampResult standings, Action<CSNtfPvpStatus>? adjust = null)
     {
         Settle(adjust);
-        UIHallCombatSettlement.OpneUI(Matches.CreatPvpCombatSettlement([.. standings.Camp], SelfPlayerInfo.Instance.PlayerInfo, normalPvpShow: true));
+        UIHallCombatSettlement.OpneUI(
+            Matches.CreatPvpCombatSettlement([.. standings.Camp], SelfPlayerInfo.Instance.PlayerInfo, normalPvpShow: true));
         Driver.Pass(1.4);
     }
 }

@@ -10,7 +10,8 @@ public sealed class UIRankingScene : HallScene
         RankTopCount = ownPlace == 0 && rows > 0 ? (uint)rows + 1 : 0,
         Items =
         {
-            Enumerable.Range(0, rows).Select(i => new CSDTNumRankItem { Id = MadeUpCareer.Rival(i).UserId, Rank = i + 1, Number = (uint)(3300 - 2000 * i / rows) }),
+            Enumerable.Range(0, rows).Select(i =>
+                new CSDTNumRankItem { Id = MadeUpCareer.Rival(i).UserId, Rank = i + 1, Number = (uint)(3300 - 2000 * i / rows) }),
         },
     });
 

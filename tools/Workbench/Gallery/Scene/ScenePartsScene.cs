@@ -23,7 +23,9 @@ public sealed class ScenePartsScene() : CardsScene("OnBoard")
         bar.AddComponent<FaceToCamera>();
         Mesh3DSprite fill = bar.Transform.FindDescendant("Health")!.GetComponent<Mesh3DSprite>()!;
         string colors = isOwn ? "battle.ownHealth" : "battle.foeHealth";
-        (fill.ImageColor, fill.BottomColor, fill.WantRebuild) = (Theme.Color(colors + ".0"), Theme.Color(colors + ".1"), true);
+        fill.ImageColor = Theme.Color(colors + ".0");
+        fill.BottomColor = Theme.Color(colors + ".1");
+        fill.WantRebuild = true;
         Fill(bar.Transform, health, mana: 1.2f - health);
         return nodes;
     }

@@ -57,7 +57,8 @@ public sealed class ShopScene : HallScene
             RefreshTime = Util.GetSvrUtcTime() - 100_000,
             GoodsInfo = { new uint[] { 1, 4, 6, 7 }.Select(id => new CSDTGoods { Id = id, Count = 1 }) },
         };
-        BagDataMgr.Instance.OnOnNtfNewStoreItem(new CSTcpMsg(CSMsgID.NTF_REFRESH_GOODS) { Ntf = { RefreshGoods = new() { Goods = { offer } } } });
+        BagDataMgr.Instance.OnOnNtfNewStoreItem(
+            new CSTcpMsg(CSMsgID.NTF_REFRESH_GOODS) { Ntf = { RefreshGoods = new() { Goods = { offer } } } });
     }
 
     protected internal override void Open()

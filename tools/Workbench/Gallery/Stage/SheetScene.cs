@@ -29,8 +29,10 @@ public abstract class SheetScene : GalleryScene
         _cell = new Vector2(rows * cellHeight * Screen.Width / Screen.Height / columns, cellHeight);
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
         camera.Transform.Position = new Vector3(0, 0, -10);
-        (camera.Orthographic, camera.OrthographicSize, camera.FarClip, camera.CullingMask) =
-            (true, rows * cellHeight / 2, 20, 1 << Layers.Default);
+        camera.Orthographic = true;
+        camera.OrthographicSize = rows * cellHeight / 2;
+        camera.FarClip = 20;
+        camera.CullingMask = 1 << Layers.Default;
     }
 
     protected void PaintRow(int row, string top, string bottom)

@@ -25,7 +25,10 @@ public static class StageProps
     public static Camera ShowCamera(Scenery scenery)
     {
         Camera camera = new SceneObject("Camera").AddComponent<Camera>();
-        (camera.IsMain, camera.NearClip, camera.FarClip, camera.CullingMask) = (true, 0.5f, 260, 1 << Layers.Default);
+        camera.IsMain = true;
+        camera.NearClip = 0.5f;
+        camera.FarClip = 260;
+        camera.CullingMask = 1 << Layers.Default;
         scenery.Aim(camera);
         return camera;
     }
@@ -40,8 +43,11 @@ public static class StageProps
     public static Text ShowLabel(string value, Transform parent, float size)
     {
         Text label = SceneObject.CreateRect(value, parent).AddComponent<Text>();
-        (label.Value, label.FontSize, label.Weight, label.Align, label.Color) =
-            (value, size, FontWeight.Bold, Alignment.Center, Color.White);
+        label.Value = value;
+        label.FontSize = size;
+        label.Weight = FontWeight.Bold;
+        label.Align = Alignment.Center;
+        label.Color = Color.White;
         label.SceneObject.AddComponent<Outline>().Width = 1.5f;
         return label;
     }

@@ -18,9 +18,15 @@ public sealed class TownScene : GalleryScene
         ClipRepeater.Play(StageProps.ShowModel("figure/owl", new Vector3(5.6f, 0, 1.4f), -120), "walk", start: 0.6f);
 
         Light lantern = new SceneObject("Lantern", player.Transform.Find("e_w_01")).AddComponent<Light>();
-        (lantern.Color, lantern.Intensity, lantern.Range) = (Color.Parse("#ffb060"), 1.6f, 3);
+        lantern.Color = Color.Parse("#ffb060");
+        lantern.Intensity = 1.6f;
+        lantern.Range = 3;
         var halo = lantern.SceneObject.AddComponent<ParticleEmitter>();
-        (halo.Count, halo.StartSpeed, halo.StartSize, halo.Glow, halo.FollowsObject) = (1, 0, 1.3f, 1, true);
+        halo.Count = 1;
+        halo.StartSpeed = 0;
+        halo.StartSize = 1.3f;
+        halo.Glow = 1;
+        halo.FollowsObject = true;
         halo.StartColor = lantern.Color;
     }
 

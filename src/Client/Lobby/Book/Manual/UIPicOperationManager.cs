@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>A sheet of the guide. Its picture shows the game in the player's language, and is loaded only when the sheet is shown.</summary>
+/// <summary>
+/// A sheet of the guide. Its picture shows the game in the player's language, and is loaded only when the sheet is shown.
+/// </summary>
 [NeedsRect]
 public sealed class UIPicOperationManager : Component
 {

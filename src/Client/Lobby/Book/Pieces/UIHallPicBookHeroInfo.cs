@@ -44,7 +44,8 @@ public sealed class UIHallPicBookHeroInfo : UIMenu<UIHallPicBookHeroInfo>
 
     /// <summary>Answers once, whether the stand for that piece is there.</summary>
     public static void LoadSceneOf(ChessmanCardRes piece, Action<bool> answer) =>
-        MainCityManager.Instance.SetSceneSync(piece.Races is [var race, ..] ? $"Race_{race.ResId}" : "", answer, LoadSceneType.CityPicModel);
+        MainCityManager.Instance.SetSceneSync(
+            piece.Races is [var race, ..] ? $"Race_{race.ResId}" : "", answer, LoadSceneType.CityPicModel);
 
     public void OnBtnLeft() => Browse(_index - 1);
 

@@ -15,7 +15,8 @@ public sealed class BonusMarks : Component
         ShowBuffTips(GoExpUpBG, Localization.GetText("Bag_Name_3001"), Localization.GetText("Bag_Buff_Des_3001", TimeUntil(_expEndTime)));
 
     public void OnShowCandyBuffTips() =>
-        ShowBuffTips(GoCandyUpBG, Localization.GetText("Bag_Name_3051"), Localization.GetText("Bag_Buff_Des_3051", TimeUntil(_candyEndTime)));
+        ShowBuffTips(GoCandyUpBG, Localization.GetText("Bag_Name_3051"),
+            Localization.GetText("Bag_Buff_Des_3051", TimeUntil(_candyEndTime)));
 
     protected override void OnEnable()
     {

@@ -32,7 +32,8 @@ internal static class ProfileService
     private static string Secret => AppUtil.GetBaseConfigValueByKey("profileSecret");
 
     private static Uri? Address =>
-        Uri.TryCreate(AppUtil.GetBaseConfigValueByKey("profileService"), UriKind.Absolute, out Uri? host) && host.Scheme == Uri.UriSchemeHttps
+        Uri.TryCreate(AppUtil.GetBaseConfigValueByKey("profileService"), UriKind.Absolute, out Uri? host)
+            && host.Scheme == Uri.UriSchemeHttps
             ? new Uri(host, SubmitPath)
             : null;
 

@@ -104,7 +104,8 @@ public sealed partial class BattlePassportMgr
         _weeklyTaskDatas.Clear();
         CurSeasonAllWeek = 0;
         Dictionary<(PASSPORTTASKTYPE, uint), BPTaskSeriesData> series = [];
-        foreach (PassportTaskData row in Period == 0 ? [] : Config.GetPassportTaskDataBySeason((int)Period).OrderBy(row => row.Week).ToList())
+        List<PassportTaskData> rows = Period == 0 ? [] : Config.GetPassportTaskDataBySeason((int)Period);
+        foreach (PassportTaskData row in rows.OrderBy(row => row.Week))
         {
             if (row.SeriesID != 0)
             {
@@ -123,7 +124,8 @@ public sealed partial class BattlePassportMgr
         }
 
         CSDTPassportTask[] states =
-            [.. data.WeeklyFreeTasks, .. data.WeeklyChargeTasks, .. data.SeasonTasks, .. data.DailyRefreshTasks, .. data.WeeklyRefreshTasks];
+            [.. data.WeeklyFreeTasks, .. data.WeeklyChargeTasks, .. data.SeasonTasks, .. data.DailyRefreshTasks,
+                .. data.WeeklyRefreshTasks];
         foreach (CSDTPassportTask state in states)
         {
             UpdateTaskProgress(state.Id, state.Progress, state.GetAward);

@@ -84,7 +84,8 @@ public sealed class UIHallBattlePassport : UIMenu<UIHallBattlePassport>, IUpdate
 
     public void OnClickClose() => CloseUI();
 
-    public void OnClickRules() => UIPopupRules.ShowLocalized(Localization.GetText("BattlePassport_Info_Title"), "BattlePassport_Info(_Pay)?");
+    public void OnClickRules() =>
+        UIPopupRules.ShowLocalized(Localization.GetText("BattlePassport_Info_Title"), "BattlePassport_Info(_Pay)?");
 
     public void Update() => Light.SetActive(!UIPopupAward.HasInstance);
 

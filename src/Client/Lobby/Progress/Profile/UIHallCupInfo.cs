@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>The ladder of cups in its groups. Each text "cupInfo_n" is a tier: group, group's picture, tier's picture, tier's name.</summary>
+/// <summary>
+/// The ladder of cups in its groups. Each text "cupInfo_n" is a tier: group, group's picture, tier's picture, tier's name.
+/// </summary>
 [ResourceConfig("UI/Prefabs/Hall/MainPlayer/UIHallCupInfo", true)]
 public sealed class UIHallCupInfo : UIMenu<UIHallCupInfo>
 {

@@ -37,7 +37,8 @@ public sealed class UIHallPlayerCombatSettlement : UIAttach
         }
 
         // The server tells friends alone where these matches are, and the profile may be older than the friendship.
-        if (_showsHistory && !_isOwn && player is { historyPvp.Count: 0, permission.ShowPvpHistory: HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_FANS })
+        if (_showsHistory && !_isOwn
+            && player is { historyPvp.Count: 0, permission.ShowPvpHistory: HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_FANS })
         {
             PlayerInfoManager.Instance.RequestPlayerDetailInfo(player.UserId, OnNewProfile);
         }

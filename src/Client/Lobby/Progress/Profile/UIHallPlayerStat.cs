@@ -24,7 +24,8 @@ public sealed class UIHallPlayerStat : UIAttach
     {
         if (tab == PlayerStatTab.CurrentSeason)
         {
-            return player.GetRankSeasonDataByTypeByID(SelfPlayerInfo.Instance.PlayerInfo.season.CurRankSeason, mode, creatSeasonData: true)!;
+            return player.GetRankSeasonDataByTypeByID(SelfPlayerInfo.Instance.PlayerInfo.season.CurRankSeason, mode,
+                creatSeasonData: true)!;
         }
 
         CSDTRankSeasonData[] seasons = [.. Enumerable.Range(1, CfgDataMgr.Instance.GetSeasonCount)

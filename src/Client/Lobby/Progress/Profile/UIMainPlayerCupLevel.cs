@@ -26,7 +26,8 @@ public sealed class UIMainPlayerCupLevel : Component
         picCupRight.Sprite = best.Picture;
         textCupRightTitle.Value = isCurrent ? best.Name : noRank;
         textCupRightSm.Value = isCurrent ? Localization.GetText("Profile_Points", best.Points) : "";
-        textFollowCount.Value = NumberText.Of(isManPlayer ? FriendsDataMgr.Instance.GetFriendIdsByType(FRIENDTYPE.FOLLOW).Count : playerInfo.followCount);
+        textFollowCount.Value =
+            NumberText.Of(isManPlayer ? FriendsDataMgr.Instance.GetFriendIdsByType(FRIENDTYPE.FOLLOW).Count : playerInfo.followCount);
         textFansCount.Value = NumberText.Of(
             isManPlayer ? SelfPlayerInfo.Instance.playerProperty.GetProperty(PropertyType.PROPERTY_FANSCOUNT) : playerInfo.fansCount);
     }

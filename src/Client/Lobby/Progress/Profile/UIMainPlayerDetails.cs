@@ -69,7 +69,8 @@ public sealed class UIMainPlayerDetails : Component
             text += candy < 1 ? Localization.GetText("MainPlayer_10", left) : Localization.GetText("MainPlayer_9", left, candy);
         }
 
-        UIPopupTipsExt.ShowItem(btnExp.SceneObject, Localization.GetText("MainPlayer_7"), text.TrimEnd(), eTipsPos.Above, isNeedShade: true);
+        UIPopupTipsExt.ShowItem(btnExp.SceneObject, Localization.GetText("MainPlayer_7"), text.TrimEnd(), eTipsPos.Above,
+            isNeedShade: true);
     }
 
     private void ShowExperience()

@@ -51,7 +51,8 @@ public sealed class RankDataMgr : AccountManager<RankDataMgr>
         }
 
         _requestTime = Time.Real;
-        HallRequest.Send(new(CSMsgID.REQ_GET_NUM_RANK) { Req = { GetNumRank = new() { Type = RANKTYPE.RANKTYPE_MMR } } }, then: OnGetRankData);
+        HallRequest.Send(new(CSMsgID.REQ_GET_NUM_RANK) { Req = { GetNumRank = new() { Type = RANKTYPE.RANKTYPE_MMR } } },
+            then: OnGetRankData);
         return true;
     }
 

@@ -21,7 +21,8 @@ public sealed class UIHallFriendRankView : RankPage
             players.Add(Player);
         }
 
-        RankLine[] lines = [.. players.OrderByDescending(player => player.MMR).Select((player, index) => RankLine.Of(player, index + 1, player.MMR))];
+        RankLine[] lines =
+            [.. players.OrderByDescending(player => player.MMR).Select((player, index) => RankLine.Of(player, index + 1, player.MMR))];
         Show(lines);
         UIRanking.Instance.UISelfRankItem.InitUI(Array.FindIndex(lines, line => line.IsOwn) + 1, int.MaxValue);
     }

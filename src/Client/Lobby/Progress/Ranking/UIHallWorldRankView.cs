@@ -27,7 +27,8 @@ public sealed class UIHallWorldRankView : RankPage
 
     protected override void UpdateContent()
     {
-        Show([.. Ranks.Rows.Select((row, index) => RankLine.Of(row.PlayerData, index + 1, row.Score))], HallRequest.IsAwaited(CSMsgID.REQ_GET_NUM_RANK));
+        Show([.. Ranks.Rows.Select((row, index) => RankLine.Of(row.PlayerData, index + 1, row.Score))],
+            HallRequest.IsAwaited(CSMsgID.REQ_GET_NUM_RANK));
         UIRanking.Instance.UISelfRankItem.InitUI(Ranks.SelfRank, Ranks.RankThreshold);
     }
 }

@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>The season's ranking of the world and of the followed players: the example to copy for a screen with tabs and a long list.</summary>
+/// <summary>
+/// The season's ranking of the world and of the followed players: the example to copy for a screen with tabs and a long list.
+/// </summary>
 [ResourceConfig("UI/Prefabs/Hall/Ranking/UIRanking", true)]
 public sealed class UIRanking : UIMenu<UIRanking>
 {

@@ -37,7 +37,8 @@ public sealed class ResultStage : Component
         {
             ShowPlace(own, isUpperHalf: 2 * own.Rank < match.ListCampData.DistinctBy(line => line.Camp).Count(), match.NormalPvpShow);
             ShowCup(own.PlayerStat, status);
-            CupNote.Value = match.NormalPvpShow ? own.PlayerStat.UsrName : $"{own.PlayerStat.UsrName} · {UIHistoryCombatSettlement.DateOf(match)}";
+            CupNote.Value =
+                match.NormalPvpShow ? own.PlayerStat.UsrName : $"{own.PlayerStat.UsrName} · {UIHistoryCombatSettlement.DateOf(match)}";
         }
 
         if (status != null)

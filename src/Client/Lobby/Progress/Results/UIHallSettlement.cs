@@ -51,7 +51,8 @@ public sealed class UIHallSettlement : UIMenu<UIHallSettlement>
         BackKey.Add(OnClose);
         CSNtfPvpStatus? status = PvpStatusManager.Instance.PvpStatuDatas;
         _rating = status?.Stat?.MMR ?? SelfPlayerInfo.Instance.PlayerInfo.MMR;
-        _change = CupDataMgr.Instance.CalcCupChangeProgress(SpeedMMR, MaxSpeedRatio, status?.MMRChangeOne ?? 0, status?.MMRCupAdd ?? 0, _rating);
+        _change =
+            CupDataMgr.Instance.CalcCupChangeProgress(SpeedMMR, MaxSpeedRatio, status?.MMRChangeOne ?? 0, status?.MMRCupAdd ?? 0, _rating);
         _cup = _change.oldCurrentCupData;
         if (_change.isMaxCup || _rating == _change.oldMMR)
         {

@@ -36,5 +36,6 @@ public sealed record SeasonArchivesData(uint Id, PVPMODE Type, uint MaxMMR, CSDT
         return Creat(Player.GetRankSeasonDataByTypeByID(id, PVPMODE.VEXMOOR_RANK, creatSeasonData: true)!, id, PVPMODE.VEXMOOR_RANK);
     }
 
-    internal static GoodsData? PrizeOf(SeasonData season) => season.Awards is [var first, ..] ? GoodsData.Create(first.Id, (int)first.Count) : null;
+    internal static GoodsData? PrizeOf(SeasonData season) =>
+        season.Awards is [var first, ..] ? GoodsData.Create(first.Id, (int)first.Count) : null;
 }

@@ -15,7 +15,8 @@ public sealed class UIHallSeason : UIMenu<UIHallSeason>
     /// <param name="arg">A <see cref="SeasonArchivesData"/>; none stands for the running season.</param>
     public static void OpenUI(object? arg) => HallSeasonState.Enter(arg);
 
-    public static void ShowUI(object? arg) => ShowWith(window => window.InitUI(arg as SeasonArchivesData ?? SeasonArchivesData.OfCurrentSeason()));
+    public static void ShowUI(object? arg) =>
+        ShowWith(window => window.InitUI(arg as SeasonArchivesData ?? SeasonArchivesData.OfCurrentSeason()));
 
     public void GoBack() => HallState.GoBack();
 

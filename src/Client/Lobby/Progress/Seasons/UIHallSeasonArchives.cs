@@ -30,7 +30,8 @@ public sealed class UIHallSeasonArchives : UIMenu<UIHallSeasonArchives>
         List<SeasonArchivesData> seasons = [];
         for (uint id = (uint)CfgDataMgr.Instance.GetSeasonCount; id > 0; id--)
         {
-            if (Player.GetRankSeasonDataByTypeByID(id, PVPMODE.VEXMOOR_RANK, listsRunningSeason && id == Player.season.CurRankSeason) is { } figures)
+            bool isListedAnyway = listsRunningSeason && id == Player.season.CurRankSeason;
+            if (Player.GetRankSeasonDataByTypeByID(id, PVPMODE.VEXMOOR_RANK, isListedAnyway) is { } figures)
             {
                 seasons.Add(SeasonArchivesData.Creat(figures, id, PVPMODE.VEXMOOR_RANK));
             }

@@ -10,7 +10,8 @@ public sealed class UIHallSeasonCup : UIMenu<UIHallSeasonCup>
 
     protected override void OnVisable()
     {
-        CfgDataMgr.Instance.GetRankSeasonEvalDataBySeason(SelfPlayerInfo.Instance.PlayerInfo.season.CurRankSeason, out List<RankSeasonEvalData> rows);
+        CfgDataMgr.Instance.GetRankSeasonEvalDataBySeason(SelfPlayerInfo.Instance.PlayerInfo.season.CurRankSeason,
+            out List<RankSeasonEvalData> rows);
         ScrollView.ItemsParams = rows.Where(row => row.Desc.Count > 0).DistinctBy(row => row.Desc[0]).ToList();
         ScrollView.RefreshItems();
     }

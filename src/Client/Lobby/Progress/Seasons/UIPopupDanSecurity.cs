@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Asks whether to protect the player's rank. The game has no such protection, so no screen opens it and "OK" does nothing.</summary>
+/// <summary>
+/// Asks whether to protect the player's rank. The game has no such protection, so no screen opens it and "OK" does nothing.
+/// </summary>
 [AutoCreateSingleton]
 [ResourceConfig("UI/Prefabs/Common/UIPopupDanSecurity", true)]
 public sealed class UIPopupDanSecurity : UIMenu<UIPopupDanSecurity>

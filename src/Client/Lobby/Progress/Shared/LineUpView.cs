@@ -30,7 +30,8 @@ public sealed class LineUpView : Component
         }
 
         _shown = entityIds;
-        List<ChessmanCardRes> cards = [.. entityIds.Select(ChessmanCardResManager.Instance.GetResByEntityId).OfType<ChessmanCardRes>().Take(MostShown)];
+        List<ChessmanCardRes> cards =
+            [.. entityIds.Select(ChessmanCardResManager.Instance.GetResByEntityId).OfType<ChessmanCardRes>().Take(MostShown)];
         Value = cards.Sum(ValueOf);
         _pieces.ShowCopies(Piece, cards, static (icon, card) => icon.FreshView(new ChessmanCardData { Res = card }, isShowStar: true));
         _synergies.ShowCopies(Synergy, IdentityBattleHelper.GetActiveIdentitys(cards).Take(MostShown), (sign, synergy) =>

@@ -13,7 +13,9 @@ internal static class ProgressLooks
 
     /// <summary>Shows a player's avatar; without a known skin, the usual one.</summary>
     public static void ShowAvatar(this ModelView view, uint skinId) =>
-        view.Show(skinId != 0 && GoodsData.GetModelPath(skinId, bHigh: true) is { Length: > 0 } path ? path : CityBackModel.DefaultModelPath);
+        view.Show(skinId != 0 && GoodsData.GetModelPath(skinId, bHigh: true) is { Length: > 0 } path
+            ? path
+            : CityBackModel.DefaultModelPath);
 
     /// <summary>One entry for each kind of item.</summary>
     public static IEnumerable<GoodsData> AsGoods(this IEnumerable<Award> awards) => awards.GroupBy(award => award.Id)

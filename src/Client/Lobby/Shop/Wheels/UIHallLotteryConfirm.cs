@@ -28,7 +28,9 @@ public sealed class UIHallLotteryConfirm : UIMenu<UIHallLotteryConfirm>
         _egg = eggData;
         _turns = lotteyCount;
         _option = eggData.BuyHeadPicConsume.ToList().FindIndex(option => option.Count == lotteyCount);
-        _cost = _option >= 0 && eggData.BuyHeadPicConsume[_option].Consumes is [var cost, ..] ? GoodsData.Create(cost.Id, (int)cost.Count) : null;
+        _cost = _option >= 0 && eggData.BuyHeadPicConsume[_option].Consumes is [var cost, ..]
+            ? GoodsData.Create(cost.Id, (int)cost.Count)
+            : null;
         Amount.SetRange(1, MostPurchases);
         Amount.Value = 1;
 

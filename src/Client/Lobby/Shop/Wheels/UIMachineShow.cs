@@ -61,7 +61,9 @@ public sealed class UIMachineShow : UILink, IUpdate
         PlaceCells();
     }
 
-    /// <summary>Lets the reel stop on the first avatar or board among the awards, else on the first. Without any it stops at once.</summary>
+    /// <summary>
+    /// Lets the reel stop on the first avatar or board among the awards, else on the first. Without any it stops at once.
+    /// </summary>
     public void HideShow(List<AppendAward> awards)
     {
         var prizes = new AwardItem(awards);

@@ -23,7 +23,8 @@ public sealed partial class FriendsDataMgr
         }
         else if (isNeedConfirm)
         {
-            UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("Friend_AddToBlacklistContent", NameOf(playerID)),
+            UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"),
+                Localization.GetText("Friend_AddToBlacklistContent", NameOf(playerID)),
                 UIPopupDialog.IfConfirmed(() => ReqAddPlayerToBlacklist(playerID)));
         }
         else

@@ -81,13 +81,15 @@ public sealed partial class FriendsDataMgr
 
     private void SendNextContacts()
     {
-        if (_batches.Count == 0 || Time.Real - _lastBatchTime <= BatchSeconds || !HallRequest.IsOnline || HallRequest.IsAwaited(CSMsgID.REQ_TEL_BOOK))
+        if (_batches.Count == 0 || Time.Real - _lastBatchTime <= BatchSeconds || !HallRequest.IsOnline
+            || HallRequest.IsAwaited(CSMsgID.REQ_TEL_BOOK))
         {
             return;
         }
 
         _lastBatchTime = Time.Real;
-        HallRequest.Send(new(CSMsgID.REQ_TEL_BOOK) { Req = { TelBook = new() { Tels = { _batches.Dequeue() } } } }, OnContactsMatched, _ => NotifyChange());
+        HallRequest.Send(new(CSMsgID.REQ_TEL_BOOK) { Req = { TelBook = new() { Tels = { _batches.Dequeue() } } } }, OnContactsMatched,
+            _ => NotifyChange());
     }
 
     private void OnContactsMatched(CSRspBody answer)

@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>Whom the player follows, is followed by and has blocked. The players themselves are in <see cref="PlayerInfoManager"/>.</summary>
+/// <summary>
+/// Whom the player follows, is followed by and has blocked. The players themselves are in <see cref="PlayerInfoManager"/>.
+/// </summary>
 public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
 {
     private readonly IdList _mutual = new();

@@ -16,7 +16,7 @@ public sealed class UIEmailAward : Component
         SceneObject.SetActive(emailData.Awards.Count > 0);
         BtnAccept.SetActive(!emailData.IsGetAward);
         TextIsAccept.SetActive(emailData.IsGetAward);
-        _cells.ShowCopies(Gift, emailData.Awards.Select(award => GoodsData.Create(award.Id, (int)award.Count)).OfType<GoodsData>(), (cell, goods) =>
+        _cells.ShowCopies(Gift, GoodsData.Of(emailData.Awards), (cell, goods) =>
         {
             cell.InitUI(goods, bDefCB: true);
             cell.Cell.State = emailData.IsGetAward ? CellState.Claimed : default;

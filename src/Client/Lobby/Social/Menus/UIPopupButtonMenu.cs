@@ -12,7 +12,9 @@ public sealed class UIPopupButtonMenu : UIMenu<UIPopupButtonMenu>, ILateUpdate
     private readonly List<SceneObject> _buttons = [];
     private Vector2 _place;
 
-    /// <summary>The menu, empty, at a world position: hanging down in the screen's upper half, else rising. Add its buttons at once.</summary>
+    /// <summary>
+    /// The menu, empty, at a world position: hanging down in the screen's upper half, else rising. Add its buttons at once.
+    /// </summary>
     public static UIPopupButtonMenu Show(Vector3 position)
     {
         ShowPopup();
@@ -47,7 +49,8 @@ public sealed class UIPopupButtonMenu : UIMenu<UIPopupButtonMenu>, ILateUpdate
     {
         Layout.RebuildNow(BtnRoot);
         Rect screen = RectTransform.Rect, column = BtnRoot.Rect;
-        Vector2 place = Vector2.Max(screen.Min - column.Min + new Vector2(Margin), Vector2.Min(_place, screen.Max - column.Max - new Vector2(Margin)));
+        Vector2 place =
+            Vector2.Max(screen.Min - column.Min + new Vector2(Margin), Vector2.Min(_place, screen.Max - column.Max - new Vector2(Margin)));
         BtnRoot.LocalPosition = new Vector3(place, 0);
     }
 }

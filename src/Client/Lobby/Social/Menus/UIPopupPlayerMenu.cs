@@ -40,6 +40,7 @@ public sealed class UIPopupPlayerMenu : UIMenu<UIPopupPlayerMenu>, ILateUpdate
         RootTra.Pivot = new Vector2(opensRight ? 0 : 1, 0.5f);
         RootTra.LocalPosition = new Vector3(opensRight ? beside.Max.X + Gap : beside.Min.X - Gap, beside.Center.Y, 0);
         Tween.KillAll(RootTra);
-        Tween.To(RootTra, () => RootTra.LocalScale.X, scale => RootTra.LocalScale = new Vector3(scale), 1f, OpenSeconds).From(0).SetEase(Ease.OutBack);
+        Tween.To(RootTra, () => RootTra.LocalScale.X, scale => RootTra.LocalScale = new Vector3(scale), 1f, OpenSeconds).From(0)
+            .SetEase(Ease.OutBack);
     }
 }

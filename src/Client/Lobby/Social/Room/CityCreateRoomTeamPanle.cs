@@ -97,7 +97,8 @@ public sealed class CityCreateRoomTeamPanle : Component
         TxtStartCount.SetKey("Room_ReadyCount", ready, members);
         TxtStartCount.Color = TipsState[ready == members ? 0 : 1];
         BtnStartChess.Interactable = members >= 2 && (!isCaptain || ready == members);
-        BtnStartChess.Label.Key = isCaptain ? "Hall_StartChess" : Room.IsReady(SelfPlayerInfo.Instance.UserId) ? "Hall_ReadyCancel" : "Hall_Ready";
+        BtnStartChess.Label.Key =
+            isCaptain ? "Hall_StartChess" : Room.IsReady(SelfPlayerInfo.Instance.UserId) ? "Hall_ReadyCancel" : "Hall_Ready";
         BtnAddAi.SetActive(isCaptain);
         BtnInvite.SetActive(isCaptain);
     }

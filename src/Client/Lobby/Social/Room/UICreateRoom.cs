@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>A custom room: its seats, the follow list to invite from, and its chat. It closes by itself once the player is in no room.</summary>
+/// <summary>
+/// A custom room: its seats, the follow list to invite from, and its chat. It closes by itself once the player is in no room.
+/// </summary>
 [ResourceConfig("UI/Prefabs/Hall/CreateRoom/UICreateRoom")]
 public sealed class UICreateRoom : UIMenu<UICreateRoom>, IUpdate
 {

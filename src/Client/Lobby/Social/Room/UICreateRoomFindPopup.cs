@@ -29,7 +29,10 @@ public sealed class UICreateRoomFindPopup : UIMenu<UICreateRoomFindPopup>
         }
 
         ShowFound(0, null);
-        string? mistake = roomId == "" ? "Create_Room_Tips_3" : !isNumber ? "Create_Room_Tips_5" : number == Teams.TeamInfo.TeamId ? "Create_Room_Tips_4" : null;
+        string? mistake = roomId == "" ? "Create_Room_Tips_3"
+            : !isNumber ? "Create_Room_Tips_5"
+            : number == Teams.TeamInfo.TeamId ? "Create_Room_Tips_4"
+            : null;
         if (mistake != null)
         {
             UIPopupTips.ShowLocalized(mistake);

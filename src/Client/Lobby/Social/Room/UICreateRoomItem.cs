@@ -94,7 +94,8 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
             return;
         }
 
-        UIPopupDialog.OpenYesNo(Localization.GetText("Create_Room_Tips_12"), Localization.GetText("Create_Room_Tips_Content_4", Player!.UserName),
+        UIPopupDialog.OpenYesNo(Localization.GetText("Create_Room_Tips_12"),
+            Localization.GetText("Create_Room_Tips_Content_4", Player!.UserName),
             UIPopupDialog.IfConfirmed(() => Kick(id)));
     }
 
@@ -119,7 +120,8 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
         TextName.Value = player.UserName;
         TextName.Color = Theme.Color(IsSelf ? "wisp.300" : "text.main");
         ShowCup(player, ImgBadgeIcon, TextBadge);
-        ShowSeat(player.ChessPlayerSkin is 0 ? DefaultSkin : player.ChessPlayerSkin, !IsSelf && player.Status == PLAYERSTATUS.PLAYERSTATUS_PVP);
+        ShowSeat(player.ChessPlayerSkin is 0 ? DefaultSkin : player.ChessPlayerSkin,
+            !IsSelf && player.Status == PLAYERSTATUS.PLAYERSTATUS_PVP);
     }
 
     private static void Kick(string id)

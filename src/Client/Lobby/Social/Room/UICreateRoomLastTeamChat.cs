@@ -30,5 +30,6 @@ public sealed class UICreateRoomLastTeamChat : Component, IUpdate
         _hideTime = Time.Real + ShowTime;
     }
 
-    public void Update() => Group.Alpha = Math.Clamp(Group.Alpha + (Time.Real < _hideTime ? 1 : -1) * Time.UnscaledDelta / FadeSeconds, 0, 1);
+    public void Update() =>
+        Group.Alpha = Math.Clamp(Group.Alpha + (Time.Real < _hideTime ? 1 : -1) * Time.UnscaledDelta / FadeSeconds, 0, 1);
 }

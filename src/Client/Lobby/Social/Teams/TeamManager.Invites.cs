@@ -130,7 +130,8 @@ public sealed partial class TeamManager
 
     public void NotifyInviteDataChange() => Guarded.Call(InviteDataChangeDlg);
 
-    private static bool WantsInvitesOf(string id) => !FriendsDataMgr.Instance.IsPlayerInBlacklist(id) && GameSettings.Instance.AllowInviteOption switch
+    private static bool WantsInvitesOf(string id) =>
+        !FriendsDataMgr.Instance.IsPlayerInBlacklist(id) && GameSettings.Instance.AllowInviteOption switch
     {
         AllowInviteOptionType.None => false,
         AllowInviteOptionType.Friends => FriendsDataMgr.Instance.CheckFriendStatuByIdByType(id, FRIENDTYPE.FOLLOW_EACH_OTHER),
@@ -140,7 +141,8 @@ public sealed partial class TeamManager
     private void SendInvites(string[] ids)
     {
         Array.ForEach(ids, id => _inviteTimes[id] = Time.Real);
-        HallConnector.SendMsg(new CSTcpMsg(CSMsgID.REQ_INVITE_JOIN_TEAM) { Req = { InviteJoinTeam = new() { Ids = { ids }, Mode = CurrentMode } } });
+        HallConnector.SendMsg(
+            new CSTcpMsg(CSMsgID.REQ_INVITE_JOIN_TEAM) { Req = { InviteJoinTeam = new() { Ids = { ids }, Mode = CurrentMode } } });
     }
 
     private int DeleteInvites(Predicate<TeamInviteData> which)

@@ -187,7 +187,8 @@ public sealed partial class TeamManager
 
     /// <summary>Sends under a screen lock, or without one for 0 seconds. The response is null when none came.</summary>
     private static void Ask(CSTcpMsg request, Action<CSRspBody?> answered, float lockSeconds = LockSeconds) => HallRequest.Send(
-        request, then: answer => answered(answer?.Rsp), options: lockSeconds > 0 ? HallRequestOptions.Lock : default, lockSeconds: lockSeconds);
+        request, then: answer => answered(answer?.Rsp), options: lockSeconds > 0 ? HallRequestOptions.Lock : default,
+        lockSeconds: lockSeconds);
 
     /// <summary>Tells the player of a time-out or a refusal.</summary>
     private static bool Succeeded([NotNullWhen(true)] CSRspBody? response)

@@ -54,7 +54,8 @@ public sealed class PlayerExitChessman : PollCheck
 {
     public bool IsExitChessman;
 
-    protected override bool Holds() => IsExitChessman == (GuideMatch.Host.HandCards.Count + GuideMatch.Host.BattleCardsData.Chessmans.Count > 0);
+    protected override bool Holds() =>
+        IsExitChessman == (GuideMatch.Host.HandCards.Count + GuideMatch.Host.BattleCardsData.Chessmans.Count > 0);
 }
 
 public sealed class PlayerFinish : PollCheck

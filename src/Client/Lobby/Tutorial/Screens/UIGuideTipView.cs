@@ -132,7 +132,9 @@ public sealed class UIGuideTipView : Component, ILateUpdate
         }
         else if (hole != Vector2.Zero)
         {
-            place.Y += middle.Y > 0 ? -MathF.Max(reach.Y, Hand.SceneObject.ActiveSelf ? half.Y + GuideHand.Height + WindowGap : 0) : reach.Y;
+            place.Y += middle.Y > 0
+                ? -MathF.Max(reach.Y, Hand.SceneObject.ActiveSelf ? half.Y + GuideHand.Height + WindowGap : 0)
+                : reach.Y;
         }
 
         Vector2 room = UIScreen.Size / 2 - half - new Vector2(ScreenMargin);

@@ -8,7 +8,9 @@ public interface IDateSet
     IEnumerator Action();
 }
 
-/// <summary>Makes its change in its first step. Outside the tutorial it makes none: the other clients of a match would not follow.</summary>
+/// <summary>
+/// Makes its change in its first step. Outside the tutorial it makes none: the other clients of a match would not follow.
+/// </summary>
 public abstract class DataSet : IDateSet
 {
     protected virtual bool WaitsAFrame => true;

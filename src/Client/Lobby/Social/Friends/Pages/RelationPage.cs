@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>The page of one relation. It refreshes its players a batch at a time, in the direction in which the list was last moved.</summary>
+/// <summary>
+/// The page of one relation. It refreshes its players a batch at a time, in the direction in which the list was last moved.
+/// </summary>
 public abstract class RelationPage(FRIENDTYPE type) : FriendsPage
 {
     private const float BatchMilliseconds = 5000;
@@ -12,7 +14,8 @@ public abstract class RelationPage(FRIENDTYPE type) : FriendsPage
     private float _scrolled;
 
     protected IEnumerable<FriendPlayer> Listed =>
-        Friends.GetFriendIdsByType(type).Select(id => Players.GetPlayerInfo(id)).OfType<PlayerInfo>().Select(player => FriendPlayer.Creat(player));
+        Friends.GetFriendIdsByType(type).Select(id => Players.GetPlayerInfo(id)).OfType<PlayerInfo>()
+            .Select(player => FriendPlayer.Creat(player));
 
     public override void UpdateItems()
     {

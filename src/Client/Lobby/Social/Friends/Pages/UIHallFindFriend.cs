@@ -15,7 +15,8 @@ public sealed class UIHallFindFriend : FriendsPage
     public override uint param => AttachTab.FindFriend;
 
     private static bool OffersContacts =>
-        GlobalConfig.Instance.GetChannelConfig().EnableContact && PlatformBridge.Instance.CurrentChannelId == (int)CHANELTYPE.CHANELTYPE_PLD;
+        GlobalConfig.Instance.GetChannelConfig().EnableContact
+            && PlatformBridge.Instance.CurrentChannelId == (int)CHANELTYPE.CHANELTYPE_PLD;
 
     public override void InitUI(object? arg)
     {

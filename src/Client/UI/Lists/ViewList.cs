@@ -3,13 +3,13 @@ namespace Vexmoor.Client;
 /// <summary>Equal views that are made when first needed, and hidden instead of destroyed when fewer are wanted.</summary>
 public sealed class ViewList<T>(Func<T> create)
     where T : Component
-    {
+{
     private readonly List<T> _views = [];
 
     /// <summary>Copies of a hidden template, beside it.</summary>
     public ViewList(T template)
         : this(() => template.SceneObject.Clone(template.Transform.Parent).GetComponent<T>()!)
-        {
+    {
     }
 
     /// <summary>How many are shown.</summary>
