@@ -6,6 +6,7 @@ public sealed class BookChoice : Component
 {
     public SceneObject Chip = null!;
     public Text Label = null!;
+    public Image? Sign;
     public Color ChosenColor = Color.White;
     public Color OtherColor = Color.White;
 
@@ -19,6 +20,7 @@ public sealed class BookChoice : Component
         Chip.SetActive(isChosen);
         Label.Value = label;
         Label.Color = isChosen ? ChosenColor : OtherColor;
+        Sign?.Color = Label.Color;
     }
 
     public void OnBtnClick() => _choose?.Invoke();

@@ -71,6 +71,17 @@ public sealed class BookTests : LiveGameTest
     }
 
     [Fact]
+    public void Each_item_is_listed_once_when_the_book_is_the_first_to_read_the_records()
+    {
+        EquipmentResManager.DestroyInstance();
+        BattleMetas.DestroyInstance();
+
+        uint[] listed = [.. EquipmentResManager.Instance.EquipmentList.Select(item => item.ResId)];
+
+        Assert.Equal(BattleMetas.Instance.EquipmentList.Select(record => record.ResId).Order(), listed.Order());
+    }
+
+    [Fact]
     public void A_node_of_the_tree_moves_tree_and_mark_and_a_cell_cuts_the_move_short()
     {
         Game.LogIn();
