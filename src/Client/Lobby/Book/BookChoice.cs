@@ -12,8 +12,6 @@ public sealed class BookChoice : Component
 
     private Action? _choose;
 
-    public bool IsChosen => Chip.ActiveSelf;
-
     public void InitUI(string label, bool isChosen, Action choose)
     {
         _choose = choose;

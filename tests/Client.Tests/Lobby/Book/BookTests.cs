@@ -60,6 +60,15 @@ public sealed class BookTests : LiveGameTest
         Assert.True(PiecePage.Locked.ActiveSelf);
         Assert.Equal(tides[^1].NextStar!.NextStar!.EntityResId, CityPicModel.Instance!.ResId);
 
+        // A locked figure goes back to its pool with its own look.
+        SceneObject locked = CityPicModel.Instance.CharacterObj!;
+        string ShaderName() => locked.GetComponentInChildren<ModelRenderer>(includeInactive: true)!.SharedMaterial!.Shader.Name;
+        Assert.Equal(CityPicModel.LockShaderName, ShaderName());
+        Driver.Tap("Stars/2");
+        Assert.Equal(ModelMaterials.ShaderName, ShaderName());
+        Driver.Tap("Stars/3");
+        Assert.Same(locked, CityPicModel.Instance.CharacterObj);
+
         Assert.True(FigureTurns());
         Driver.Drag("at:640,300", "at:700,300");
         Assert.False(FigureTurns());
