@@ -103,13 +103,17 @@ public sealed class ServerFolder(string path)
         try
         {
             using Process process = Process.GetProcessById(int.Parse(mark.Split('-')[0]));
-            return !process.HasExited && MarkOf(process) == mark;
+            return !process.HasExited && MarkOf(process) == mark && !IsZombie(process);
         }
-        catch (Exception error) when (error is ArgumentException or FormatException or InvalidOperationException)
+        catch (Exception error) when (error is ArgumentException or FormatException or InvalidOperationException or IOException)
         {
             return false;
         }
     }
+
+    /// <summary>It has ended, but its parent has not collected it. In a container without an init process that lasts for good.</summary>
+    private static bool IsZombie(Process process) =>
+        OperatingSystem.IsLinux() && File.ReadAllText($"/proc/{process.Id}/status").Contains("\nState:\tZ", StringComparison.Ordinal);
 
     private RunningServer? ReadAnnounced(bool isAlive)
     {

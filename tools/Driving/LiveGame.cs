@@ -173,8 +173,6 @@ public sealed class LiveGame : IDisposable
     /// <param name="item">As tables name it: "candy", "fox".</param>
     public void Give(string item, uint count = 1) => Change(player => player.Grant(Server.ItemId(item), count));
 
-    public void SetLevel(uint level) => Change(player => player.SetLevel(level));
-
     /// <summary>A line of the server's console. When it has the game log in again, that is done before this returns.</summary>
     public string Command(string line)
     {

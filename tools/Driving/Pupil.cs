@@ -68,9 +68,5 @@ public sealed class Pupil(Driver driver)
         }
     }
 
-    private static string PixelOf(Vector3 place)
-    {
-        Vector3 pixel = UIScreen.Camera.WorldToScreenPoint(place);
-        return $"at:{(int)pixel.X},{Screen.Height - (int)pixel.Y}";
-    }
+    private static string PixelOf(Vector3 place) => Sight.PixelOf(UIScreen.Camera.WorldToScreenPoint(place).XY);
 }

@@ -27,14 +27,17 @@ public sealed class ServerHost : IDisposable
     {
         _options = options;
         Game = new GameServer(options);
-        Loop = new ServerLoop(options.UpdatesItself ? Update : () => { });
+
+        // Once the loop runs, the features are its alone.
         ContentSite site = Game.Features.Get<ContentSite>();
-        Task warmingUp = options.WarmsUp ? Loop.Post(Game.Features.Get<LoginHandlers>().WarmUp) : Task.CompletedTask;
+        Addresses addresses = Game.Features.Get<Addresses>();
+        LoginHandlers logins = Game.Features.Get<LoginHandlers>();
+        Loop = new ServerLoop(options.UpdatesItself ? Update : () => { });
+        Task warmingUp = options.WarmsUp ? Loop.Post(logins.WarmUp) : Task.CompletedTask;
         _web = BuildWeb(site);
         try
         {
             _web.Start();
-            warmingUp.Wait();
         }
         catch (Exception error) when (error is IOException or SocketException)
         {
@@ -44,10 +47,10 @@ public sealed class ServerHost : IDisposable
                 + $"taken ({error.GetBaseException().Message}). End the program that uses it, or choose others with --port.");
         }
 
-        Addresses addresses = Game.Features.Get<Addresses>();
         addresses.Ports = Ports = [.. _listeners.Select(listener => listener.IPEndPoint!.Port)];
         Invitation = new Invitation(
             addresses.Of(LineKind.Content, options.Address.Equals(IPAddress.Any) ? IPAddress.Loopback : options.Address), Game.FirstKey);
+        warmingUp.Wait();
     }
 
     /// <summary>Only work on the <see cref="Loop"/> may touch it.</summary>

@@ -4,7 +4,7 @@ namespace Vexmoor.Server;
 internal sealed class TeamKeeper(Calendar calendar, Teams teams, Matches matches)
 {
     /// <summary>For how long a place is kept for a game that has lost its connection.</summary>
-    private const int GraceMs = 15_000;
+    private const int GraceMs = 60_000;
 
     [Hears]
     private void Gather(Player player, Party party)
@@ -55,10 +55,11 @@ internal sealed class TeamKeeper(Calendar calendar, Teams teams, Matches matches
     private void Lose(Player player, WentOffline gone) => KeepPlace(player);
 
     // A game forgets its team at every login, and only one that is reconnecting asks for it again.
+    // It leaves LoginType empty either way, but only then hands back the session id of its last login.
     [Hears]
     private void Arrive(Player player, LoggingIn login)
     {
-        if (login.Request.LoginType == LOGINTYPE.LOGIN_RECONNECT)
+        if (login.Request.SessionId != "")
         {
             KeepPlace(player);
         }

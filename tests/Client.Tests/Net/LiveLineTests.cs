@@ -25,13 +25,32 @@ public sealed class LiveLineTests : LiveGameTest
         Assert.Equal(RESULT.SUCCESS, answer?.Rsp.ErrCode);
     }
 
-    [Theory]
-    [InlineData(REASON.INACTIVE, false)]
-    [InlineData(REASON.RELOGIN, true)]
-    public void OnlySomeKicksEndTheSession(REASON reason, bool isLoggedOut)
+    [Fact]
+    public void LoginsThatFailedDuringAMatchAreNotHeldAgainstTheServerAfterIt()
     {
+        LocalMatches.StartOffline(playerCount: 2);
+        Driver.WaitUntil(() => BattleRunState.IsInstanceActive);
+        Server.Stop();
+        Driver.Pass(20);
+        Server.Start();
+
+        BattleState.Instance.ProcessLeaveBattle();
+
+        Driver.WaitUntil(() => HallRequest.IsOnline || UIPopupDialog.IsVisable);
+        Assert.False(Driver.IsShown("UIPopupDialog/*does not answer*"));
+    }
+
+    [Theory]
+    [InlineData(REASON.INACTIVE, null)]
+    [InlineData(REASON.RELOGIN, "UIPopupDialog/@Kick_OtherLogin")]
+    [InlineData(REASON.SERVER_STOPING, "UIPopupTips/@Kick_ServerStopped")]
+    public void OnlySomeKicksEndTheSessionAndTheyAreExplained(REASON reason, string? explanation)
+    {
+        bool isLoggedOut = explanation != null;
         Server.Change(Game.Id, player => player.Session!.Hall.Kick(reason));
-        Driver.Pass(12);
+        Driver.Pass(3);
+        Assert.Equal(isLoggedOut, Driver.IsShown(explanation ?? "UIPopupDialog"));
+        Driver.Pass(9);
         Assert.Equal((isLoggedOut, !isLoggedOut), (LoginState.IsInstanceActive, HallConnector.Instance.State == ConnectionState.Online));
     }
 

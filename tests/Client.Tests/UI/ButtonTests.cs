@@ -64,7 +64,7 @@ public sealed class ButtonTests : WindowTest
     [InlineData("Sound/UI/click", "Sound/UI:click")]
     [InlineData("Sound:UI/click", "Sound:UI/click")]
     [InlineData("/click", "/click")]
-    public void ASoundPathBecomesAKey(string name, string key) => Assert.Equal(key, ClickAudio.KeyOf(name));
+    public void ASoundPathBecomesAKey(string name, string key) => Assert.Equal(key, AudioManager.ToKey(name));
 
     [Theory]
     [InlineData(-30, -60, 3, "Left")]

@@ -66,7 +66,7 @@ public class TeamTests : ServerTest
         Join(_bob, id);
         SetReady(_bob);
         _ann.Do(new CSReqPvp());
-        _bob.LoginRequest.LoginType = how == "logs in anew" ? default : LOGINTYPE.LOGIN_RECONNECT;
+        _bob.LoginRequest.SessionId = how == "logs in anew" ? "" : _bob.Login.SessionId;
         Action go = how switch
         {
             "leaves" => () => _bob.Do(CSMsgID.REQ_LEAVE_TEAM),
@@ -75,7 +75,7 @@ public class TeamTests : ServerTest
             _ => () => _bob.LogIn(),
         };
         go();
-        Server.Pass(16);
+        Server.Pass(61);
 
         Assert.Single(_ann.Take<CSNtfPvpMatchCancel>());
         Assert.Equal(1, _ann.Take<CSNtfPlayerLeaveTeam>().Count + _ann.Take<CSNtfKickOffTeamPlayer>().Count);
@@ -88,11 +88,11 @@ public class TeamTests : ServerTest
     {
         uint id = OpenRoom();
         _ann.LogOut();
-        Server.Pass(5);
-        _ann.LoginRequest.LoginType = LOGINTYPE.LOGIN_RECONNECT;
+        Server.Pass(50);
+        _ann.LoginRequest.SessionId = _ann.Login.SessionId;
         _ann.LogIn();
         Assert.Equal([_ann.Id, "AI_1", _bob.Id], Join(_ann, id).SlotPlayers.Select(member => member.Id));
-        Server.Pass(20);
+        Server.Pass(70);
         Assert.Empty(_bob.Take<CSNtfPlayerLeaveTeam>());
     }
 

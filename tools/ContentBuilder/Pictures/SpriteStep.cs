@@ -1,5 +1,4 @@
 using System.Text;
-using System.Text.Json;
 using SkiaSharp;
 
 namespace Vexmoor.ContentBuilder;
@@ -36,19 +35,8 @@ public sealed class SpriteStep : IContentStep
         AddPictures(context, "scene", "scene/", []);
     }
 
-    private static T? Read<T>(BuildContext context, string path)
-    {
-        try
-        {
-            return File.Exists(context.FullPath(path))
-                ? JsonSerializer.Deserialize<T>(context.ReadText(path), JsonSerializerOptions.Web)
-                : default;
-        }
-        catch (JsonException error)
-        {
-            throw new ContentException(path, (int)(error.LineNumber + 1 ?? 0), error.Message);
-        }
-    }
+    private static T? Read<T>(BuildContext context, string path) =>
+        File.Exists(context.FullPath(path)) ? context.ReadJson<T>(path) : default;
 
     private static void AddEquipment(BuildContext context)
     {

@@ -13,7 +13,6 @@ public sealed class BookBench : IBench
 
     public void Run()
     {
-        using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
         try
         {

@@ -15,7 +15,6 @@ public sealed class HallBench : IBench
 
     public void Run()
     {
-        using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
         using var driver = new Driver();
         using var game = new LiveGame(driver);

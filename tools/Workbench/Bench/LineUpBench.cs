@@ -30,7 +30,6 @@ public sealed class LineUpBench : IBench
 
     private static List<GenreData> ReadCombinations()
     {
-        using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
         try
         {

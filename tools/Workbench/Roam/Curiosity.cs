@@ -7,14 +7,23 @@ internal sealed class Curiosity
 {
     private const int MostLeadsThatCount = 6;
 
+    // A menu closes at any other press.
+    private const double JustAppeared = 4;
+
     private readonly Dictionary<(string Path, int Row), Memory> _memories = [];
     private readonly Dictionary<Handle, Memory> _inSight = [];
+    private readonly Dictionary<string, int> _pressesByWindow = [];
     private Memory? _lastPressed;
+    private string _lastWindow = "";
 
-    /// <summary>Gives each handle its weight: 1 for a button that was never pressed, and soon much less.</summary>
+    /// <summary>The weight of the back key. It grows with the presses in a window, so that large ones leave steps for others.</summary>
+    public double Boredom => 0.08 + Math.Pow(_pressesByWindow.GetValueOrDefault(_lastWindow) / 50.0, 2);
+
+    /// <summary>Gives each handle its weight: about 1 for a button that was never pressed, and soon much less.</summary>
     public List<(Handle Choice, double Weight)> Weigh(IEnumerable<Handle> handles)
     {
         List<(Handle, double)> weighed = [];
+        HashSet<Memory> before = [.. _inSight.Values];
         _inSight.Clear();
         foreach (IGrouping<string, Handle> rows in handles.GroupBy(KindOf))
         {
@@ -24,7 +33,7 @@ internal sealed class Curiosity
                 Memory memory = _inSight[handle] = Recall(rows.Key, row);
                 double novelty = 1.0 / ((1 + memory.Presses) * (1 + memory.Presses));
                 double promise = Math.Min(memory.Leads, MostLeadsThatCount) / (MostLeadsThatCount + (double)memory.Presses);
-                weighed.Add((handle, share * (novelty + (promise * promise))));
+                weighed.Add((handle, share * (novelty + (promise * promise)) * (before.Contains(memory) ? 1 : JustAppeared)));
             }
         }
 
@@ -34,12 +43,16 @@ internal sealed class Curiosity
     /// <param name="handle">One of those that were weighed last.</param>
     public void NotePress(Handle handle)
     {
+        _lastWindow = handle.Path.Split('/')[0];
+        _pressesByWindow[_lastWindow] = _pressesByWindow.GetValueOrDefault(_lastWindow) + 1;
         _lastPressed = _inSight[handle];
         if (_lastPressed.Presses++ == 0)
         {
             _lastPressed.Opener?.AddLeads(-1);
         }
     }
+
+    public void NoteBack() => _lastWindow = "";
 
     // The rows of a list and the cells of a board differ only in their numbers.
     private static string KindOf(Handle handle) => string.Concat(handle.Path.Where(letter => !char.IsAsciiDigit(letter)));

@@ -6,8 +6,8 @@ internal sealed class Roamer(Dice dice, LiveGame game)
     public const string UsualPace = "pace 0.5 0.125";
 
     private const string HastyPace = "pace 0.05 0.05", FastForward = "pace 0.5 0.5";
-    private const int StepsOfAMatch = 300, StepsBetweenMatches = 500, LongestAbsence = 900;
-    private const double WeightOfBack = 0.12;
+    private const int StepsOfAMatch = 220, StepsBetweenMatches = 500, LongestAbsence = 900;
+    private const double BackFromTheGround = 0.06;
 
     private readonly Mishaps _mishaps = new(dice, game);
     private readonly Curiosity _curiosity = new();
@@ -79,16 +79,19 @@ internal sealed class Roamer(Dice dice, LiveGame game)
             return [$"tap {step.Target}  # {step.Path}", _wayToAMatch.Count == 0 ? "pass 6" : "pass 0.5"];
         }
 
-        List<(Handle? Choice, double Weight)> choices = [.. _curiosity.Weigh(sight.Handles), (null, WeightOfBack)];
+        bool isGround = sight.IsTown || sight.Handles.Exists(handle => handle.Kind == HandleKind.Place);
+        double back = isGround ? BackFromTheGround : _curiosity.Boredom;
+        List<(Handle? Choice, double Weight)> choices = [.. _curiosity.Weigh(sight.Handles), (null, back)];
         if (dice.Weighted(choices) is not { } chosen)
         {
+            _curiosity.NoteBack();
             return ["back"];
         }
 
         _curiosity.NotePress(chosen);
         string[] lines = Use(chosen, sight);
         lines[0] += $"  # {chosen.Path}";
-        return lines;
+        return [.. _mishaps.BeforeAPress(), .. lines];
     }
 
     /// <summary>After long without a match, chooses any mode and presses Play.</summary>

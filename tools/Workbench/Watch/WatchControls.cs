@@ -64,8 +64,11 @@ public sealed class WatchControls : Component, IUpdate
     private static bool IsOverBoard(Pointer pointer) =>
         UIRaycast.First(pointer.Position) is not { } top || top.GetComponent<UIScrollSlider>() != null;
 
-    private void SetSpeed(int step) =>
-        (_speed, _speedLabel.Value) = (step, string.Format(Localization.GetText("Watch_Speed"), Speeds[step]));
+    private void SetSpeed(int step)
+    {
+        _speed = step;
+        _speedLabel.SetKey("Watch_Speed", Speeds[step]);
+    }
 
     private void ChooseBoard(BattlePlayer watched)
     {

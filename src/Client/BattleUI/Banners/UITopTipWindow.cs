@@ -42,7 +42,7 @@ public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor, I
     public void ShowTopTipBox(TipWindow tp, string content, string exContent, bool adjust)
     {
         CloseWindow();
-        Banners.SetActive(BattleStuff.LockPlayer is { IsFinish: false });
+        Banners.SetActive(BattleStuff.LockPlayer is { IsFinish: false } && !UIBattlePlayerFinish.HasInstance);
         BattleModeConfigBase rules = BattleStuff.BattleContext!.ModeCfgBase;
         switch (tp)
         {

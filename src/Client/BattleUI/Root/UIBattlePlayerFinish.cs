@@ -6,6 +6,11 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
 {
     public const float MusicFadeSeconds = 0.5f;
     private const float StingerVolume = 0.5f;
+    private const float CheerDelay = 0.5f;
+    private const float CheerPeriod = 2.4f;
+
+    /// <summary>One leap of joy; "victory" itself lasts only while its flag is set.</summary>
+    private const string CheerState = "upgrade";
 
     public SceneObject ObjSelfFinish = null!;
     public SceneObject FX_Finish = null!;
@@ -15,12 +20,13 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
     public Text TxtWinnerName = null!;
     public SceneObject ObjWinAllFinish = null!;
     public Text Text_WinnerName = null!;
+    public ModelView Winner = null!;
     public SceneObject GuideFinish = null!;
     public Text Text_GuideWin = null!;
     public Text Text_GuideLose = null!;
 
     /// <summary>Each shows the local player's avatar.</summary>
-    public Image[] Avatars = [];
+    public ModelView[] Avatars = [];
 
     private uint _soundHandle;
 
@@ -58,8 +64,13 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
 
     protected override void OnInitialize()
     {
-        // These would lie over the result.
+        // These would lie over the result, or show through it.
         MatchQuestion.Withdraw();
+        if (UITopTipWindow.HasInstance)
+        {
+            UITopTipWindow.Instance.CloseWindow();
+        }
+
         UIBattleSettings.DestroyInstance();
         if (UIBattlePicBook.IsVisable)
         {
@@ -88,10 +99,9 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
     {
         AudioManager.Instance.StopSound(_soundHandle);
         _soundHandle = AudioManager.Instance.PlaySound(stinger, StingerVolume);
-        Sprite? avatar = UIBattleHelper.GetAvatarPicture(BattleStuff.HostPlayer?.ChessPlayerSkinId ?? 0);
-        foreach (Image image in Avatars)
+        foreach (ModelView avatar in Avatars)
         {
-            image.Sprite = avatar;
+            avatar.ShowAvatar(BattleStuff.HostPlayer?.ChessPlayerSkinId ?? 0);
         }
 
         if (GuideManager.IsGuide)
@@ -107,5 +117,9 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
         ObjAllFinish.SetActive(false);
         ObjWinAllFinish.SetActive(false);
         view.Restart();
+        if (view == ObjWinAllFinish)
+        {
+            InvokeRepeating(() => Winner.Play(CheerState), CheerDelay, CheerPeriod);
+        }
     }
 }

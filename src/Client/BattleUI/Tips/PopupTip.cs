@@ -1,10 +1,11 @@
 namespace Vexmoor.Client;
 
-/// <summary>A window with one panel beside a touched element. It closes at the next press outside the panel.</summary>
+/// <summary>A window with one panel beside a touched element. It closes at the next press outside the panel, or a resize.</summary>
 public abstract class PopupTip<T> : UIMenu<T>, IUpdate
     where T : PopupTip<T>
 {
     private bool _isOpeningPress;
+    private Vector2 _screenSize = Screen.Size;
 
     protected abstract RectTransform Panel { get; }
 
@@ -13,7 +14,7 @@ public abstract class PopupTip<T> : UIMenu<T>, IUpdate
     public void Update()
     {
         _isOpeningPress &= Input.AnyHeld;
-        if (Input.AnyHeld && !_isOpeningPress && !Panel.ContainsScreenPoint(Input.Primary.Position))
+        if ((Input.AnyHeld && !_isOpeningPress && !Panel.ContainsScreenPoint(Input.Primary.Position)) || Screen.Size != _screenSize)
         {
             Close();
         }
@@ -23,6 +24,7 @@ public abstract class PopupTip<T> : UIMenu<T>, IUpdate
     protected Vector2 Place(Vector2 pivot, Vector2 position)
     {
         _isOpeningPress = Input.AnyHeld;
+        _screenSize = Screen.Size;
         Panel.SceneObject.SetActive(true);
         Layout.RebuildNow(Panel);
         Panel.Pivot = pivot;

@@ -42,13 +42,13 @@ public static partial class Util
         return null;
     }
 
-    /// <summary>Gives a figure back on the default layer, as its next user may be a board.</summary>
+    /// <summary>Gives a figure and its weapons back on the default layer, as their next user may be a board.</summary>
     public static void RecycleObj(SceneObject? obj)
     {
         if (obj is { IsAlive: true })
         {
             obj.SetLayerRecursively(Layers.Default);
-            GameObjectPoolMgr.Recycle(obj);
+            GameObjectPoolMgr.RecycleRecursively(obj);
         }
     }
 }

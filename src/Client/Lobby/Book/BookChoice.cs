@@ -6,12 +6,11 @@ public sealed class BookChoice : Component
 {
     public SceneObject Chip = null!;
     public Text Label = null!;
+    public Image? Sign;
     public Color ChosenColor = Color.White;
     public Color OtherColor = Color.White;
 
     private Action? _choose;
-
-    public bool IsChosen => Chip.ActiveSelf;
 
     public void InitUI(string label, bool isChosen, Action choose)
     {
@@ -19,6 +18,7 @@ public sealed class BookChoice : Component
         Chip.SetActive(isChosen);
         Label.Value = label;
         Label.Color = isChosen ? ChosenColor : OtherColor;
+        Sign?.Color = Label.Color;
     }
 
     public void OnBtnClick() => _choose?.Invoke();

@@ -83,7 +83,10 @@ public sealed partial class BagDataMgr
     {
         _lastSetting = setting;
         _nextSetting = Time.Real + SettingPauseSeconds;
-        Request(new(CSMsgID.REQ_SET_ITEM) { Req = { SetItem = new() { ItemId = setting.Id } } }, _ => OnSet(setting), setting.Callback);
+
+        // A lock that the player has not caused would swallow their next click or back key.
+        HallRequest.Send(new(CSMsgID.REQ_SET_ITEM) { Req = { SetItem = new() { ItemId = setting.Id } } }, _ => OnSet(setting),
+            setting.Callback, HallRequestOptions.TimeOutTip | (setting.IsAutomatic ? 0 : HallRequestOptions.Lock));
     }
 
     private void OnAvatarChosen(uint id)

@@ -12,6 +12,9 @@ public sealed class UIHeadBoxItem : UILink
     /// <summary>Stands in for the frame of a player who wears none.</summary>
     public Image headBorder = null!;
 
+    /// <summary>A grey copy under the portrait, which is too faint to know by itself while its player is away.</summary>
+    public Image headGrey = null!;
+
     private Action? _action;
 
     /// <summary>Without a player nothing changes.</summary>
@@ -37,7 +40,11 @@ public sealed class UIHeadBoxItem : UILink
     public void InitUI(string headIconName, string? headPicFrame, Action? action = null) =>
         Show(UIAtlasManager.Instance.LoadSprite(headIconName), headPicFrame, action);
 
-    public void SetGameState(bool onLine) => SetHeadColor(onLine ? Color.White : OfflineColor);
+    public void SetGameState(bool onLine)
+    {
+        SetHeadColor(onLine ? Color.White : OfflineColor);
+        headGrey.SceneObject.SetActive(!onLine);
+    }
 
     public void SetHeadColor(Color col) => headIcon.Color = col;
 
@@ -50,7 +57,7 @@ public sealed class UIHeadBoxItem : UILink
     private void Show(Sprite? portrait, string? frame, Action? action)
     {
         _action = action;
-        headIcon.Sprite = portrait;
+        headIcon.Sprite = headGrey.Sprite = portrait;
         headBox.Sprite = UIAtlasManager.Instance.LoadSprite(frame);
         headBox.SceneObject.SetActive(!string.IsNullOrEmpty(frame));
         headBorder.Enabled = headBox.Sprite == null;

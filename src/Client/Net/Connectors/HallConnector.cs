@@ -5,8 +5,10 @@ namespace Vexmoor.Client;
 public sealed partial class HallConnector : Connector<HallConnector>
 {
     private const double QuietAfterResume = 5;
+    private const float KickTipSeconds = 8;
 
     private readonly Action<ButtonType> _onRetryAnswer;
+    private double _lastFailTime = double.NegativeInfinity;
 
     public HallConnector() : base(needSvrId: true, reachabilityInterval: 1) => _onRetryAnswer = OnConfirmRetryLogin;
 
@@ -78,6 +80,7 @@ public sealed partial class HallConnector : Connector<HallConnector>
     public void ReportFail()
     {
         FailedCnt++;
+        _lastFailTime = Time.Real;
         NetworkEvents.Send(StatisticsEventNames.HallNetConnectFailed,
             ("YunCeng", TagUseYunCeng), ("OrginAddr", OriginalSvr), ("Addr", Network.ServerAddr), ("Code", Network.GetErrorCode()),
             ("FailedCnt", FailedCnt), ("Accelerate", IsAccelerated));
@@ -115,14 +118,30 @@ public sealed partial class HallConnector : Connector<HallConnector>
         }
     }
 
+    private static void ExplainKick(REASON reason)
+    {
+        if (reason == REASON.SERVER_STOPING)
+        {
+            // A dialog would at once be replaced by the login's own, which finds the server gone.
+            UIPopupTips.ShowLocalized("Kick_ServerStopped", KickTipSeconds);
+            return;
+        }
+
+        UIPopupDialog.Open1(Localization.GetText("Common_Prompt"),
+            Localization.GetText(reason == REASON.RELOGIN ? "Kick_OtherLogin" : "Kick_ByServer"), Localization.GetText("Common_Ok"));
+    }
+
     private void AskPlayer()
     {
         UIPopupCandyTips.DestroyInstance();
         UIPopupRules.DestroyInstance();
         UIPopupChessTips.Hide();
+
+        // Logins that failed during a match say nothing about the server as it is now.
+        bool hasJustFailed = Time.Real - _lastFailTime < RetrySeconds;
         UIPopupDialog.Open2(Localization.GetText("Common_Prompt"), Localization.GetText("NetExp_0"), Localization.GetText("NetExp_1"),
             Localization.GetText("NetExp_2"), _onRetryAnswer,
-            FailedCnt > 0 ? Localization.GetText("Login_NoAnswer", Network.ServerAddr) : null);
+            hasJustFailed ? Localization.GetText("Login_NoAnswer", Network.ServerAddr) : null);
     }
 
     private void OnConfirmRetryLogin(ButtonType button)
@@ -143,10 +162,13 @@ public sealed partial class HallConnector : Connector<HallConnector>
     private void NtfKickOff(CSTcpMsg msg)
     {
         Disconnect();
-        if (msg.Ntf.KickOff?.Reason is REASON.SYSTEM or REASON.RELOGIN or REASON.SERVER_STOPING)
+        if (msg.Ntf.KickOff?.Reason is { } reason and (REASON.SYSTEM or REASON.RELOGIN or REASON.SERVER_STOPING))
         {
             PlatformBridge.Instance.AccountAutoLogin = false;
             OnlineState.Instance?.ProcessLogout(true);
+
+            // After the logout, which closes every window.
+            ExplainKick(reason);
         }
     }
 

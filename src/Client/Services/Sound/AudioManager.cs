@@ -85,6 +85,10 @@ public sealed partial class AudioManager : PrefabSingleton<AudioManager>
     /// <summary>Forgets the clip names. Sounds that play go on.</summary>
     public void Clear() => _keyOfName.Clear();
 
+    /// <summary>"Sound/UI/click" becomes "Sound/UI:click"; a key stays as it is.</summary>
+    internal static string ToKey(string name) =>
+        !name.Contains(':') && name.LastIndexOf('/') is > 0 and int slash ? $"{name[..slash]}:{name[(slash + 1)..]}" : name;
+
     // The loader keeps the handles. Holding them here too would keep a released one, and with it silence.
     private string? KeyOf(string? clipName)
     {
@@ -93,12 +97,6 @@ public sealed partial class AudioManager : PrefabSingleton<AudioManager>
             return null;
         }
 
-        if (_keyOfName.TryGetValue(clipName, out string? key))
-        {
-            return key;
-        }
-
-        int slash = clipName.LastIndexOf('/');
-        return _keyOfName[clipName] = slash < 1 || clipName.Contains(':') ? clipName : $"{clipName[..slash]}:{clipName[(slash + 1)..]}";
+        return _keyOfName.TryGetValue(clipName, out string? key) ? key : _keyOfName[clipName] = ToKey(clipName);
     }
 }

@@ -11,8 +11,5 @@ public sealed class ClickAudio : Component, IPointerClickHandler
 
     public void OnPointerClick(PointerEvent pointer) => Play();
 
-    internal void Play() => UISounds.PlayForPress(KeyOf(AudioName), Volume);
-
-    internal static string KeyOf(string name) =>
-        !name.Contains(':') && name.LastIndexOf('/') is > 0 and int slash ? $"{name[..slash]}:{name[(slash + 1)..]}" : name;
+    internal void Play() => UISounds.PlayForPress(AudioManager.ToKey(AudioName), Volume);
 }

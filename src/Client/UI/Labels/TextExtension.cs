@@ -15,7 +15,6 @@ public static class TextExtension
             return;
         }
 
-        int kept = Math.Max(0, visible - 2);
-        text.Value = value[..(kept > 0 && char.IsLowSurrogate(value[kept]) ? kept - 1 : kept)] + "…";
+        text.Value = Utility.Beginning(value, Math.Max(0, visible - 2)) + "…";
     }
 }

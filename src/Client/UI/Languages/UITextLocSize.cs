@@ -1,7 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>Gives a text a font size of its own in some languages.</summary>
-public sealed class UITextLocSize : Component
+public sealed class UITextLocSize : LocalizedComponent
 {
     /// <summary>For languages without an entry; 0 takes the size that the text on this object has at first.</summary>
     public int DefSize;
@@ -11,9 +11,7 @@ public sealed class UITextLocSize : Component
 
     public LanguageTextSizeInfo[] LanguageNodes = [];
 
-    private Localization? _localization;
-
-    public void Refresh()
+    public override void Refresh()
     {
         string language = Localization.Instance.CurrentLanguage;
         Text?.FontSize = Array.Find(LanguageNodes, node => node.Language == language)?.FontSize ?? DefSize;
@@ -23,12 +21,8 @@ public sealed class UITextLocSize : Component
     {
         Text ??= GetComponent<Text>();
         DefSize = DefSize == 0 ? (int)(Text?.FontSize ?? 0) : DefSize;
-        Refresh();
-        _localization = Localization.Instance;
-        _localization.DataChgDlg += Refresh;
+        base.OnCreate();
     }
-
-    protected override void OnDestroy() => _localization?.DataChgDlg -= Refresh;
 
     public sealed class LanguageTextSizeInfo
     {

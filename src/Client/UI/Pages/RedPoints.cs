@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>Which tabs have something waiting. The manager that knows it registers the rule, as a rule in its Initialize.</summary>
+/// <summary>Which tabs have something waiting. The manager that knows registers a rule for its tab in its Initialize.</summary>
 public static class RedPoints
 {
     private static readonly Dictionary<uint, Func<bool>> Rules = [];

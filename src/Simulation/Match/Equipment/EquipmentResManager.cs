@@ -27,9 +27,11 @@ public sealed partial class EquipmentResManager : Singleton<EquipmentResManager>
             return;
         }
 
+        // The first use of the records reads them, and that calls this method: it has to happen before the list is emptied.
+        List<EquipmentRes> records = BattleMetas.Instance.EquipmentList;
         EquipmentList.Clear();
         EquipmentDict.Clear();
-        foreach (EquipmentRes res in BattleMetas.Instance.EquipmentList)
+        foreach (EquipmentRes res in records)
         {
             EquipmentList.Add(new EquipmentData(res));
             EquipmentDict[res.ResId] = EquipmentList[^1];

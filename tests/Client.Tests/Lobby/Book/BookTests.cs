@@ -60,6 +60,15 @@ public sealed class BookTests : LiveGameTest
         Assert.True(PiecePage.Locked.ActiveSelf);
         Assert.Equal(tides[^1].NextStar!.NextStar!.EntityResId, CityPicModel.Instance!.ResId);
 
+        // A locked figure goes back to its pool with its own look.
+        SceneObject locked = CityPicModel.Instance.CharacterObj!;
+        string ShaderName() => locked.GetComponentInChildren<ModelRenderer>(includeInactive: true)!.SharedMaterial!.Shader.Name;
+        Assert.Equal(CityPicModel.LockShaderName, ShaderName());
+        Driver.Tap("Stars/2");
+        Assert.Equal(ModelMaterials.ShaderName, ShaderName());
+        Driver.Tap("Stars/3");
+        Assert.Same(locked, CityPicModel.Instance.CharacterObj);
+
         Assert.True(FigureTurns());
         Driver.Drag("at:640,300", "at:700,300");
         Assert.False(FigureTurns());
@@ -68,6 +77,17 @@ public sealed class BookTests : LiveGameTest
         Driver.Back();
         Driver.WaitFor<UIHallMain>();
         Assert.True(CityMain.IsVisable);
+    }
+
+    [Fact]
+    public void Each_item_is_listed_once_when_the_book_is_the_first_to_read_the_records()
+    {
+        EquipmentResManager.DestroyInstance();
+        BattleMetas.DestroyInstance();
+
+        uint[] listed = [.. EquipmentResManager.Instance.EquipmentList.Select(item => item.ResId)];
+
+        Assert.Equal(BattleMetas.Instance.EquipmentList.Select(record => record.ResId).Order(), listed.Order());
     }
 
     [Fact]

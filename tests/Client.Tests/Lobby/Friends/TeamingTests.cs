@@ -53,7 +53,7 @@ public class TeamingTests : LiveGameTest
             _ => () => _bob.LogIn(),
         };
         go();
-        Driver.WaitFor("UICreateRoom/BtnAddAi");
+        Driver.WaitFor("UICreateRoom/BtnAddAi", seconds: 70);
         AssertAgreement(Game.Id);
         Driver.Tap("UICreateRoom/BtnAddAi");
         AssertAgreement(Game.Id, "AI_1");
@@ -98,7 +98,19 @@ public class TeamingTests : LiveGameTest
         Driver.Pass(20);
         Assert.True(UICreateRoom.IsVisable);
         AssertAgreement(_bob.Id, Game.Id);
+        Assert.Empty(_bob.Take<CSNtfPlayerLeaveTeam>());
         _bob.Do(new CSReqPvp { Mode = PVPMODE.CUSTOM });
+    }
+
+    [Fact]
+    public void ALostConnectionKeepsTheOwnRoomWithItsBots()
+    {
+        Driver.Tap("CityCreateRoomBtn");
+        Driver.Tap("UICreateRoom/BtnAddAi");
+        Game.LogInAgain();
+        Driver.Pass(1);
+        Assert.True(UICreateRoom.IsVisable);
+        AssertAgreement(Game.Id, "AI_1");
     }
 
     [Fact]

@@ -97,7 +97,10 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
         }
 
         Driver.WaitUntil(() => SeasonMgr.Instance.CanTakeAward);
-        Driver.Tap("UIHallSeason/Back");
+
+        // The new levels' gifts are being put on in the background, which must not swallow the key.
+        Driver.Back();
+        Assert.False(UIHallSeason.HasInstance);
         Game.ClosePopups();
         Driver.WaitFor("CitySeasonButton/GoRedPoint");
         Driver.Tap("CitySeasonButton/ButtonClick");

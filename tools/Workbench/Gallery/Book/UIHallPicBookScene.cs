@@ -14,7 +14,7 @@ public sealed class UIHallPicBookScene : HallScene
 
     public void Equipment() => Show(AttachTab.PicBookEquip);
 
-    public void Recipe() => Show(AttachTab.PicBookEquip, "item_12");
+    public void Recipe() => Show(AttachTab.PicBookEquip, "item_14");
 
     public void Manual() => Show(AttachTab.PicGameManual);
 

@@ -30,6 +30,12 @@ public sealed class TeamPanelScene : HallScene
         TeamManager.Instance.NotifyTeamShowSwitch(eMainTeamShowType.Team, bFold: true);
     }
 
+    public void NoTeam()
+    {
+        Meet();
+        TeamManager.Instance.NotifyTeamShowSwitch(eMainTeamShowType.Team, bFold: true);
+    }
+
     public void PlayerMenu()
     {
         Follows();

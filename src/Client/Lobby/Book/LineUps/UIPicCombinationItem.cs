@@ -6,7 +6,9 @@ public sealed class UIPicCombinationItem : Component, IScrollViewFillItem
 {
     private const int MostSynergies = 8;
 
+    public Image picBoard = null!;
     public Text textTitle = null!;
+    public Text textComment = null!;
     public PieceRow Pieces = null!;
     public UIGroupBuffProgress Synergy = null!;
 
@@ -24,7 +26,10 @@ public sealed class UIPicCombinationItem : Component, IScrollViewFillItem
         }
 
         _combination = combination;
+        CfgDataMgr.Instance.GetLineUpDatas(out List<LineUpData> lineUps);
+        picBoard.Sprite = UIAtlasManager.Instance.LoadSprite(lineUps.Find(lineUp => lineUp.RaceId == combination.RaceId)?.Icon);
         textTitle.Key = combination.Name;
+        textComment.Key = combination.Desc;
         List<IdentityBattleData> active = IdentityBattleHelper.GetActiveIdentitys(Pieces.Show(combination.ChessList));
         (_synergies ??= new(Synergy)).Show<IdentityBattleData>([.. active.Take(MostSynergies)], static (row, data) => row.FreshView(data));
         for (int i = 0; i < Stars.Length; i++)

@@ -9,6 +9,7 @@ public abstract class ManualPage : UIAttach
     public BookChoice UIGameManualBtn = null!;
     public UIGameManualItem UIGameManualItem = null!;
     public ScrollView ScrollView = null!;
+    public Text Heading = null!;
 
     private ViewList<BookChoice> _buttons = null!;
     private ViewList<UIGameManualItem> _sections = null!;
@@ -27,8 +28,12 @@ public abstract class ManualPage : UIAttach
 
     private void ShowUIGameManual(string chosen)
     {
-        _buttons.Show(_chapters,
-            (button, chapter) => button.InitUI(ManualTexts.Part(chapter, 0), chapter == chosen, () => ShowUIGameManual(chapter)));
+        _buttons.Show(_chapters, (button, chapter) =>
+        {
+            button.InitUI(ManualTexts.Part(chapter, 0), chapter == chosen, () => ShowUIGameManual(chapter));
+            button.Sign?.Sprite = UIAtlasManager.Instance.LoadSprite(ManualTexts.Part(chapter, 1) + "_Chapter");
+        });
+        Heading.Value = ManualTexts.Part(chosen, 0);
         _sections.Show<string>([.. chosen.Split('|').Skip(1).Where(key => key != "")], static (section, key) => section.InitUI(key));
         ScrollView.Content!.AnchoredPosition = Vector2.Zero;
     }

@@ -9,6 +9,9 @@ public abstract class PieceListPage : UIAttach
     public ScrollViewFiller ScrollView = null!;
     public Text Count = null!;
 
+    /// <summary>A picture in the room that the options take when they unfold.</summary>
+    public SceneObject Troupe = null!;
+
     /// <summary>A new list after every change of a filter, as the page of a piece browses the one that it was given.</summary>
     public List<ChessmanCardRes> Pieces { get; private set; } = [];
 
@@ -55,6 +58,8 @@ public abstract class PieceListPage : UIAttach
         {
             filter.ShowOptions(Passing(filter));
         }
+
+        ShowTroupe();
     }
 
     private void OnOptionClick(UIDropdown filter, uint value)
@@ -77,6 +82,9 @@ public abstract class PieceListPage : UIAttach
     {
         Pieces = Passing(ignored: null).FindAll(IsListed);
         Count.SetKey("Book_PieceCount", Pieces.Count);
+        ShowTroupe();
         ShowPieces();
     }
+
+    private void ShowTroupe() => Troupe.SetActive(!Filters.Any(filter => filter.IsOpen));
 }

@@ -17,6 +17,9 @@ public sealed class CityPicModel : Component, IUpdate
     /// <summary>Whether drags turn the piece.</summary>
     public bool IsRotate = true;
 
+    // What the locked look has changed, to be put back before the model returns to its pool.
+    private readonly List<(Renderer Renderer, Material Material)> _recolored = [];
+    private readonly List<Drawable> _hidden = [];
     private CityFigure? _figure;
     private float _idleTime;
 
@@ -60,8 +63,7 @@ public sealed class CityPicModel : Component, IUpdate
         }
 
         ResId = resId;
-        _figure?.Hush();
-        CharacterObj?.DestroyNow();
+        RecycleFigure();
         _figure = ChessmanModels.CreateChessmanObj(resId, Transform, isHighQuality: true) is { } model
             ? new CityFigure(model, CityBackModel.SceneLayer, CfgAnimNames)
             : null;
@@ -101,26 +103,49 @@ public sealed class CityPicModel : Component, IUpdate
 
     protected override void OnDestroy()
     {
+        RecycleFigure();
         if (Instance == this)
         {
             Instance = null;
         }
     }
 
-    private static void ShowAsLocked(SceneObject model)
+    private void ShowAsLocked(SceneObject model)
     {
         foreach (Drawable drawable in model.GetComponentsInChildren<Drawable>(includeInactive: true))
         {
-            if (drawable is Renderer renderer
-                && renderer.SharedMaterial?.Shader.Name.StartsWith("Character", StringComparison.Ordinal) == true)
+            if (drawable is Renderer { SharedMaterial: { } material } renderer
+                && material.Shader.Name.StartsWith("Character", StringComparison.Ordinal))
             {
-                renderer.Material.Shader = Shader.Find(LockShaderName)!;
+                _recolored.Add((renderer, material));
+                renderer.SharedMaterial = LockedVariantOf(material);
             }
-            else
+            else if (drawable.Enabled)
             {
+                _hidden.Add(drawable);
                 drawable.Enabled = false;
             }
         }
+    }
+
+    private static Material LockedVariantOf(Material material)
+    {
+        if (SharedMaterialMapper.GetOrCreateMat(material, LockShaderName, out Material? variant))
+        {
+            variant.Shader = Shader.Find(LockShaderName)!;
+        }
+
+        return variant!;
+    }
+
+    private void RecycleFigure()
+    {
+        _recolored.ForEach(part => part.Renderer.SharedMaterial = part.Material);
+        _hidden.ForEach(drawable => drawable.IfAlive()?.Enabled = true);
+        _recolored.Clear();
+        _hidden.Clear();
+        _figure?.Recycle();
+        _figure = null;
     }
 
     private void PointerClick()

@@ -13,6 +13,9 @@ public sealed class UINotice : Component
     public LayoutElement PictureBox = null!;
     public UIUrlItem GoURL = null!;
 
+    /// <summary>Heads a notice that has no picture of its own.</summary>
+    public SceneObject Banner = null!;
+
     private readonly List<UINoticeButton> _buttons = [];
     private readonly List<UIUrlItem> _links = [];
 
@@ -55,7 +58,9 @@ public sealed class UINotice : Component
         TextNotice.SceneObject.SetActive(TextNotice.Value != "");
         _links.ShowCopies(GoURL, links, (item, link) => item.InitUI(link));
         PictureBox.SceneObject.SetActive(false);
-        if (notice is { ContentType: NOTICECONTENTTYPE.NOTICECONTENT_PICTURE, PicUrl: not "" })
+        bool hasPicture = notice is { ContentType: NOTICECONTENTTYPE.NOTICECONTENT_PICTURE, PicUrl: not "" };
+        Banner.SetActive(!hasPicture);
+        if (hasPicture)
         {
             Picture.SetCDNRes(Util.ProcessLagUrl(notice.PicUrl), () =>
             {

@@ -9,7 +9,7 @@ public sealed class CityLeftPanel : Component, IUpdate
     public RectTransform DropList = null!;
     public CanvasGroup CityTeamPanle = null!;
 
-    /// <summary>How far the team panel slides.</summary>
+    /// <summary>How far the team panel slides to the left while it fades out.</summary>
     public float Offent = 150;
 
     /// <summary>In seconds.</summary>
@@ -44,8 +44,9 @@ public sealed class CityLeftPanel : Component, IUpdate
         _teamRestX ??= team.AnchoredPosition.X;
         _slide?.Kill();
         _slide = Tween.To(team, () => team.AnchoredPosition.X, x => team.AnchoredPosition = team.AnchoredPosition with { X = x },
-            _teamRestX.Value + (shown ? Offent : 0), MoveDuration);
-        Tween.To(CityTeamPanle, () => CityTeamPanle.Alpha, alpha => CityTeamPanle.Alpha = alpha, 1f, MoveDuration).From(0);
+            _teamRestX.Value - (shown ? Offent : 0), MoveDuration);
+        Tween.To(CityTeamPanle, () => CityTeamPanle.Alpha, alpha => CityTeamPanle.Alpha = alpha, shown ? 0f : 1f, MoveDuration);
+        CityTeamPanle.BlocksRaycasts = !shown;
     }
 
     /// <summary>Opens a row's screen. The list is open again when the player comes back from it.</summary>

@@ -9,9 +9,7 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
 
     public PageHost Panle = null!;
     public CityModelRoot CityModelRoot = null!;
-
-    /// <summary>Stands in for the town behind a page that covers it.</summary>
-    public SceneObject Backdrop = null!;
+    public ProfileNamePlate NamePlate = null!;
 
     /// <param name="arg">A <see cref="PlayerInfo"/>. Nothing opens outside the hall, or while another scene is being loaded.</param>
     public static void OpenUI(object? arg)
@@ -38,9 +36,9 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
 
     protected override void OnInitialize()
     {
+        CityMain.IsVisable = true;
         CityModelRoot.OnAttachDrag += static angles => CityMain.BackModel?.OnDrag(angles);
         CityModelRoot.OnAttachClick += static () => CityMain.BackModel?.OnPointerClick();
-        Panle.OnPageShown.Add(tab => ShowTown(tab != AttachTab.PlayerStat));
     }
 
     protected override void OnUninitialize()
@@ -49,7 +47,6 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
         UIHallCupInfo.DestroyInstance();
         UIHallCombatSettlement.DestroyInstance();
         UIHallShare.DestroyInstance();
-        CityMain.IsVisable = true;
         CityMain.BackModel?.ResetPostion();
     }
 
@@ -66,6 +63,7 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
 
     private void InitUI(PlayerInfo player)
     {
+        NamePlate.InitUI(player);
         Panle.Argument = player;
         Panle.Show(AttachTab.PlayerDetails);
 
@@ -90,12 +88,5 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
         {
             layer.GetRotateY(layer.RestYaw);
         }
-    }
-
-    private void ShowTown(bool shown)
-    {
-        CityMain.IsVisable = shown;
-        Backdrop.SetActive(!shown);
-        CityModelRoot.SceneObject.SetActive(shown);
     }
 }

@@ -5,6 +5,7 @@ namespace Vexmoor.Client;
 public sealed class UIEmail : UIMenu<UIEmail>
 {
     public ScrollViewFiller ScrollView = null!;
+    public SceneObject Letters = null!;
     public SceneObject GoNothing = null!;
     public SceneObject BtnAllAccept = null!;
     public SceneObject NoneOpen = null!;
@@ -32,7 +33,8 @@ public sealed class UIEmail : UIMenu<UIEmail>
     {
         List<EmailItem> rows = EmailItem.Sorted(Mailbox.GetEmailList());
         GoNothing.SetActive(rows.Count == 0);
-        NoneOpen.SetActive(UIEmailInformation.ShownId == null);
+        Letters.SetActive(rows.Count > 0);
+        NoneOpen.SetActive(rows.Count > 0 && UIEmailInformation.ShownId == null);
         BtnAllAccept.SetActive(Mailbox.CheckEmailCanGet());
         ScrollView.ItemsParams = rows;
         ScrollView.RefreshItems();

@@ -2,7 +2,7 @@ namespace Vexmoor.Client;
 
 /// <summary>Profile and chat of one player, beside their portrait. A press anywhere else closes it.</summary>
 [ResourceConfig("UI/Prefabs/Common/UIPopupPlayerMenu")]
-public sealed class UIPopupPlayerMenu : UIMenu<UIPopupPlayerMenu>
+public sealed class UIPopupPlayerMenu : UIMenu<UIPopupPlayerMenu>, ILateUpdate
 {
     private const float OpenSeconds = 0.25f;
     private const float Gap = 10;
@@ -28,6 +28,8 @@ public sealed class UIPopupPlayerMenu : UIMenu<UIPopupPlayerMenu>
         Close();
         PlayerLinks.OpenChat(UserId);
     }
+
+    public void LateUpdate() => TipPlacement.KeepOnScreen(RootTra);
 
     private void DoShow(string userId, RectTransform anchor)
     {

@@ -9,7 +9,11 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
     private const float SpeechSeconds = 3;
     private const float ExpressionScale = 0.9f;
 
-    public CanvasGroup ImgEmpty = null!;
+    public SceneObject ImgEmpty = null!;
+
+    /// <summary>The shape that pulses on a free seat.</summary>
+    public CanvasGroup Shadow = null!;
+
     public SceneObject Taken = null!;
     public Image ImgBottom = null!;
     public ModelView PnlChess = null!;
@@ -50,7 +54,7 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
         PlayerId = playerId;
         _slot = slot;
         Name = $"Seat{slot}";
-        ImgEmpty.SceneObject.SetActive(playerId == "");
+        ImgEmpty.SetActive(playerId == "");
         Taken.SetActive(playerId != "");
         PlayerDataList.SetActive(!IsAi);
         ImgAi.SceneObject.SetActive(IsAi);
@@ -103,7 +107,7 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
     {
         if (PlayerId == "")
         {
-            ImgEmpty.Alpha = Motion.IsReduced ? 1 : float.Lerp(PulseAlpha, 1, (float)Math.Abs(Time.Real / PulseSeconds % 2 - 1));
+            Shadow.Alpha = Motion.IsReduced ? 1 : float.Lerp(PulseAlpha, 1, (float)Math.Abs(Time.Real / PulseSeconds % 2 - 1));
         }
 
         // Only the whole profile names the skin, and the seats have to take turns in asking for it.

@@ -3,10 +3,14 @@ namespace Vexmoor.Client;
 /// <summary>The hall's panel of people: those whom the player follows on one tab, the team on the other.</summary>
 public sealed class CityTeamPanel : FollowPanel
 {
+    private const int MostRowsShown = 4;
+    private const float EmptyHeight = 184;
+
     public TabButtonGroup OptsTab = null!;
     public ScrollViewFiller Members = null!;
     public SceneObject BtnQuit = null!;
     public SceneObject BtnChatInvited = null!;
+    public Text TxtSkip = null!;
 
     public eMainTeamShowType ShowType { get; private set; }
 
@@ -57,17 +61,21 @@ public sealed class CityTeamPanel : FollowPanel
         BtnQuit.SetActive(showsMembers);
         BtnChatInvited.SetActive(showsMembers && !IsFolded && Team.GetSelfIsCaptain());
         Fill(Members, !showsMembers ? null : Team.MemberIds.Count < Teams.MaxTeamMember ? [.. Team.MemberIds, ""] : [.. Team.MemberIds]);
-        if (!showsTeam)
+        if (showsTeam)
+        {
+            Fill(Follows, null);
+            GoAllEmpty.SetActive(!showsMembers);
+            TxtEmpty.Key = "Team_11_1";
+            TxtCnt.SceneObject.SetActive(showsMembers);
+            TxtCnt.SetKey("Team_Fill", Team.MemberIds.Count, Teams.MaxTeamMember);
+        }
+        else
         {
             base.ShowContent();
-            return;
         }
 
-        Fill(Follows, null);
-        GoAllEmpty.SetActive(!showsMembers);
-        TxtEmpty.Key = "Team_11_1";
-        TxtCnt.SceneObject.SetActive(showsMembers);
-        TxtCnt.SetKey("Team_Fill", Team.MemberIds.Count, Teams.MaxTeamMember);
+        TxtSkip.Key = FollowsAnybody ? "Team_13" : "Friend_Tab_Find";
+        FitHeightTo(showsTeam ? Members : Follows);
     }
 
     protected override void OnEnable()
@@ -81,5 +89,14 @@ public sealed class CityTeamPanel : FollowPanel
     {
         Teams.TeamShowSwitchDlg -= SwitchShowTab;
         base.OnDisable();
+    }
+
+    private void FitHeightTo(ScrollViewFiller list)
+    {
+        int rows = Math.Min(list.ItemsParams?.Count ?? 0, MostRowsShown);
+        float headAndFoot = -list.RectTransform.SizeDelta.Y;
+        float height = rows == 0 ? EmptyHeight : headAndFoot + rows * (list.CellSize + list.CellSpace);
+        RectTransform.SizeDelta = RectTransform.SizeDelta with { Y = height };
+        list.RefreshItems();
     }
 }

@@ -10,6 +10,10 @@ public abstract class FollowPanel : Component, IUpdate
 
     public float CloseWidth = 124;
     public float OpenWidth = 420;
+
+    /// <summary>While there is nobody to list, and so nothing to fold.</summary>
+    public float EmptyWidth = 298;
+
     public ScrollViewFiller Follows = null!;
     public SceneObject GoAllEmpty = null!;
     public Text TxtEmpty = null!;
@@ -19,7 +23,7 @@ public abstract class FollowPanel : Component, IUpdate
     public SceneObject BtnInvited = null!;
     public Text TxtInviteCnt = null!;
 
-    /// <summary>Shown only while the panel is unfolded.</summary>
+    /// <summary>Hidden while the panel is a column of portraits.</summary>
     public SceneObject[] Labels = [];
 
     private double _nextPoll;
@@ -40,10 +44,10 @@ public abstract class FollowPanel : Component, IUpdate
     {
         _isStale = false;
         IsFolded |= !HasRows;
-        RectTransform.SizeDelta = RectTransform.SizeDelta with { X = IsFolded ? CloseWidth : OpenWidth };
+        RectTransform.SizeDelta = RectTransform.SizeDelta with { X = !HasRows ? EmptyWidth : IsFolded ? CloseWidth : OpenWidth };
         BtnFold.SetActive(HasRows);
         FoldArrow.LocalScale = new Vector3(IsFolded ? 1 : -1, 1, 1);
-        Labels.SetActive(!IsFolded);
+        Labels.SetActive(!IsFolded || !HasRows);
         ShowContent();
     }
 

@@ -40,6 +40,10 @@ public abstract class PlayerChatItem : ChatItem
         words.Overflow = TextOverflow.Ellipsis;
         room.MaxWidth = TextRoom.X;
         room.MaxHeight = TextRoom.Y;
+
+        // An emote stands free, close to the portrait.
+        bubble.CurItem.Obj!.GetComponent<Image>()!.Enabled = expressionId == 0;
+        bubble.CurItem.ExpressionNode!.MinWidth = bubble.CurItem.ExpressionNode.MinHeight;
     }
 
     private static void SkipToPlayerInfo(string userId)

@@ -21,6 +21,7 @@ public abstract class RelationPage(FRIENDTYPE type) : FriendsPage
     {
         ShowCount();
         base.UpdateItems();
+        TextValue.Enabled = !GoNothing.ActiveSelf;
     }
 
     public void OnClickFind() => UIHallFriend.Instance.Panle.Show(AttachTab.FindFriend);

@@ -4,6 +4,7 @@ namespace Vexmoor.Client;
 public sealed class UIFindFriend : UIFllowsFriend
 {
     public Text TextID = null!;
+    public Text TextComment = null!;
     public SceneObject Rank = null!;
     public SceneObject BtnInvitation = null!;
 
@@ -15,6 +16,8 @@ public sealed class UIFindFriend : UIFllowsFriend
     {
         bool plays = player.UserId != "";
         Rank.SetActive(plays);
+        TextName.SceneObject.SetActive(plays);
+        TextComment.SceneObject.SetActive(!plays);
         BtnInvitation.SetActive(!plays);
         if (plays)
         {
@@ -23,7 +26,7 @@ public sealed class UIFindFriend : UIFllowsFriend
             return;
         }
 
-        TextName.Value = Localization.GetText("Friend_AddressBook") + player.UserName;
+        TextComment.Value = Localization.GetText("Friend_AddressBook") + player.UserName;
         TextID.Value = "";
         HeadItem.InitUI(ContactPicture, null);
         HeadItem.SetGameState(true);
