@@ -70,6 +70,10 @@ public sealed class LiveTeamMatchTests : HallTest
         BobSends(new CommandGiveUp());
         Driver.WaitFor("Button_Confire");
         Driver.Tap("Button_Confire");
+        Driver.WaitFor("@Battle_VoteAgreed");
+
+        // Bob reports no result, and the verdict would wait for him.
+        _bob.Battle!.HangUp();
         Driver.WaitFor<UIBattlePlayerFinish>();
         Assert.True(Host.IsFinish && mate.IsFinish);
     }
