@@ -58,6 +58,19 @@ public sealed class ListTests : WindowTest
         Assert.InRange(Content.ChildCount, 1, 7);
     }
 
+    [Fact]
+    public void FewRowsGrowToFillTheViewAndFollowItsHeight()
+    {
+        ShowList(3, "maxCellSize=\"150\"");
+        foreach ((float view, float row) in new[] { (450, 130), (900, 150), (300, 100) })
+        {
+            List.RectTransform.SizeDelta = new Vector2(300, view);
+            Frames();
+            Assert.All(Rows, each => Assert.Equal(row, each.RectTransform.Rect.Height));
+            Assert.Equal(-20 - 2 * (row + 10), Rows[2].RectTransform.AnchoredPosition.Y);
+        }
+    }
+
     [Theory]
     [InlineData(2, 0)]
     [InlineData(5, 240)]

@@ -9,9 +9,15 @@ public sealed class HallBench : IBench
 {
     private const int Rounds = 10;
 
+    private static readonly FuncSkip[] Screens =
+    [
+        FuncSkip.UIHallGeneralSetting, FuncSkip.UIHallScene, FuncSkip.UIHallChessPlayer, FuncSkip.UIHallShop,
+        FuncSkip.UIHallBattlePassport, FuncSkip.UIHallMainPlayer, FuncSkip.UIHallFriend, FuncSkip.UIHallBag,
+    ];
+
     public string Name => "hall";
 
-    public string Summary => "the town: its opening, a frame at rest, and what ten matches leave behind";
+    public string Summary => "the town: its opening, a frame at rest there and on its screens, and what ten matches leave behind";
 
     public void Run()
     {
@@ -24,6 +30,7 @@ public sealed class HallBench : IBench
             MeasureEntry(game);
             MeasureRounds(game, driver);
             game.StopLockstep();
+            MeasureScreens(driver);
             MeasureFrames();
         }
         finally
@@ -87,11 +94,32 @@ public sealed class HallBench : IBench
         Console.WriteLine("Pictures stay cached: textures rise until every bot's portrait has been seen once, and no further.\n");
     }
 
+    private static void MeasureScreens(Driver driver)
+    {
+        RenderLevelManager.Instance.Apply(RenderLevel.Low);
+        List<string[]> rows = [Head("screen at rest")];
+        foreach (FuncSkip screen in Screens)
+        {
+            FunctionSkip.OpenUI(screen, screen == FuncSkip.UIHallMainPlayer ? SelfPlayerInfo.Instance.PlayerInfo : AttachTab.None);
+            driver.WaitFor($"{screen}");
+            driver.Pass(3);
+            FrameCost.WarmUp(TimeSpan.FromSeconds(1));
+            rows.Add(Measure($"{screen}"));
+            driver.Back();
+            driver.WaitUntilGone($"{screen}");
+        }
+
+        Table.Print(rows);
+        Console.WriteLine();
+    }
+
+    private static string[] Head(string first) => [first, "frames/s", "ms", "own ms", "draw calls", "triangles", "bytes"];
+
     private static void MeasureFrames()
     {
         RenderLevelManager.Instance.Apply(RenderLevel.Low);
         FrameCost.WarmUp(TimeSpan.FromSeconds(3));
-        List<string[]> rows = [["level", "frames/s", "ms", "own ms", "draw calls", "triangles", "bytes"]];
+        List<string[]> rows = [Head("level")];
         foreach (RenderLevel level in (RenderLevel[])[RenderLevel.High, RenderLevel.Middle, RenderLevel.Low])
         {
             RenderLevelManager.Instance.Apply(level);

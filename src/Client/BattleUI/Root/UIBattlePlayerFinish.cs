@@ -110,6 +110,7 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
             Text_GuideWin.SceneObject.SetActive(view != ObjSelfFinish);
             MatchPause.Hold(this);
             UIGuideTipView.Instance?.CloseView();
+            GuidePanel.Instance.Button_Leave.SceneObject.SetActive(false);
             view = GuideFinish;
         }
 

@@ -1,8 +1,12 @@
 namespace Vexmoor.Client;
 
 /// <summary>A short list of goods as cards, of which the chosen one is shown large.</summary>
-public sealed class GoodsCards : Component
+public sealed class GoodsCards : Component, ILateUpdate
 {
+    private static readonly Vector2 LeastCard = new(160, 204);
+
+    public Vector2 LargestCard = new(270, 300);
+    public GridLayout Content = null!;
     public UIEggAwardItem UIEggAwardItem = null!;
     public UIAwardShow? Preview;
 
@@ -43,5 +47,24 @@ public sealed class GoodsCards : Component
         const float ScrollSpeed = 2;
         GoodIndex = index;
         GetComponent<ScrollView>()?.DragTargetToViewPort(_cards[GoodIndex].RectTransform, ScrollSpeed);
+    }
+
+    public void LateUpdate() => Content.Cell = FittingCard();
+
+    /// <summary>The widest card with which all are in view. If there is none, the lines hold all they can, and the list scrolls.</summary>
+    private Vector2 FittingCard()
+    {
+        const float PriceOverhang = 12;
+        Vector2 room = RectTransform.Rect.Size + Content.Spacing - new Vector2(0, PriceOverhang);
+        int most = Math.Max(1, (int)(room.X / (LeastCard.X + Content.Spacing.X)));
+        for (int columns = 1; ; columns++)
+        {
+            int lines = Math.Max(1, (_goods.Count + columns - 1) / columns);
+            var card = new Vector2(MathF.Floor(room.X / columns), MathF.Floor(room.Y / lines)) - Content.Spacing;
+            if (columns == most || (card.X <= LargestCard.X && card.Y >= LeastCard.Y))
+            {
+                return Vector2.Clamp(card, LeastCard, LargestCard);
+            }
+        }
     }
 }

@@ -16,6 +16,9 @@ public sealed class ScrollViewFiller : Component, ILateUpdate
     public float CellSize = 100;
     public float CellSpace;
 
+    /// <summary>Rows that are too few to fill the view grow up to this size. At 0 they keep theirs.</summary>
+    public float MaxCellSize;
+
     /// <summary>Above 0 a vertical list is a grid: each parameter gets a cell of this width, as many in a line as fit.</summary>
     public float CellWidth;
 
@@ -34,7 +37,7 @@ public sealed class ScrollViewFiller : Component, ILateUpdate
     private readonly List<IScrollViewFillItem> _activeItems = [];
     private readonly Stack<IScrollViewFillItem> _freeItems = new();
     private int _startIdx;
-    private float _arrangedWidth;
+    private (float Width, float RowSize) _arranged;
     private bool _isRefreshing;
     private bool _refreshesAgain;
 
@@ -60,6 +63,11 @@ public sealed class ScrollViewFiller : Component, ILateUpdate
     public int CurShowItemCount =>
         IsHorizontal ? 0 : Math.Clamp(Columns * (int)MathF.Ceiling((ViewLength - BorderSpace) / Step), 0, Count);
 
+    /// <summary><see cref="CellSize"/>, or what the rows have grown to.</summary>
+    public float RowSize => MaxCellSize > CellSize && Count > 0
+        ? Math.Clamp(MathF.Floor((ViewLength - 2 * BorderSpace + CellSpace) / Lines - CellSpace), CellSize, MaxCellSize)
+        : CellSize;
+
     private RectTransform? Content => ScrollView?.Content.IfAlive();
 
     private bool IsHorizontal => ScrollView is { Horizontal: true };
@@ -72,7 +80,9 @@ public sealed class ScrollViewFiller : Component, ILateUpdate
 
     private float ViewWidth => ScrollView?.Viewport.Rect.Width ?? 0;
 
-    private float Step => MathF.Max(1, CellSize + CellSpace);
+    private Vector2 RowSizeDelta => IsGrid ? new Vector2(CellWidth, RowSize) : Along(RowSize);
+
+    private float Step => MathF.Max(1, RowSize + CellSpace);
 
     private float Scrolled => Content == null ? 0 : IsHorizontal ? -Content.AnchoredPosition.X : Content.AnchoredPosition.Y;
 
@@ -151,7 +161,7 @@ public sealed class ScrollViewFiller : Component, ILateUpdate
 
     public void LateUpdate()
     {
-        if (IsGrid && ViewWidth != _arrangedWidth)
+        if ((IsGrid || MaxCellSize > 0) && _arranged != (ViewWidth, RowSize))
         {
             RefreshItems();
         }
@@ -161,8 +171,8 @@ public sealed class ScrollViewFiller : Component, ILateUpdate
 
     private void ArrangeRows()
     {
-        bool isResized = _arrangedWidth != ViewWidth;
-        _arrangedWidth = ViewWidth;
+        bool isResized = _arranged != (ViewWidth, RowSize);
+        _arranged = (ViewWidth, RowSize);
         if (Content is not { } content || Template is not { IsAlive: true } || Count == 0)
         {
             while (_activeItems.Count > 0)
@@ -204,7 +214,7 @@ public sealed class ScrollViewFiller : Component, ILateUpdate
 
         for (int i = 0; isResized && i < _activeItems.Count; i++)
         {
-            ObjectOf(_activeItems[i]).RectTransform.AnchoredPosition = PlaceOf(_startIdx + i);
+            Place(ObjectOf(_activeItems[i]).RectTransform, _startIdx + i);
         }
 
         MakeSpareRows(content);
@@ -228,11 +238,15 @@ public sealed class ScrollViewFiller : Component, ILateUpdate
 
     private Vector2 Along(float length) => IsHorizontal ? new Vector2(length, 0) : new Vector2(0, length);
 
-    private Vector2 PlaceOf(int index)
+    private void Place(RectTransform row, int index)
     {
         int columns = Columns;
         float across = columns > 1 ? MathF.Round(index % columns * (ViewWidth - CellWidth) / (columns - 1)) : 0;
-        return Along((BorderSpace + index / columns * Step) * (IsHorizontal ? 1 : -1)) + new Vector2(across, 0);
+        row.AnchoredPosition = Along((BorderSpace + index / columns * Step) * (IsHorizontal ? 1 : -1)) + new Vector2(across, 0);
+        if (MaxCellSize > 0)
+        {
+            row.SizeDelta = RowSizeDelta;
+        }
     }
 
     private void Park(int place)
@@ -249,7 +263,7 @@ public sealed class ScrollViewFiller : Component, ILateUpdate
         IScrollViewFillItem item = _freeItems.TryPop(out IScrollViewFillItem? parked) ? parked : CreateRow(content);
         SceneObject row = ObjectOf(item);
         row.Name = RowNames[index];
-        row.RectTransform.AnchoredPosition = PlaceOf(index);
+        Place(row.RectTransform, index);
         row.SetActive(true);
         return item;
     }
@@ -264,8 +278,7 @@ public sealed class ScrollViewFiller : Component, ILateUpdate
         RectTransform row = Template.Clone(content).RectTransform;
         row.LocalScale = Vector3.One;
         row.Pivot = IsHorizontal ? Vector2.Zero : Vector2.UnitY;
-        row.Place(row.Pivot, IsHorizontal || IsGrid ? Vector2.UnitY : Vector2.One, Vector2.Zero,
-            IsGrid ? new Vector2(CellWidth, CellSize) : Along(CellSize));
+        row.Place(row.Pivot, IsHorizontal || IsGrid ? Vector2.UnitY : Vector2.One, Vector2.Zero, RowSizeDelta);
         row.SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true).ForEach(graphic => graphic.Reserve());
         return row.GetComponent<IScrollViewFillItem>()!;
     }

@@ -12,9 +12,12 @@ public abstract class LinearLayout(int along) : LayoutGroup
     /// <summary>Across the line children fill the group; along it they share it equally.</summary>
     public Axes Expand;
 
+    /// <summary>The last child stands first.</summary>
+    public bool IsReversed;
+
     private readonly List<LayoutSize> _asked = [];
 
-    protected override int Settings => HashCode.Combine(Spacing, Control, Expand);
+    protected override int Settings => HashCode.Combine(Spacing, Control, Expand, IsReversed);
 
     protected internal override bool Sizes(int axis) => ((int)Control & (1 << axis)) != 0;
 
@@ -72,8 +75,9 @@ public abstract class LinearLayout(int along) : LayoutGroup
         float granted = room >= preferred ? 1 : Mathf.InverseLerp(min, preferred, room);
         float share = flexible > 0 ? MathF.Max(0, room - preferred) / flexible : 0;
         float start = (room - Mathf.Lerp(min, preferred, granted) - share * flexible) * Align.Fraction()[along];
-        for (int i = 0; i < children.Count; i++)
+        for (int place = 0; place < children.Count; place++)
         {
+            int i = IsReversed ? children.Count - 1 - place : place;
             float size = Mathf.Lerp(_asked[i].Min, _asked[i].Preferred, granted) + share * _asked[i].Flexible;
             Place(children[i], along, start, size);
             start += size + Spacing;

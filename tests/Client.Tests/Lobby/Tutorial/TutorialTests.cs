@@ -113,6 +113,7 @@ public sealed class TutorialTests : HallTest
         Pupil.FollowUntil("Lesson_1_Fight");
         Pupil.Obey();
         Driver.WaitFor("UIBattlePlayerFinish/Text_GuideLose", 120);
+        Assert.False(Driver.IsShown("Button_Leave"), "The lessons' button stands over the finish screen.");
         Driver.Tap("UIBattlePlayerFinish/GuideFinish/Leave");
         AssertQuietHall();
 

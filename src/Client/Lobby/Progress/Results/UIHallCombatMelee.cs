@@ -2,13 +2,14 @@ namespace Vexmoor.Client;
 
 /// <summary>Lies over the table of a match of pairs: one frame, place and set of names for each two rows.</summary>
 [ResourceConfig("UI/Prefabs/Hall/Settlement/UIHallCombatMelee", true)]
-public sealed class UIHallCombatMelee : UIAttach
+public sealed class UIHallCombatMelee : UIAttach, ILateUpdate
 {
     private const int MembersInRow = 2;
 
     public UICombatMeleeItem UICombatMeleeItem = null!;
 
     private readonly List<UICombatMeleeItem> _rows = [];
+    private ScrollViewFiller? _table;
 
     public override uint param => AttachTab.CombatMelee;
 
@@ -18,6 +19,7 @@ public sealed class UIHallCombatMelee : UIAttach
         var page = (UIHallCombatMelee)PrefabInstance.Create(
             type, ResourceConfigAttribute.GetResouceKey(type), true, partant, Vector3.Zero, Vector3.One, Quaternion.Identity)!;
         page.RectTransform.Stretch();
+        page._table = partant.Parent?.GetComponentInChildren<ScrollViewFiller>();
         page.InitUI(pvpCombatSettlement);
         return page;
     }
@@ -28,6 +30,16 @@ public sealed class UIHallCombatMelee : UIAttach
         {
             _rows.ShowCopies(UICombatMeleeItem, match.ListCampData.Chunk(MembersInRow).Index(),
                 (row, pair) => row.Show(pair.Item, pair.Index, match.PlayerUserId));
+        }
+    }
+
+    /// <summary>The table's rows grow in a tall window.</summary>
+    public void LateUpdate()
+    {
+        for (int i = 0; _table != null && i < _rows.Count; i++)
+        {
+            RectTransform row = _rows[i].RectTransform;
+            row.SizeDelta = row.SizeDelta with { Y = MembersInRow * (_table.RowSize + _table.CellSpace) - _table.CellSpace };
         }
     }
 }
