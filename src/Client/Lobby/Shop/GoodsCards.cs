@@ -6,7 +6,6 @@ public sealed class GoodsCards : Component
     public UIEggAwardItem UIEggAwardItem = null!;
     public UIAwardShow? Preview;
 
-    private readonly List<UIEggAwardItem> _cards = [];
     private IReadOnlyList<GoodsData> _goods = [];
 
     /// <summary>The chosen card. Past either end it wraps around.</summary>
@@ -26,6 +25,8 @@ public sealed class GoodsCards : Component
         }
     }
 
+    private ViewList<UIEggAwardItem> Cards => field ??= new(UIEggAwardItem);
+
     public void Show(IReadOnlyList<GoodsData> goods)
     {
         _goods = goods;
@@ -34,7 +35,7 @@ public sealed class GoodsCards : Component
     }
 
     /// <summary>The cards say what the player owns.</summary>
-    public void Refresh() => _cards.ShowCopies(UIEggAwardItem, _goods.Index(),
+    public void Refresh() => Cards.Show(_goods.Index(),
         (card, each) => card.InitUI(each.Item, each.Index == GoodIndex, () => Choose(each.Index)));
 
     /// <summary>Chooses a card and scrolls it into view.</summary>
@@ -42,6 +43,6 @@ public sealed class GoodsCards : Component
     {
         const float ScrollSpeed = 2;
         GoodIndex = index;
-        GetComponent<ScrollView>()?.DragTargetToViewPort(_cards[GoodIndex].RectTransform, ScrollSpeed);
+        GetComponent<ScrollView>()?.DragTargetToViewPort(Cards[GoodIndex].RectTransform, ScrollSpeed);
     }
 }

@@ -8,9 +8,9 @@ public sealed class UIHallCombatMelee : UIAttach
 
     public UICombatMeleeItem UICombatMeleeItem = null!;
 
-    private readonly List<UICombatMeleeItem> _rows = [];
-
     public override uint param => AttachTab.CombatMelee;
+
+    private ViewList<UICombatMeleeItem> Rows => field ??= new(UICombatMeleeItem);
 
     public static UIHallCombatMelee OpneUI(Transform partant, PvpCombatSettlement pvpCombatSettlement)
     {
@@ -26,7 +26,7 @@ public sealed class UIHallCombatMelee : UIAttach
     {
         if (arg is PvpCombatSettlement match)
         {
-            _rows.ShowCopies(UICombatMeleeItem, match.ListCampData.Chunk(MembersInRow).Index(),
+            Rows.Show(match.ListCampData.Chunk(MembersInRow).Index(),
                 (row, pair) => row.Show(pair.Item, pair.Index, match.PlayerUserId));
         }
     }
