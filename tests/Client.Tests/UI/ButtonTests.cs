@@ -26,7 +26,7 @@ public sealed class ButtonTests : WindowTest
     [Fact]
     public void ACardSpringsBackWhenItsListIsDragged()
     {
-        Show("""<Use template="Widgets/List" size="300"><Image name="Card" height="400"><With.ButtonClickScale/></Image></Use>""");
+        Show("""<Use template="Widgets/Lists/List" size="300"><Image name="Card" height="400"><With.ButtonClickScale/></Image></Use>""");
         Vector2 start = MiddleOf(Find<Image>("Card"));
         Do(InputEvent.Press(start), InputEvent.Move(start + new Vector2(0, 30)));
         FrameLoop.Advance(0.3);
@@ -50,7 +50,7 @@ public sealed class ButtonTests : WindowTest
     public void TheClearButtonShowsWithTextAndEndsTheEdit()
     {
         Show("""
-            <Use template="Widgets/Field" name="F" width="300" value="x">
+            <Use template="Widgets/Inputs/Field" name="F" width="300" value="x">
               <InputClearBtn size="30"><Button name="Clear"/></InputClearBtn>
             </Use>
             """);

@@ -37,8 +37,8 @@ public sealed class DriverTests : WindowTest
     [Fact]
     public void TypingReplacesAndADragMoves()
     {
-        Show("<Use template='Widgets/Field' name='Name' rect='100 100 300 50'/>"
-            + "<Use template='Widgets/Slider' name='Loud' rect='100 300 300 40'/>");
+        Show("<Use template='Widgets/Inputs/Field' name='Name' rect='100 100 300 50'/>"
+            + "<Use template='Widgets/Inputs/Slider' name='Loud' rect='100 300 300 40'/>");
         Driver.Type("Name", "first");
         Driver.Type("Name", "second");
         Driver.Drag("Loud", "at:700,320");

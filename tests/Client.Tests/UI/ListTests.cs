@@ -145,7 +145,7 @@ public sealed class ListTests : WindowTest
     {
         Show($"""
             <Rect name="Up"/><Rect name="Down"/>
-            <Use template="Widgets/VirtualList" name="List" rect="0 0 300 450" row="100" spacing="10" borderSpace="20"
+            <Use template="Widgets/Lists/VirtualList" name="List" rect="0 0 300 450" row="100" spacing="10" borderSpace="20"
               rowTemplate="#Row" {settings}>
               <With.ScrollRectEdgeTips top="#Up" bottom="#Down"/>
               <ProbeRow name="Row" active="false"/>

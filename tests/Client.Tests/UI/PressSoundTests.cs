@@ -5,10 +5,10 @@ public sealed class PressSoundTests : WindowTest
     [Theory]
     [InlineData("""<Use template="Widgets/Button" name="It" size="200 52"/>""", "commonbtn")]
     [InlineData("""<Use template="Widgets/Button" name="It" size="200 52" interactable="false"/>""", "invalid")]
-    [InlineData("""<Use template="Widgets/SideTab" name="It" size="200 60"/>""", "click")]
-    [InlineData("""<Use template="Widgets/Toggle" name="It"/>""", "click")]
-    [InlineData("""<Use template="Widgets/Slider" name="It" width="200"/>""", "click")]
-    [InlineData("""<Use template="Widgets/Dropdown" name="It" width="200" options="A, B"/>""", "click")]
+    [InlineData("""<Use template="Widgets/Tabs/SideTab" name="It" size="200 60"/>""", "click")]
+    [InlineData("""<Use template="Widgets/Inputs/Toggle" name="It"/>""", "click")]
+    [InlineData("""<Use template="Widgets/Inputs/Slider" name="It" width="200"/>""", "click")]
+    [InlineData("""<Use template="Widgets/Inputs/Dropdown" name="It" width="200" options="A, B"/>""", "click")]
     [InlineData("""<Button name="It"><With.Image color="ink"/></Button>""", "")]
     public void AClickSoundsOnce(string control, string sound)
     {

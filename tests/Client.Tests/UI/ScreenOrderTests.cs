@@ -57,13 +57,14 @@ public sealed class ScreenOrderTests : WindowTest
     }
 
     [Theory]
-    [InlineData("TabStrip", "TabButton", "RedPoint", false, 1)]
-    [InlineData("List", "PageTab", "clickArea/goRedPoint", true, 2)]
+    [InlineData("Tabs/TabStrip", "TabButton", "RedPoint", false, 1)]
+    [InlineData("Lists/List", "PageTab", "clickArea/goRedPoint", true, 2)]
     public void AHostMakesEachPageOnceAndKeepsTabsAndRedPointsInStep(string group, string tab, string point, bool refills, int eggShown)
     {
         Show($"""
             <Use template="Widgets/{group}" name="Tabs" left="0" width="400">
-              <Use template="Widgets/{tab}" name="A"/><Use template="Widgets/{tab}" name="B"/><Use template="Widgets/{tab}" name="C"/>
+              <Use template="Widgets/Tabs/{tab}" name="A"/><Use template="Widgets/Tabs/{tab}" name="B"/>
+              <Use template="Widgets/Tabs/{tab}" name="C"/>
             </Use>
             <PageHost name="Pages" left="400" right="0" tabs="#Tabs" pages="EggSpeclal, EggActivity, None" refillsPages="{refills}"/>
             """);

@@ -38,8 +38,8 @@ public sealed class TabTests : WindowTest
     {
         Show("""
             <TabButtonGroup name="Tabs">
-              <Use template="Widgets/FoldingTab" name="A">
-                <Use template="Widgets/SubTab"/><Use template="Widgets/SubTab" name="Second"/>
+              <Use template="Widgets/Tabs/FoldingTab" name="A">
+                <Use template="Widgets/Tabs/SubTab"/><Use template="Widgets/Tabs/SubTab" name="Second"/>
               </Use>
             </TabButtonGroup>
             """);
@@ -90,7 +90,7 @@ public sealed class TabTests : WindowTest
     [Fact]
     public void ADropdownUsesItsEntriesAgain()
     {
-        Show("""<Use template="Widgets/PageDropdown" name="Shop" left="0" top="0" width="200"/>""");
+        Show("""<Use template="Widgets/Tabs/PageDropdown" name="Shop" left="0" top="0" width="200"/>""");
         UIAttachDropdown dropdown = Find<UIAttachDropdown>("Shop");
         List<uint> clicks = [];
         List<UIAttachDropdownTab> Fill(int count)
@@ -111,8 +111,8 @@ public sealed class TabTests : WindowTest
 
     private TabButtonGroup ShowStrip(int count) =>
         Show($"""
-            <Use template="Widgets/TabStrip" name="Tabs">
-              {string.Concat(Enumerable.Repeat("""<Use template="Widgets/TabButton"/>""", count))}
+            <Use template="Widgets/Tabs/TabStrip" name="Tabs">
+              {string.Concat(Enumerable.Repeat("""<Use template="Widgets/Tabs/TabButton"/>""", count))}
             </Use>
             """)
             .Get<TabButtonGroup>("Tabs")!;

@@ -40,7 +40,7 @@ public sealed class WidgetTests : WindowTest
     [Fact]
     public void ACurrencyShowsItsFirstAmountAtOnceAndCountsToTheNext()
     {
-        Show("""<Use template="Widgets/Currency" name="Candy"/>""");
+        Show("""<Use template="Widgets/Items/Currency" name="Candy"/>""");
         Find<CurrencyView>("Candy").Amount.Value = 1000;
         Find<CurrencyView>("Candy").Amount.Value = 2000;
         Assert.Equal("1,000", Find<Text>("Amount").Value);
@@ -53,7 +53,7 @@ public sealed class WidgetTests : WindowTest
     [Fact]
     public void AStepperStaysInItsRangeWhateverIsPressedOrTyped()
     {
-        Show("""<Use template="Widgets/Stepper" name="Amount"/>""");
+        Show("""<Use template="Widgets/Inputs/Stepper" name="Amount"/>""");
         Stepper stepper = Find<Stepper>("Amount");
         List<int> heard = [];
         stepper.OnValueChanged.Add(heard.Add);
@@ -74,7 +74,7 @@ public sealed class WidgetTests : WindowTest
     public void AGridHasCellsOnlyForWhatIsSeenAndColumnsByItsWidth()
     {
         Show("""
-            <Use template="Widgets/VirtualGrid" name="Grid" size="434 300" cellTemplate="#Cell">
+            <Use template="Widgets/Lists/VirtualGrid" name="Grid" size="434 300" cellTemplate="#Cell">
               <GridProbe name="Cell" active="false"/>
             </Use>
             """);
@@ -106,7 +106,7 @@ public sealed class WidgetTests : WindowTest
     [Fact]
     public void ADropdownOfKeysFollowsTheLanguage()
     {
-        Show("""<Use template="Widgets/Dropdown" options="Common_Yes, Common_No" optionsAreKeys="true" value="1"/>""");
+        Show("""<Use template="Widgets/Inputs/Dropdown" options="Common_Yes, Common_No" optionsAreKeys="true" value="1"/>""");
         Localization.Instance.SetLanguage(SystemLanguage.ChineseSimplified);
         Assert.Equal(Localization.GetText("Common_No"), Find<Text>("Caption").Value);
     }

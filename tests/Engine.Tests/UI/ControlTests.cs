@@ -28,8 +28,8 @@ public sealed class ControlTests : UITest
     public void ExactlyOneTabStaysChosen()
     {
         Show("""
-            <Use template="Widgets/Tabs" rect="0 0 300 46">
-              <Use template="Widgets/Tab" name="A" value="true"/><Use template="Widgets/Tab" name="B"/>
+            <Use template="Widgets/Tabs/Tabs" rect="0 0 300 46">
+              <Use template="Widgets/Tabs/Tab" name="A" value="true"/><Use template="Widgets/Tabs/Tab" name="B"/>
             </Use>
             """);
         (Toggle first, Toggle second) = (Find<Toggle>("A"), Find<Toggle>("B"));
@@ -64,7 +64,7 @@ public sealed class ControlTests : UITest
     [InlineData(680, 420)]
     public void ADropdownOpensWhereThereIsRoomAndTakesAChoice(int top, int listTop)
     {
-        Show($"""<Use template="Widgets/Dropdown" name="A" left="0" top="{top}" width="200" options="a, b, c, d, e, f, g, h"/>""");
+        Show($"""<Use template="Widgets/Inputs/Dropdown" name="A" left="0" top="{top}" width="200" options="a, b, c, d, e, f, g, h"/>""");
         Dropdown dropdown = Find<Dropdown>("A");
         dropdown.OnValueChanged.Add(value => _raised.Add(value));
 
@@ -84,7 +84,7 @@ public sealed class ControlTests : UITest
     [Fact]
     public void AnOpenDropdownTakesTheArrowsAndTheBackKey()
     {
-        Show("""<Use template="Widgets/Dropdown" name="A" left="0" top="0" width="200" options="a, b, c"/>""");
+        Show("""<Use template="Widgets/Inputs/Dropdown" name="A" left="0" top="0" width="200" options="a, b, c"/>""");
         Dropdown dropdown = Find<Dropdown>("A");
         Click(50, 20);
         Hit(Key.Down);
@@ -100,7 +100,7 @@ public sealed class ControlTests : UITest
         Show("""
             <ToggleGroup>
               <Toggle name="Tab" rect="500 0 50 50" value="true"/>
-              <Use template="Widgets/Dropdown" name="A" left="0" top="0" width="200" options="a, b, c"/>
+              <Use template="Widgets/Inputs/Dropdown" name="A" left="0" top="0" width="200" options="a, b, c"/>
             </ToggleGroup>
             """);
         Click(50, 20);
@@ -160,7 +160,7 @@ public sealed class ControlTests : UITest
     private ScrollView ShowList()
     {
         string rows = string.Concat(Enumerable.Range(0, 20).Select(i => $"""<Button name="Row{i}" height="50"/>"""));
-        Show($"""<Use template="Widgets/List" name="List" rect="0 0 300 200" spacing="0">{rows}</Use>""");
+        Show($"""<Use template="Widgets/Lists/List" name="List" rect="0 0 300 200" spacing="0">{rows}</Use>""");
         return Find<ScrollView>("List");
     }
 }

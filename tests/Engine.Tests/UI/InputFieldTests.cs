@@ -93,7 +93,7 @@ public sealed class InputFieldTests : UITest
 
     private InputField Edit(string settings)
     {
-        Show($"""<Use template="Widgets/Field" name="A" rect="0 0 300 50" {settings}/>""");
+        Show($"""<Use template="Widgets/Inputs/Field" name="A" rect="0 0 300 50" {settings}/>""");
         Click(250, 25);
         return Find<InputField>("A");
     }

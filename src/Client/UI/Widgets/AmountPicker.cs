@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>Picks from 1 up to a most, with a stepper and a slider that follow each other: "Widgets/AmountPicker".</summary>
+/// <summary>Picks from 1 up to a most, with a stepper and a slider that follow each other: "Widgets/Inputs/AmountPicker".</summary>
 public sealed class AmountPicker : Component, ILateUpdate
 {
     public Stepper Stepper = null!;

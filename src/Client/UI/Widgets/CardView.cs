@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>The run-time side of "Widgets/Card".</summary>
+/// <summary>The run-time side of "Widgets/Items/Card".</summary>
 public sealed class CardView : Component
 {
     public Image Ground = null!;

@@ -7,7 +7,7 @@ public enum CellState
     Locked,
 }
 
-/// <summary>The run-time side of "Widgets/Cell".</summary>
+/// <summary>The run-time side of "Widgets/Items/Cell".</summary>
 public sealed class CellView : Component
 {
     public Image Ground = null!;

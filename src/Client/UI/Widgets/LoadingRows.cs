@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>Lets the grey rows of "Widgets/Loading" breathe. They appear after a moment, so that a quick answer shows no flicker.</summary>
+/// <summary>Lets the grey rows of "Widgets/Lists/Loading" breathe. They appear late, so that a quick answer shows no flicker.</summary>
 public sealed class LoadingRows : Component, IUpdate
 {
     private const float DelaySeconds = 0.2f, FadeSeconds = 0.15f, BreathSeconds = 1.4f, BreathDepth = 0.3f;

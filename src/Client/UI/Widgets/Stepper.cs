@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vexmoor.Client;
 
-/// <summary>Picks an amount by minus and plus, by typing, or with "Max": the run-time side of "Widgets/Stepper".</summary>
+/// <summary>Picks an amount by minus and plus, by typing, or with "Max": the run-time side of "Widgets/Inputs/Stepper".</summary>
 public sealed class Stepper : Component
 {
     public Button Less = null!;

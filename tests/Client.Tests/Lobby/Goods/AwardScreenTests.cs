@@ -17,7 +17,7 @@ public sealed class AwardScreenTests : WindowTest
     [Fact]
     public void EveryItemOfTheTableHasAPictureAndAPreview()
     {
-        Show("""<Use template="Widgets/Goods" name="Cell"/><Use template="Lobby/Goods/AwardShow" name="Preview" size="350 600"/>""");
+        Show("""<Use template="Widgets/Items/Goods" name="Cell"/><Use template="Lobby/Goods/AwardShow" name="Preview" size="350 600"/>""");
         Missing.Forget();
         UIGoodsItem cell = Find<UIGoodsItem>("Cell");
         UIAwardShow preview = Find<UIAwardShow>("Preview");
@@ -38,7 +38,7 @@ public sealed class AwardScreenTests : WindowTest
     [Fact]
     public void ACellFollowsTheCountOfItsGoodsAndTheLatestCallback()
     {
-        Show("""<Use template="Widgets/Goods" name="Cell"/>""");
+        Show("""<Use template="Widgets/Items/Goods" name="Cell"/>""");
         UIGoodsItem cell = Find<UIGoodsItem>("Cell");
         GoodsData candy = GoodsData.Create(Candy, 5)!;
         List<int> heard = [];
@@ -98,7 +98,7 @@ public sealed class AwardScreenTests : WindowTest
     [Fact]
     public void TouchingASkinPreviewsItAndAListThatComesAsTheWindowEndsIsShown()
     {
-        Show("""<Use template="Widgets/Goods" name="Cell"/>""");
+        Show("""<Use template="Widgets/Items/Goods" name="Cell"/>""");
         Find<UIGoodsItem>("Cell").InitUI(GoodsData.Create(Owl, 1), bDefCB: true);
         Driver.Tap("Cell");
         Assert.False(UIPopupAward.Instance.Stage.txtPrompt.ActiveSelf);

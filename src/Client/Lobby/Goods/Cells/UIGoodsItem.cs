@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Vexmoor.Client;
 
 /// <summary>
-/// The cell in which every lobby feature shows an item: "Widgets/Goods". A subclass puts itself on "Widgets/GoodsFace".
+/// The cell in which every lobby feature shows an item: "Widgets/Items/Goods". A subclass puts itself on "Widgets/Items/GoodsFace".
 /// The name stands below the rectangle and is hidden at first.
 /// </summary>
 [ResourceConfig("UI/Prefabs/Common/UIGoodsItem", true)]

@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>The player's candy and donuts, kept up to date: "Widgets/Wallet". A touch on one says what it is good for.</summary>
+/// <summary>The player's candy and donuts, kept up to date: "Widgets/Items/Wallet". A touch on one says what it is good for.</summary>
 public sealed class Wallet : Component
 {
     public CurrencyView Candy = null!;
