@@ -65,6 +65,28 @@ public sealed class ClearBoardTests : BoardTest
         AssertClear("in a fight");
     }
 
+    [Fact]
+    public void ABannerGivesWayToAToastAndToTheShop()
+    {
+        Sit(round: 6);
+        SetShop(open: false);
+        UITopTipWindow banners = UITopTipWindow.Instance;
+        banners.ShowTopTipBox(UITopTipWindow.TipWindow.GameStart, "Fight!", "", adjust: false);
+        UIBattleHelper.ShowErrorPopTips("Battle_Error_11");
+        Frames(4, 0.1);
+        AssertBannerBelow(UIPopupTips.Instance.TxtLayout.RectTransform);
+        SetShop(open: true);
+        Frames(4, 0.1);
+        AssertBannerBelow(Shop.GuideButton_Fresh.SceneObject.RectTransform);
+
+        void AssertBannerBelow(RectTransform other)
+        {
+            RectTransform banner = banners.GameStartTipAnim.SceneObject.RectTransform;
+            Assert.True(banner.SceneObject.ActiveInHierarchy);
+            Assert.InRange(banner.LocalToScreen(banner.Rect.Max).Y, 0, other.LocalToScreen(other.Rect.Min).Y);
+        }
+    }
+
     private static void EverybodyTalks(ChessmanCardRes piece)
     {
         string words = string.Concat(Enumerable.Repeat("Wide words ", 10))[..ChatText.MaxLength];

@@ -42,4 +42,48 @@ public sealed class LiveTeamMatchTests : HallTest
         Assert.DoesNotContain("<size", Driver.Read("UIBattlePlayerPanel/Mine*"));
         Assert.Empty(ScreenCheck.Faults());
     }
+
+    [Fact]
+    public void BothLendAPieceAndTheTeamGivesUpOnlyWhenBothAgree()
+    {
+        BattlePlayer mate = Host.Teammate;
+        Driver.Tap("Button_Store");
+        Driver.Drag("UIHeroSelecElement (0)", "hand:0");
+        Driver.Tap("Button_Store");
+        Driver.Drag("hand:0", "share:0");
+        Driver.WaitUntil(() => HasBorrowed(mate));
+        BobSends(new CommandMoveChessman
+        {
+            MoveType = CommandMoveChessman.EMoveType.ShopToShare,
+            SrcCardEntId = mate.GetShopCardByPos(0)!.Res.EntityResId,
+        });
+        Driver.WaitUntil(() => HasBorrowed(Host));
+
+        BobSends(new CommandGiveUp());
+        Driver.WaitFor("@Battle_PlayOn");
+        Driver.Tap("@Battle_PlayOn");
+        Driver.WaitFor("@Battle_VoteDeclined");
+        Assert.False(Host.IsFinish);
+
+        // In place of the rounds that a team has to wait after a refusal.
+        Host.LastGiveUpRound = mate.LastGiveUpRound = 0;
+        BobSends(new CommandGiveUp());
+        Driver.WaitFor("Button_Confire");
+        Driver.Tap("Button_Confire");
+        Driver.WaitFor("@Battle_VoteAgreed");
+
+        // Bob reports no result, and the verdict would wait for him.
+        _bob.Battle!.HangUp();
+        Driver.WaitFor<UIBattlePlayerFinish>();
+        Assert.True(Host.IsFinish && mate.IsFinish);
+    }
+
+    private static bool HasBorrowed(BattlePlayer player) =>
+        player.BattleCardsData.Chessmans.Any(piece => piece.Data.Tag == ChessmanCardTag.Share);
+
+    private void BobSends(PlayerCommand command)
+    {
+        command.PlayerControlID = Host.Teammate.ID;
+        _bob.Battle!.Request(new CSReqRepPvpAction { Data = FrameCommandHelper.ToSeqData(command) });
+    }
 }

@@ -57,10 +57,9 @@ public sealed class DriverTests : WindowTest
     [Fact]
     public void TimeStandsStillWhileTheGameWaitsForAnotherThread()
     {
-        int enough = Time.FrameCount + 20;
         var load = new AsyncResult<string>(() =>
         {
-            SpinWait.SpinUntil(() => Time.FrameCount > enough);
+            Thread.Sleep(200);
             return () => "done";
         });
         double before = Time.Real;

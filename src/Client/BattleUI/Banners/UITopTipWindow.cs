@@ -2,8 +2,11 @@ namespace Vexmoor.Client;
 
 /// <summary>The banners of a match's flow, one at a time: a new one clears the last, and each hides itself after a while.</summary>
 [ResourceConfig("UI/Prefabs/Battle/Common/UITopTipWindow", true)]
-public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor
+public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor, ILateUpdate
 {
+    private const float BelowShop = 334, BelowToast = 152;
+    private const float GlideSpeed = 1600;
+
     public SceneObject Banners = null!;
     public Animator GameStartTipAnim = null!;
     public Animator RoundTipAnim = null!;
@@ -19,6 +22,8 @@ public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor
     public UIBattleRoundExt RoundExt = null!;
     public UIBattleFailExt FaileExt = null!;
     public UIBattleWinExt WinExt = null!;
+
+    private RectTransform? _shown;
 
     /// <summary>Raised when the banner of the match's start, of a round and of a fight appears.</summary>
     public event Action? GameStartEvent, RoundStartEvent, BattleStartEvent;
@@ -108,6 +113,8 @@ public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor
     {
     }
 
+    public void LateUpdate() => GiveWay(GlideSpeed * Time.Delta);
+
     protected override void OnInitialize() => BattleStuff.AddMonitor(this);
 
     protected override void OnUninitialize() => BattleStuff.RemoveMonitor(this);
@@ -124,7 +131,23 @@ public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor
     {
         GoldTip.Transform.SetParent(banner.Transform);
         banner.SceneObject.SetActive(true);
+        _shown = banner.SceneObject.RectTransform;
+        GiveWay(float.MaxValue);
         banner.SetTrigger("IsShow");
         Invoke(() => banner.SetTrigger("IsHide"), milliseconds / 1000f);
+    }
+
+    /// <summary>Moves the banner down from its own place, as far as the open shop or a toast needs.</summary>
+    private void GiveWay(float longestStep)
+    {
+        if (_shown is not { SceneObject.ActiveSelf: true })
+        {
+            return;
+        }
+
+        float free = UIHeroSelectPanel.Instance is { IsOpen: true } ? BelowShop : UIPopupTips.IsVisable ? BelowToast : 0;
+        float goal = MathF.Min(0, -free - _shown.AnchoredPosition.Y);
+        RectTransform all = Banners.RectTransform;
+        all.AnchoredPosition = new Vector2(0, Mathf.MoveTowards(all.AnchoredPosition.Y, goal, longestStep));
     }
 }

@@ -19,6 +19,8 @@ public sealed class UIBubble : PrefabInstance
     private const int RoomLines = 3;
     private const float RoomTextWidth = 144;
     private const float RoomFontSize = 20;
+    private const int NarrowLines = 2;
+    private const float NarrowImage = 26;
     private const float LargeImage = 40;
     private const float SmallImage = 20;
 
@@ -102,11 +104,7 @@ public sealed class UIBubble : PrefabInstance
         words.Weight = FontWeight.Bold;
         words.FontSize = RoomFontSize;
         words.GetComponent<LayoutElement>()!.MaxWidth = RoomTextWidth;
-        Utility.GetTextHeight(msg, words, RoomTextWidth, RoomTextWidth, out List<TextLine>? lines);
-        if (lines?.Count > RoomLines)
-        {
-            words.Value = Utility.GetShortString(msg, lines[RoomLines].FirstCharacter) ?? "";
-        }
+        Cut(words, RoomTextWidth, RoomLines);
     }
 
     /// <summary>Shows pieces from <see cref="CreatText"/> and <see cref="CreatImage"/> in a row, and takes them over.</summary>
@@ -135,13 +133,20 @@ public sealed class UIBubble : PrefabInstance
         Layout.RebuildNow(item.Obj!.Transform);
     }
 
-    /// <summary>Scales the filled bubble, and breaks what it says into lines within that width. It grows upwards from its tail.</summary>
+    /// <summary>Scales the filled bubble, and makes it as low as a row of the players: two lines within that width.</summary>
     public void Narrow(float scale, float width)
     {
         LayoutElement body = CurItem!.Obj!;
         float content = width / scale - body.GetComponent<LayoutGroup>()!.Padding.Total.X;
         CurItem.Msgtext!.GetComponent<LayoutElement>()!.MaxWidth = content;
         CurItem.ObjectNode!.GetComponent<LayoutElement>()!.MaxWidth = content;
+        Cut(CurItem.Msgtext, content, NarrowLines);
+        foreach (Image picture in CurItem.ObjectNode.SceneObject.GetComponentsInChildren<Image>())
+        {
+            LayoutElement size = picture.GetComponent<LayoutElement>()!;
+            size.PreferredWidth = size.PreferredHeight = MathF.Min(size.PreferredHeight, NarrowImage);
+        }
+
         body.Transform.LocalScale *= scale;
         body.RectTransform.Pivot = Vector2.Zero;
         body.RectTransform.AnchoredPosition = Vector2.Zero;
@@ -180,6 +185,15 @@ public sealed class UIBubble : PrefabInstance
         CurItem?.Msgtext!.SceneObject.SetActive(false);
         Empty(CurItem?.ObjectNode);
         Empty(CurItem?.ExpressionNode!.Transform);
+    }
+
+    private static void Cut(Text words, float width, int mostLines)
+    {
+        Utility.GetTextHeight(words.Value, words, width, width, out List<TextLine>? lines);
+        if (lines?.Count > mostLines)
+        {
+            words.Value = Utility.GetShortString(words.Value, lines[mostLines].FirstCharacter) ?? "";
+        }
     }
 
     private static void Empty(Transform? node)

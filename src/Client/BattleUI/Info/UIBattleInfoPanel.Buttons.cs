@@ -20,6 +20,7 @@ public sealed partial class UIBattleInfoPanel
     public SceneObject Button_MoneyAction = null!;
     public SceneObject Button_ProbabilityAction = null!;
     public SceneObject Button_ChessmanAction = null!;
+    public SceneObject Button_ShareRowAction = null!;
     public SceneObject Button_MeleeRuleAction = null!;
     public UIGuideTipConfig GuideButton_ReadChessBook = null!;
     public UIButtonCD ButtonCD_ReadBook = null!;
@@ -33,6 +34,7 @@ public sealed partial class UIBattleInfoPanel
     public UIChessmanGoldProbabilityTip ProbabilityTipWindow = null!;
     public UIMeleeRuleWindow MeleeRuleWindow = null!;
     public SceneObject ChessCountTipWindow = null!;
+    public SceneObject ShareRowTipWindow = null!;
 
     private readonly List<SceneObject> _listening = [];
 
@@ -170,9 +172,12 @@ public sealed partial class UIBattleInfoPanel
         ShowWhileHeld(Button_MoneyAction, GoldTipWindow.SceneObject, GoldTipWindow.FreshView);
         ShowWhileHeld(Button_ProbabilityAction, ProbabilityTipWindow.SceneObject, ProbabilityTipWindow.FreshView);
         ShowWhileHeld(Button_ChessmanAction, ChessCountTipWindow, priority: InputListenerManager.PriorityType.SceneObj);
-        ExplainWhileHeld(Button_Store.SceneObject, OnClickHeroStore, "Battle_Title_BuyChessman", "Battle_Guide_BubbleTip_3");
-        ExplainWhileHeld(GuideButton_ReadChessBook.SceneObject, OnClickReadBookButton, "Battle_Title_ReadBook",
-            "Battle_Guide_BubbleTip_1", "Battle_Guide_BubbleTip_2");
+        ShareRowSign.SetActive(_context.Mode == BattleMode.VexmoorTeam && Rules.TeamModelFuntion.IsShareChess);
+        ShowWhileHeld(Button_ShareRowAction, ShareRowTipWindow);
+        ExplainWhileHeld(Button_Store.SceneObject, OnClickHeroStore, Button_Store.SceneObject,
+            "Battle_Title_BuyChessman", "Battle_Guide_BubbleTip_3");
+        ExplainWhileHeld(GuideButton_ReadChessBook.SceneObject, OnClickReadBookButton, Button_MoneyAction,
+            "Battle_Title_ReadBook", "Battle_Guide_BubbleTip_1", "Battle_Guide_BubbleTip_2");
     }
 
     private void UninitializeButtons()
@@ -198,10 +203,10 @@ public sealed partial class UIBattleInfoPanel
             control, new InputCallback { PressCallBack = fill + (() => Show(true)), CancelCallBack = _ => Show(false) }, priority);
     }
 
-    private void ExplainWhileHeld(SceneObject button, Action click, string titleKey, params string[] lineKeys)
+    private void ExplainWhileHeld(SceneObject button, Action click, SceneObject above, string titleKey, params string[] lineKeys)
     {
         _listening.Add(button);
-        UIBattleHelper.ExplainWhileHeld(button, click, titleKey, lineKeys);
+        UIBattleHelper.ExplainWhileHeld(button, click, above, titleKey, lineKeys);
     }
 
     private void FreshButtonState(BattlePlayer player)

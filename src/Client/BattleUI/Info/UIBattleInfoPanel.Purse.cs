@@ -4,6 +4,7 @@ namespace Vexmoor.Client;
 public sealed partial class UIBattleInfoPanel
 {
     private static readonly Vector3 BoardsFrontEdge = new(0, 0, -4.36f);
+    private static readonly Vector3 ShareRowsFront = new(-5.2f, 0, -4.3f);
 
     public Text Text_Money = null!;
     public Text Text_Income = null!;
@@ -14,6 +15,7 @@ public sealed partial class UIBattleInfoPanel
     public UIImageProgressTween ImageProgress_Exp = null!;
     public SceneObject FX_Money = null!;
     public SceneObject ChessmanCountPoint = null!;
+    public SceneObject ShareRowSign = null!;
     public Text Text_ChessmanCount = null!;
 
     /// <summary>Below, at and above the limit.</summary>
@@ -39,6 +41,7 @@ public sealed partial class UIBattleInfoPanel
         Vector3 rail = UIBattleEffectRoot.FromScene(player.BattleArea.Art.AreaOffsetPos + BoardsFrontEdge);
         ChessmanCountPoint.Transform.Position = rail;
         Rect_WaitBattleOver.Transform.Position = rail;
+        ShareRowSign.Transform.Position = UIBattleEffectRoot.FromScene(player.BattleArea.Art.AreaOffsetPos + ShareRowsFront);
         Text_Money.Value = player.Gold.ToCachedString();
         Text_ReadBook.Key = player.IsCanPresenter ? "Battle_ReadBook" : "Battle_Title_ChessplayerLevel";
         Text_ReadCost.Color = Theme.Color(player.Gold < Rules.LearningCostGold ? "ember.300" : "text.main");

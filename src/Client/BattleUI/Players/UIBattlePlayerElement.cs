@@ -13,6 +13,9 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
     public SceneObject Image_Select = null!;
     public SceneObject Rect_Watch = null!;
 
+    /// <summary>Marks the local player's teammate.</summary>
+    public SceneObject Image_Mate = null!;
+
     /// <summary>The fight mark: 1 for the one who fights the local player.</summary>
     public UIImageSwitch ImageSwitch_HeadTip = null!;
     public UIHeadBoxItem Portrait = null!;
@@ -67,6 +70,7 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
         Portrait.ShowPlayer(player.Data);
         Text_Name.Value = UIBattleHelper.NameOf(player);
         Text_Name.Color = PlayerNameColors[isHost ? 0 : 1];
+        Image_Mate.SetActive(player == BattleStuff.HostPlayer?.Teammate);
         ImageSwitch_Hp.SetImage(player.Context.Mode == BattleMode.VexmoorTeam ? (int)player.CampId - 1 : isHost ? 0 : 2);
         FreshView(healthShare: 1);
     }

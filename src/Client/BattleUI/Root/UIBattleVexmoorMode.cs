@@ -121,6 +121,11 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
     public IEnumerator PlayBattleStartEffect()
     {
         BattleModeConfigBase rules = BattleStuff.BattleContext!.ModeCfgBase;
+        if (BattleStuff.HostPlayer?.Teammate != null)
+        {
+            UIPopupTips.ShowLocalized("Battle_TeamHint", rules.FirstRoundStartDelayTimeMs / 1000f);
+        }
+
         UITopTipWindow.Instance.ShowTopTipBox(UITopTipWindow.TipWindow.GameStart, Localization.GetText("Battle_Tips_16"), "", false);
         yield return Wait.Seconds((rules.FirstRoundStartDelayTimeMs - rules.RoundStartDelayTimeMs) / 1000f);
         if (!IsForbiddenRoundStart)

@@ -7,12 +7,16 @@ public static partial class UIBattleHelper
     public static bool MayOperate => BattleStuff.LockPlayer is { IsCanPresenter: true };
 
     /// <summary>Lets a button act at a click and explain itself at a long press, until it is unregistered from the input.</summary>
-    public static void ExplainWhileHeld(SceneObject button, Action click, string titleKey, params string[] lineKeys)
+    public static void ExplainWhileHeld(SceneObject button, Action click, string titleKey, params string[] lineKeys) =>
+        ExplainWhileHeld(button, click, button, titleKey, lineKeys);
+
+    /// <summary>The same with a tip that stands above another object than the button.</summary>
+    public static void ExplainWhileHeld(SceneObject button, Action click, SceneObject above, string titleKey, params string[] lineKeys)
     {
         void Explain()
         {
             var tip = new TextBubbleTipData(Localization.GetText(titleKey), [.. lineKeys.Select(key => Localization.GetText(key))]);
-            UIBubbleTips.Instance.OpenBubbleTip(BubbleTipType.Text, new BubbleTipViewData(button, tip));
+            UIBubbleTips.Instance.OpenBubbleTip(BubbleTipType.Text, new BubbleTipViewData(above, tip));
         }
 
         InputListenerManager.RegisterInputEvent(button, new InputCallback

@@ -20,6 +20,10 @@ public sealed class SecondaryPopupViewData
     [Names("text key")]
     public string localContentKey = "";
 
+    /// <summary>The verb on the button that confirms.</summary>
+    [Names("text key")]
+    public string ConfirmKey = "Common_Yes";
+
     /// <summary>From the target to the middle of the window.</summary>
     public Vector3 WindowOffsetPos;
 

@@ -8,6 +8,7 @@ public sealed class UISecondaryPopupView : UIMenu<UISecondaryPopupView>, ILateUp
     public Text Text_Content = null!;
     public UIImageSwitch ImageSwitch_Target = null!;
     public Button Button_Confirm = null!;
+    public Text Text_Confirm = null!;
     public Button Button_Cancel = null!;
     public Toggle Toggle_NeverNoTip = null!;
 
@@ -51,6 +52,7 @@ public sealed class UISecondaryPopupView : UIMenu<UISecondaryPopupView>, ILateUp
         ImageSwitch_Target.SetImage((int)viewData.TargetShape);
         ImageSwitch_Target.RectTransform.Size = viewData.ShapeSize;
         Text_Content.Value = Localization.GetText(viewData.localContentKey, textArgs);
+        Text_Confirm.Key = viewData.ConfirmKey;
         Toggle_NeverNoTip.SceneObject.SetActive(viewData.Key != "");
         SceneObject.SetActive(true);
         Layout.RebuildNow(Rect_PopupWindow);

@@ -165,6 +165,9 @@ public class ChatTests : HallTest
         Driver.WaitFor("UIBattlePlayerPanel/Good [luck");
         Assert.Equal("art/bubble-3", Driver.Find("UIBattlePlayerPanel/Good [luck").Transform.Parent!.GetComponent<Image>()!.Sprite!.Name);
         Driver.WaitFor("UIBarragePanel/Danmaku_2(Clone)/Good [luck");
+        _bob.Battle.Request(new CSReqPvpChat { ChatType = CHATTYPE.CHATTYPE_BATTLE, Emotion = Server.ItemId("emote-hello") });
+        Driver.WaitFor("UIBattlePlayerPanel/Emotion");
+        Assert.Equal(1, Driver.Find("UIBattlePlayerPanel/Emotion").Transform.ChildCount);
 
         Driver.Tap("Button_Chat");
         Assert.False(Driver.IsShown("UIChat/@Chat_Channel_1") || Driver.IsShown("UIChat/@Chat_Channel_2"));
