@@ -98,6 +98,7 @@ public class RoundTests
         match.RunTo(2, RoundPhase.RoundStart);
 
         Assert.Equal((7, 0, 2), (match.First.Gold, match.First.RoundResultCombo, match.First.EquipmentList.Count));
+        Assert.Equal(2, match.First.LastRoundStat.KillRewardNum);
         Assert.Equal((38, 0), (match.Players[1].Hp, match.Players[1].RoundResultCombo));
     }
 

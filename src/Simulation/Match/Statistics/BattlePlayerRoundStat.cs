@@ -114,6 +114,7 @@ public sealed class BattlePlayerRoundStat
         BeMoney = (uint)player.Gold;
         BeTimeSec = SecondsOf(player);
         RoundResult = evt.Param.Result;
+        KillRewardNum = evt.Param.KillRewardNum;
         BeAttackNum = RoundResult == WINTYPE.WINTYPE_FAIL ? evt.Param.EnemyLeftCnt : 0;
 
         // The board itself may be frames ahead by now, and by a different number on each client.
