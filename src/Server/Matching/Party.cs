@@ -8,8 +8,6 @@ public sealed class Party(PVPMODE mode, string captain)
 {
     public PVPMODE Mode => mode;
 
-    public string Captain => captain;
-
     /// <summary>The ids of the people, in the order of their places, the captain among them.</summary>
     public List<string> Members { get; set; } = [captain];
 

@@ -27,8 +27,6 @@ public sealed class World(Store store, Features features, Sessions sessions, Tab
 
     public T Get<T>() where T : class, new() => Records.Get<T>(Owner);
 
-    public void Forget<T>() where T : class, new() => Records.Forget<T>(Owner);
-
     public Player? Find(string id) => _players.ContainsKey(id) || Records.Has<Account>(id) ? Open(id) : null;
 
     /// <summary>By id or by name, in any letter case.</summary>

@@ -101,7 +101,8 @@ public sealed class LookTests : WindowTest
             """);
         string Shown() => string.Concat("ABCD".Where(name => IsShown($"{name}")));
         Find<Text>("Bound").SetLocalizationText("Battle_Rank", 3);
-        Assert.Equal(("<size=52>Place</size> 3", "Please\u00A0note", "ABD"), (Find<Text>("Bound").Value, Find<Text>("Whole").Value, Shown()));
+        Assert.Equal(("<size=52>Place</size> 3", "Please\u00A0note", "ABD"),
+            (Find<Text>("Bound").Value, Find<Text>("Whole").Value, Shown()));
 
         Localization.Instance.SetLanguage(SystemLanguage.ChineseSimplified);
 

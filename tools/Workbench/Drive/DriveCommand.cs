@@ -46,7 +46,7 @@ public sealed class DriveCommand : ICommand
             Localization.Instance.SetLanguage(ScreenOptions.LanguageFrom(arguments));
             if (exhibit != null)
             {
-                session.Driver.Pass(exhibit.Open(state, seed: 7).SettleSeconds);
+                session.Driver.Pass(exhibit.Open(state).SettleSeconds);
             }
             else if (session.Game is { } game && (arguments.Has("logged-in") || arguments.Has("level")))
             {

@@ -7,6 +7,9 @@ namespace Vexmoor.Workbench;
 /// </summary>
 public abstract class GalleryScene
 {
+    /// <summary>The same scene gives the same picture, unless <c>--seed</c> says otherwise.</summary>
+    public const int UsualSeed = 7;
+
     /// <summary>Seconds that pass before a picture is taken.</summary>
     protected internal virtual float SettleSeconds => 0.5f;
 
@@ -26,7 +29,7 @@ public abstract class GalleryScene
     protected internal virtual IEnumerable<string> MoreStates => [];
 
     /// <summary>What <c>--seed</c> gave.</summary>
-    protected internal int Seed { get; internal set; } = 7;
+    protected internal int Seed { get; internal set; } = UsualSeed;
 
     protected internal virtual void Open()
     {

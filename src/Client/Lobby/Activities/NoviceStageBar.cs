@@ -10,9 +10,10 @@ public sealed class NoviceStageBar : Component
     public NoviceStageRewardItemView Marker = null!;
     public Image Fill = null!;
 
-    private readonly List<NoviceStageRewardItemView> _markers = [];
     private List<TaskInfo> _stages = [];
     private Routine? _hint;
+
+    private ViewList<NoviceStageRewardItemView> Markers => field ??= new(Marker);
 
     /// <summary>How full the bar is, 0 to 1. The targets rise.</summary>
     public static float FillFor(int finished, IReadOnlyList<int> targets)
@@ -48,7 +49,7 @@ public sealed class NoviceStageBar : Component
         _stages = stages;
         SceneObject.SetActive(stages.Count > 0);
         Fill.FillAmount = FillFor(stages.LastOrDefault()?.CurProg ?? 0, Targets());
-        _markers.ShowCopies(Marker, stages.Index(), (marker, stage) =>
+        Markers.Show(stages.Index(), (marker, stage) =>
         {
             marker.RectTransform.AnchorMin = marker.RectTransform.AnchorMax = new Vector2((stage.Index + 1f) / stages.Count, 0.5f);
             marker.SetContent(stage.Item);
@@ -61,7 +62,7 @@ public sealed class NoviceStageBar : Component
         if (_stages.Count > 0)
         {
             int stage = NearestStage(taskCount, Targets());
-            StartRoutine(ref _hint, Hint(_markers[_stages[stage].IsGot && stage < _stages.Count - 1 ? stage + 1 : stage]));
+            StartRoutine(ref _hint, Hint(Markers[_stages[stage].IsGot && stage < _stages.Count - 1 ? stage + 1 : stage]));
         }
     }
 

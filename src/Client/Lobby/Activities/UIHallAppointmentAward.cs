@@ -10,9 +10,9 @@ public sealed class UIHallAppointmentAward : UIMenu<UIHallAppointmentAward>
     public Text textComment = null!;
     public UIUrlItem uiUrlItem = null!;
 
-    private readonly List<UIUrlItem> _links = [];
-
     private static AppointmentAwardInfo Gift => AppointmentAwardInfo.Instance;
+
+    private ViewList<UIUrlItem> Links => field ??= new(uiUrlItem);
 
     public void OnClickAward()
     {
@@ -42,7 +42,7 @@ public sealed class UIHallAppointmentAward : UIMenu<UIHallAppointmentAward>
         string text = Utility.GetUrl(Localization.GetText("AppointmentAwardDesc").Replace("\\n", "\n"), out List<string> links);
         textComment.Value = text.Replace("  ", "\u3000");
         textComment.SceneObject.SetActive(text != "");
-        _links.ShowCopies(uiUrlItem, links, (row, link) => row.InitUI(link));
+        Links.Show(links, (row, link) => row.InitUI(link));
         Gift.StateChangeCallback += ShowState;
         ShowState();
     }

@@ -19,13 +19,13 @@ public sealed class UIHallFirstChargeActivity : UIAttach
     public UIAwardShow UIAwardShow = null!;
     public ButtonView btnBuy = null!;
 
-    private readonly List<UIGoodsItem> _cells = [];
-
     public override uint param => AttachTab.FirstChargeActivity;
 
     public int CurChosenPackage { get; private set; }
 
     private static ActivitiesDataMgr Events => ActivitiesDataMgr.Instance;
+
+    private ViewList<UIGoodsItem> Cells => field ??= new(goodsItem);
 
     public void ChoosePackage(int package)
     {
@@ -131,7 +131,7 @@ public sealed class UIHallFirstChargeActivity : UIAttach
             goods.Add(money);
         }
 
-        _cells.ShowCopies(goodsItem, goods, (cell, each) =>
+        Cells.Show(goods, (cell, each) =>
         {
             cell.InitUI(each, bDefCB: true);
             cell.SetShowCount(each.Count > 1);

@@ -16,7 +16,6 @@ public sealed class UIHallNoviceActivity : UIAttach, ILateUpdate
     public NoviceStageBar ProgressRewards = null!;
     public Image SceneReward = null!;
 
-    private readonly List<UINoviceDayBtn> _dayBtns = [];
     private Routine? _clock;
     private uint _curDay = 1;
 
@@ -28,6 +27,8 @@ public sealed class UIHallNoviceActivity : UIAttach, ILateUpdate
     private static ActivitiesDataMgr Events => ActivitiesDataMgr.Instance;
 
     private bool IsDayAhead => _curDay > Events.CurDay;
+
+    private ViewList<UINoviceDayBtn> DayButtons => field ??= new(DailyBtn);
 
     public override void InitUI(object? arg)
     {
@@ -79,7 +80,7 @@ public sealed class UIHallNoviceActivity : UIAttach, ILateUpdate
     private void RefreshView()
     {
         _isStale = false;
-        _dayBtns.ShowCopies(DailyBtn, Enumerable.Range(1, NOVICE_ACTIVITY_DAYS).Select(day => (uint)day),
+        DayButtons.Show(Enumerable.Range(1, NOVICE_ACTIVITY_DAYS).Select(day => (uint)day),
             (button, day) => button.Init(day, day == _curDay, StateOf(day), Events.CheckTaskCanGetAward(day), SetCurDay));
 
         List<TaskInfo> tasks = Events.GetNoviceTasksInfo(_curDay);

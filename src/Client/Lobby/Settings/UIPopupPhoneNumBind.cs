@@ -107,7 +107,7 @@ public sealed class UIPopupPhoneNumBind : UIMenu<UIPopupPhoneNumBind>, IUpdate
         txtLeave.Key = IsMust ? "Account_Quit" : "Account_NotNow";
         objReward.SetActive(!isBound);
         IList<Award> rewards = CfgDataMgr.Instance.CommonCfgInfo.BindPhoneNumberAwards is { Count: > 0 } listed ? listed : [UsualReward];
-        new List<UIGoodsItem>().ShowCopies(rewardGoods, rewards,
+        new ViewList<UIGoodsItem>(rewardGoods).Show(rewards,
             (cell, award) => cell.InitUI(GoodsData.Create(award.Id, (int)award.Count), bDefCB: true));
     }
 

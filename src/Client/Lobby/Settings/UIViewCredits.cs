@@ -22,7 +22,7 @@ public sealed class UIViewCredits : UIMenu<UIViewCredits>, IUpdate
 
     protected override void OnInitialize()
     {
-        new List<Text>().ShowCopies(StaffText, CfgDataMgr.Instance.StaffInfo.Staffs, (line, words) => line.Value = words);
+        new ViewList<Text>(StaffText).Show(CfgDataMgr.Instance.StaffInfo.Staffs, (line, words) => line.Value = words);
         Invoke(CenterOnItem, PauseSeconds);
     }
 

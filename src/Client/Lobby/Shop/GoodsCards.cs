@@ -10,7 +10,6 @@ public sealed class GoodsCards : Component, ILateUpdate
     public UIEggAwardItem UIEggAwardItem = null!;
     public UIAwardShow? Preview;
 
-    private readonly List<UIEggAwardItem> _cards = [];
     private IReadOnlyList<GoodsData> _goods = [];
 
     /// <summary>The chosen card. Past either end it wraps around.</summary>
@@ -30,6 +29,8 @@ public sealed class GoodsCards : Component, ILateUpdate
         }
     }
 
+    private ViewList<UIEggAwardItem> Cards => field ??= new(UIEggAwardItem);
+
     public void Show(IReadOnlyList<GoodsData> goods)
     {
         _goods = goods;
@@ -38,7 +39,7 @@ public sealed class GoodsCards : Component, ILateUpdate
     }
 
     /// <summary>The cards say what the player owns.</summary>
-    public void Refresh() => _cards.ShowCopies(UIEggAwardItem, _goods.Index(),
+    public void Refresh() => Cards.Show(_goods.Index(),
         (card, each) => card.InitUI(each.Item, each.Index == GoodIndex, () => Choose(each.Index)));
 
     /// <summary>Chooses a card and scrolls it into view.</summary>
@@ -46,7 +47,7 @@ public sealed class GoodsCards : Component, ILateUpdate
     {
         const float ScrollSpeed = 2;
         GoodIndex = index;
-        GetComponent<ScrollView>()?.DragTargetToViewPort(_cards[GoodIndex].RectTransform, ScrollSpeed);
+        GetComponent<ScrollView>()?.DragTargetToViewPort(Cards[GoodIndex].RectTransform, ScrollSpeed);
     }
 
     public void LateUpdate() => Content.Cell = FittingCard();

@@ -39,4 +39,9 @@ public sealed class ViewList<T>(Func<T> create)
             fill(_views[i], items[i]);
         }
     }
+
+    public void Show<TItem>(IEnumerable<TItem> items, Action<T, TItem> fill) => Show(items.ToList(), fill);
+
+    /// <summary>Also for those that are hidden at present.</summary>
+    public void ForEach(Action<T> action) => _views.ForEach(action);
 }

@@ -60,7 +60,7 @@ public sealed class Exhibit
         : Array.Find(States, state => state == name || state == Dashed(name))
             ?? throw new UsageException(States is [] ? $"'{Name}' has no states." : Spelling.Unknown("state", name, States));
 
-    public GalleryScene Open(string? state, int seed)
+    public GalleryScene Open(string? state, int seed = GalleryScene.UsualSeed)
     {
         GameServices.Start();
         EngineRandom.Seed(seed);

@@ -3,8 +3,6 @@ namespace Vexmoor.Workbench;
 /// <summary>The bar above the gallery's pages: chooses the scene or template, and its state.</summary>
 public sealed class GalleryBar : Component, IUpdate
 {
-    private const int Seed = 7;
-
     private readonly Exhibit[] _exhibits = [.. Exhibit.Scenes, .. Exhibit.Templates];
     private Dropdown _pages = null!;
     private Dropdown _states = null!;
@@ -25,7 +23,7 @@ public sealed class GalleryBar : Component, IUpdate
         _states.Options = [.. exhibit.States];
         _states.SetSilently(Math.Max(0, Array.IndexOf(exhibit.States, state)));
         _states.SceneObject.SetActive(exhibit.States.Length > 1);
-        exhibit.Open(state, Seed);
+        exhibit.Open(state);
     }
 
     public void Update()

@@ -36,7 +36,7 @@ public sealed class GalleryCheck : IDisposable
         Localization.Instance.SetLanguage(language.Type);
         try
         {
-            GalleryScene scene = exhibit.Open(state, seed: 7);
+            GalleryScene scene = exhibit.Open(state);
             RunFrames(1 + (int)Math.Ceiling(scene.SettleSeconds / FrameSeconds));
             Opened?.Invoke();
             found.AddRange(FeelCheck.Faults().Select(fault => (fault, $"{Sizes[0].Width}x{Sizes[0].Height}")));

@@ -51,7 +51,7 @@ public sealed class SheetsCommand : ICommand
         string path = Path.Combine(folder, $"{Path.GetFileName(exhibit.Name)}{(state == null ? "" : $".{state}")}.png");
         GameServices.Start();
         Localization.Instance.SetLanguage(ScreenOptions.LanguageFrom(arguments));
-        GalleryScene scene = exhibit.Open(state, seed: 7);
+        GalleryScene scene = exhibit.Open(state);
         Application.AdvanceUnseen(scene.SettleSeconds);
         scene.Driver.Shot(path);
         exhibit.Close();

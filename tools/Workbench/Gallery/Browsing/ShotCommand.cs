@@ -15,7 +15,7 @@ public sealed class ShotCommand : ICommand
         ScreenOptions.Size,
         new("state", "Which of the scene's states to show; else its first.", "name"),
         ScreenOptions.Language,
-        new("seed", "Decides everything that is left to chance.", "7"),
+        new("seed", "Decides everything that is left to chance.", $"{GalleryScene.UsualSeed}"),
         new("after", "Milliseconds that pass before the picture is taken.", "500"),
     ];
 
@@ -32,7 +32,7 @@ public sealed class ShotCommand : ICommand
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen, width, height));
         GameServices.Start();
         Localization.Instance.SetLanguage(ScreenOptions.LanguageFrom(arguments));
-        GalleryScene scene = exhibit.Open(state, arguments.Number("seed", 7));
+        GalleryScene scene = exhibit.Open(state, arguments.Number("seed", GalleryScene.UsualSeed));
         Application.AdvanceUnseen(arguments.Number("after", (int)(scene.SettleSeconds * 1000f), max: 3_600_000) / 1000.0);
         scene.Driver.Shot(path);
         List<string> faults = scene.IsSampleSheet ? [] : ScreenCheck.Faults();

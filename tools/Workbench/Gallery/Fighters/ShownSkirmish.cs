@@ -20,8 +20,7 @@ public static class ShownSkirmish
         {
             CampId = Skirmish.RightCamp,
             EnemyCards = LineUp.Parse(far),
-            MaxRunTimeMs =
-            LongestFightMs
+            MaxRunTimeMs = LongestFightMs,
         });
         board.Art.Visible = true;
         BoardScenes.Show(BoardScenes.DefaultName);

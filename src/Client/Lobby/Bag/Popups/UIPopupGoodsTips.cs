@@ -8,7 +8,7 @@ public sealed class UIPopupGoodsTips : PassingTip<UIPopupGoodsTips>
     public RectTransform TraRoot = null!;
     public float OffsetDis = 10;
 
-    private readonly List<UIGoodsItem> _cells = [];
+    private ViewList<UIGoodsItem> Cells => field ??= new(goodsItem);
 
     /// <summary>Without an anchor or awards it closes.</summary>
     public static void ShowAwards(SceneObject? anchor, IEnumerable<Award>? awards)
@@ -25,7 +25,7 @@ public sealed class UIPopupGoodsTips : PassingTip<UIPopupGoodsTips>
 
     private void InitItem(RectTransform anchor, List<GoodsData> awards)
     {
-        _cells.ShowCopies(goodsItem, awards, (cell, goods) =>
+        Cells.Show(awards, (cell, goods) =>
         {
             cell.InitUI(goods);
             cell.SetShowName(true);

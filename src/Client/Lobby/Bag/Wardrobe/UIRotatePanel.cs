@@ -40,7 +40,6 @@ public sealed class UIRotatePanel : Component, IPointerDownHandler, IPointerUpHa
     /// <summary>Cells that it flings on for each unit of a drag's last step.</summary>
     public float FlingScale = 0.75f;
 
-    private readonly List<UIDiscMoveItem> _cells = [];
     private IReadOnlyList<GoodsData> _allDatas = [];
     private Action<GoodsData>? _selCallback;
     private Tween? _turn;
@@ -53,6 +52,8 @@ public sealed class UIRotatePanel : Component, IPointerDownHandler, IPointerUpHa
 
     private bool Wraps => MathF.Ceiling((MaxAngle - MinAngle) / OnceAngle) < _allDatas.Count;
 
+    private ViewList<UIDiscMoveItem> Cells => field ??= new(Cell);
+
     /// <param name="selCallback">Gets the item at the front after every turn.</param>
     public void Init(IReadOnlyList<GoodsData> datas, GoodsData? curData, Action<GoodsData> selCallback, Sprite? icon)
     {
@@ -61,7 +62,7 @@ public sealed class UIRotatePanel : Component, IPointerDownHandler, IPointerUpHa
         _selCallback = selCallback;
         _goal = Math.Max(0, datas.ToList().FindIndex(goods => goods.ID == curData?.ID));
         ImgIcon.Sprite = icon ?? ImgIcon.Sprite;
-        _cells.ShowCopies(Cell, Enumerable.Range(0, (int)((MaxAngle - MinAngle) / OnceAngle) + 1), (cell, _) => cell.Init(OnMoveItemClick));
+        Cells.Show(Enumerable.Range(0, (int)((MaxAngle - MinAngle) / OnceAngle) + 1), (cell, _) => cell.Init(OnMoveItemClick));
         MoveTo(_goal);
         ShowPlace();
         RefreshSettingCnt(null);
@@ -140,9 +141,9 @@ public sealed class UIRotatePanel : Component, IPointerDownHandler, IPointerUpHa
         _front = front;
         Face.LocalRotation = Quaternion.Euler(0, 0, front * OnceAngle);
         int first = (int)MathF.Ceiling(front - (MaxAngle - ContrastAngle) / OnceAngle);
-        for (int place = first; place < first + _cells.Count; place++)
+        for (int place = first; place < first + Cells.Count; place++)
         {
-            UIDiscMoveItem cell = _cells[Wrap(place, _cells.Count)];
+            UIDiscMoveItem cell = Cells[Wrap(place, Cells.Count)];
             float angle = ContrastAngle - (place - front) * OnceAngle;
             bool isShown = angle >= MinAngle && (Wraps || (place >= 0 && place < _allDatas.Count));
             cell.SceneObject.SetActive(isShown);

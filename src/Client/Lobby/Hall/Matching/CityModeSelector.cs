@@ -9,8 +9,6 @@ public sealed class CityModeSelector : Component, IUpdate
     public RectTransform PnlModeList = null!;
     public UIHallModeItem HallModeItem = null!;
 
-    private readonly List<UIHallModeItem> _rows = [];
-
     /// <summary>Tells whether the list is open.</summary>
     public event Action<bool>? ListShown;
 
@@ -24,7 +22,7 @@ public sealed class CityModeSelector : Component, IUpdate
             if (value)
             {
                 BackKey.Add(CloseList);
-                _rows.ShowCopies(HallModeItem, Teams.ModeTypes, (row, mode) => row.SetItemInfo(mode, CreateModeReq));
+                Rows.Show(Teams.ModeTypes, (row, mode) => row.SetItemInfo(mode, CreateModeReq));
             }
             else
             {
@@ -34,6 +32,8 @@ public sealed class CityModeSelector : Component, IUpdate
     }
 
     private static TeamManager Teams => TeamManager.Instance;
+
+    private ViewList<UIHallModeItem> Rows => field ??= new(HallModeItem);
 
     public static Sprite? IconOf(PVPMODE mode) => UIAtlasManager.Instance.LoadSprite($"dating_anniuIcon_{(int)mode}");
 

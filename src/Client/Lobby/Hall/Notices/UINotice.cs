@@ -16,10 +16,11 @@ public sealed class UINotice : Component
     /// <summary>Heads a notice that has no picture of its own.</summary>
     public SceneObject Banner = null!;
 
-    private readonly List<UINoticeButton> _buttons = [];
-    private readonly List<UIUrlItem> _links = [];
-
     public CSDTNotice? CurrentNoticeData { get; private set; }
+
+    private ViewList<UINoticeButton> Buttons => field ??= new(NoticeButton);
+
+    private ViewList<UIUrlItem> Links => field ??= new(GoURL);
 
     /// <summary>Keeps the picked notice if it is still on the board.</summary>
     public void InitUI() => Pick(CurrentNoticeData);
@@ -48,7 +49,7 @@ public sealed class UINotice : Component
             NoticeManager.Instance.MarkRead(notice);
         }
 
-        _buttons.ShowCopies(NoticeButton, notices, (button, listed) => button.InitUI(listed, listed.Id == notice!.Id, Pick));
+        Buttons.Show(notices, (button, listed) => button.InitUI(listed, listed.Id == notice!.Id, Pick));
     }
 
     private void ShowNotice(CSDTNotice notice)
@@ -56,7 +57,7 @@ public sealed class UINotice : Component
         TextHeading.Value = NoticeManager.TextOf(notice, notice.Title);
         TextNotice.Value = UIUrlItem.TakeLinks(NoticeManager.TextOf(notice, notice.Content), out List<string> links);
         TextNotice.SceneObject.SetActive(TextNotice.Value != "");
-        _links.ShowCopies(GoURL, links, (item, link) => item.InitUI(link));
+        Links.Show(links, (item, link) => item.InitUI(link));
         PictureBox.SceneObject.SetActive(false);
         bool hasPicture = notice is { ContentType: NOTICECONTENTTYPE.NOTICECONTENT_PICTURE, PicUrl: not "" };
         Banner.SetActive(!hasPicture);

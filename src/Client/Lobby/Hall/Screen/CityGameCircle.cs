@@ -7,10 +7,10 @@ public sealed class CityGameCircle : Component
     public RectTransform PnlGameCircleList = null!;
     public UIGameCirclItem PnlGameCirclItem = null!;
 
-    private readonly List<UIGameCirclItem> _rows = [];
+    private ViewList<UIGameCirclItem> Rows => field ??= new(PnlGameCirclItem);
 
     public void SetGameCircleList(IReadOnlyList<(string Label, string Url)> places) =>
-        _rows.ShowCopies(PnlGameCirclItem, places.Index(), (row, place) =>
+        Rows.Show(places.Index(), (row, place) =>
             row.SetItem(place.Item.Label, place.Item.Url, isLast: place.Index == places.Count - 1));
 
     /// <summary>False when the list is open and the pointer is neither on it nor on its button.</summary>

@@ -16,11 +16,11 @@ public sealed class UIPopupTaskMode : UIMenu<UIPopupTaskMode>
     public CellView AwardCell = null!;
     public ButtonView GetAwardBtn = null!;
 
-    private readonly List<Text> _ruleLines = [];
-
     private static TeamManager Teams => TeamManager.Instance;
 
     private static SelfPlayerInfo Self => SelfPlayerInfo.Instance;
+
+    private ViewList<Text> RuleLines => field ??= new(RuleTextObj);
 
     public static void Open(MeleeData? data)
     {
@@ -76,7 +76,7 @@ public sealed class UIPopupTaskMode : UIMenu<UIPopupTaskMode>
         Banner.Show(data, picture: 2);
         List<string> rules = [];
         Localization.QueryTextByRegex($@"MeleeTaskRule_{data.Rule}_\d+", rules);
-        _ruleLines.ShowCopies(RuleTextObj, rules.Index(), (line, rule) => line.Value = $"{rule.Index + 1}. {rule.Item}");
+        RuleLines.Show(rules.Index(), (line, rule) => line.Value = $"{rule.Index + 1}. {rule.Item}");
         TaskDesText.Value =
             $"{TableTexts.Task(data.Desc, data.Cond)} (<color=mark.number>{Self.MeleeProgress}</color>/{Teams.MeleeTarget})";
         ProgressSlder.FillAmount = Self.MeleeProgress / (float)Math.Max(1, Teams.MeleeTarget);

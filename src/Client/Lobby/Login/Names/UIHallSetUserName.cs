@@ -10,10 +10,11 @@ public sealed class UIHallSetUserName : UIMenu<UIHallSetUserName>
     public UIHeadItem UIHeadItem = null!;
     public ScrollView srPortraits = null!;
 
-    private readonly List<UIHeadItem> _cells = [];
     private List<GoodsData> _portraits = [];
 
     private static BagDataMgr Bag => BagDataMgr.Instance;
+
+    private ViewList<UIHeadItem> Cells => field ??= new(UIHeadItem);
 
     public void OnClickConfirm()
     {
@@ -64,5 +65,5 @@ public sealed class UIHallSetUserName : UIMenu<UIHallSetUserName>
     }
 
     private void ShowHeadIcon(uint id) =>
-        _cells.ShowCopies(UIHeadItem, _portraits, (cell, portrait) => cell.InitUI(portrait, portrait.ID == id, OnChangeHeadIcon));
+        Cells.Show(_portraits, (cell, portrait) => cell.InitUI(portrait, portrait.ID == id, OnChangeHeadIcon));
 }

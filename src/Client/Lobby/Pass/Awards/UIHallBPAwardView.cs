@@ -30,7 +30,6 @@ public sealed class UIHallBPAwardView : PrefabInstance<UIHallBPAwardView>, IBatt
     public BPDailyTask DailyItem = null!;
     public ButtonView DailyBtn = null!;
 
-    private readonly List<BPDailyTask> _dailyRows = [];
     private BattlePassportLvData? _curEnhancedItem;
 
     /// <summary>The level of the chosen award; 0 for the showcase.</summary>
@@ -40,6 +39,8 @@ public sealed class UIHallBPAwardView : PrefabInstance<UIHallBPAwardView>, IBatt
     public int ClickId { get; private set; } = -1;
 
     private static BattlePassportMgr Pass => BattlePassportMgr.Instance;
+
+    private ViewList<BPDailyTask> DailyRows => field ??= new(DailyItem);
 
     public void Enter()
     {
@@ -145,7 +146,7 @@ public sealed class UIHallBPAwardView : PrefabInstance<UIHallBPAwardView>, IBatt
     private void RefreshDailyBtn()
     {
         List<BPTaskData> tasks = Pass.GetDailyTaskData();
-        _dailyRows.ShowCopies(DailyItem, tasks, static (row, task) => row.Show(task));
+        DailyRows.Show(tasks, static (row, task) => row.Show(task));
         DailyBtn.Interactable = tasks.Exists(task => task.CanGot);
         DailyBtn.Label.Key = tasks.TrueForAll(task => task.IsGot) ? "BattlePassport_9" : "BattlePassport_GetAward";
     }

@@ -10,7 +10,7 @@ public sealed class UIHallCupInfo : UIMenu<UIHallCupInfo>
 
     public UICupItemRoot UICupItemRoot = null!;
 
-    private readonly List<UICupItemRoot> _groups = [];
+    private ViewList<UICupItemRoot> Groups => field ??= new(UICupItemRoot);
 
     public static void OpneUI() => ShowPopup();
 
@@ -20,6 +20,6 @@ public sealed class UIHallCupInfo : UIMenu<UIHallCupInfo>
             .Select(number => Localization.GetTextSimple($"cupInfo_{number}", out string? line) ? line : "")
             .Where(line => line != "")
             .GroupBy(line => line.Split('|')[0], (name, lines) => new CupItem(name, [.. lines]));
-        _groups.ShowCopies(UICupItemRoot, groups, static (row, group) => row.InitUI(group));
+        Groups.Show(groups, static (row, group) => row.InitUI(group));
     }
 }

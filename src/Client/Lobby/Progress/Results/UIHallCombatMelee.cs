@@ -8,10 +8,11 @@ public sealed class UIHallCombatMelee : UIAttach, ILateUpdate
 
     public UICombatMeleeItem UICombatMeleeItem = null!;
 
-    private readonly List<UICombatMeleeItem> _rows = [];
     private ScrollViewFiller? _table;
 
     public override uint param => AttachTab.CombatMelee;
+
+    private ViewList<UICombatMeleeItem> Rows => field ??= new(UICombatMeleeItem);
 
     public static UIHallCombatMelee OpneUI(Transform partant, PvpCombatSettlement pvpCombatSettlement)
     {
@@ -28,7 +29,7 @@ public sealed class UIHallCombatMelee : UIAttach, ILateUpdate
     {
         if (arg is PvpCombatSettlement match)
         {
-            _rows.ShowCopies(UICombatMeleeItem, match.ListCampData.Chunk(MembersInRow).Index(),
+            Rows.Show(match.ListCampData.Chunk(MembersInRow).Index(),
                 (row, pair) => row.Show(pair.Item, pair.Index, match.PlayerUserId));
         }
     }
@@ -36,9 +37,9 @@ public sealed class UIHallCombatMelee : UIAttach, ILateUpdate
     /// <summary>The table's rows grow in a tall window.</summary>
     public void LateUpdate()
     {
-        for (int i = 0; _table != null && i < _rows.Count; i++)
+        for (int i = 0; _table != null && i < Rows.Count; i++)
         {
-            RectTransform row = _rows[i].RectTransform;
+            RectTransform row = Rows[i].RectTransform;
             row.SizeDelta = row.SizeDelta with { Y = MembersInRow * (_table.RowSize + _table.CellSpace) - _table.CellSpace };
         }
     }

@@ -18,9 +18,10 @@ public sealed class UIHallSeasonEnd : UIMenu<UIHallSeasonEnd>
     public SceneObject BtnOk = null!;
     public SceneObject BtnOk2 = null!;
 
-    private readonly List<UIGoodsItem> _awards = [];
     private CloneRankSeason? _change;
     private uint _sound;
+
+    private ViewList<UIGoodsItem> Awards => field ??= new(Award);
 
     public static void OpenUI() => IsVisable = true;
 
@@ -85,7 +86,7 @@ public sealed class UIHallSeasonEnd : UIMenu<UIHallSeasonEnd>
         yield return SlideIn(evaluation.OldIndex);
         (evaluation.NewIndex == 0 ? BtnOk : BtnOk2).SetActive(true);
         picItem.SetActive(awards.Count > 0);
-        _awards.ShowCopies(Award, awards, static (cell, goods) => cell.InitUI(goods, bDefCB: true));
+        Awards.Show(awards, static (cell, goods) => cell.InitUI(goods, bDefCB: true));
         if (candy > 0)
         {
             Sprite? icon = UIAtlasManager.Instance.LoadSprite("tongyong_tangguo_01");

@@ -11,9 +11,10 @@ public sealed class UISeasonAward : Component
     public Button btnGetRewards = null!;
     public SceneObject textIsAccept = null!;
 
-    private readonly List<UISeasonTaskItem> _rows = [];
     private SeasonArchivesData? _season;
     private bool _isDone;
+
+    private ViewList<UISeasonTaskItem> Rows => field ??= new(UISeasonTaskItem);
 
     public void InitUI(SeasonArchivesData itemSeason)
     {
@@ -29,7 +30,7 @@ public sealed class UISeasonAward : Component
     {
         bool isTaken = SelfPlayerInfo.Instance.PlayerInfo.season.SeasonAwarded;
         SeasonMgr.GetSeasonTaskData(_season, out List<SeasonTaskData> tasks, out _isDone);
-        _rows.ShowCopies(UISeasonTaskItem, tasks, static (row, task) => row.InitUI(task));
+        Rows.Show(tasks, static (row, task) => row.InitUI(task));
         btnGetRewards.SceneObject.SetActive(!isTaken);
         btnGetRewards.Interactable = _isDone;
         textIsAccept.SetActive(isTaken);

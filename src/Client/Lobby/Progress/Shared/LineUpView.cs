@@ -11,12 +11,14 @@ public sealed class LineUpView : Component
     public UIHeroSimpleIconElement Piece = null!;
     public UIGroupBuffProgress Synergy = null!;
 
-    private readonly List<UIHeroSimpleIconElement> _pieces = [];
-    private readonly List<UIGroupBuffProgress> _synergies = [];
     private IList<uint>? _shown;
 
     /// <summary>The gold that the shown pieces cost.</summary>
     public int Value { get; private set; }
+
+    private ViewList<UIHeroSimpleIconElement> Pieces => field ??= new(Piece);
+
+    private ViewList<UIGroupBuffProgress> Synergies => field ??= new(Synergy);
 
     public static int ValueOf(ChessmanCardRes card) => card.CardResId > LastMergedCard
         ? card.BuyPrice
@@ -33,8 +35,8 @@ public sealed class LineUpView : Component
         List<ChessmanCardRes> cards =
             [.. entityIds.Select(ChessmanCardResManager.Instance.GetResByEntityId).OfType<ChessmanCardRes>().Take(MostShown)];
         Value = cards.Sum(ValueOf);
-        _pieces.ShowCopies(Piece, cards, static (icon, card) => icon.FreshView(new ChessmanCardData { Res = card }, isShowStar: true));
-        _synergies.ShowCopies(Synergy, IdentityBattleHelper.GetActiveIdentitys(cards).Take(MostShown), (sign, synergy) =>
+        Pieces.Show(cards, static (icon, card) => icon.FreshView(new ChessmanCardData { Res = card }, isShowStar: true));
+        Synergies.Show(IdentityBattleHelper.GetActiveIdentitys(cards).Take(MostShown), (sign, synergy) =>
         {
             sign.FreshView(synergy);
             sign.Text_GrounpCount.Value = synergy.ActiveCount.ToCachedString();
@@ -54,14 +56,14 @@ public sealed class LineUpView : Component
     protected override void OnDestroy()
     {
         PvpStatusManager.Instance.OnClearBufferState -= ClearBufferState;
-        _synergies.ForEach(static sign => InputListenerManager.UnInputRegister(sign.SceneObject));
+        Synergies.ForEach(static sign => InputListenerManager.UnInputRegister(sign.SceneObject));
     }
 
-    private void ClearBufferState() => _synergies.ForEach(static sign => sign.IsSelect = false);
+    private void ClearBufferState() => Synergies.ForEach(static sign => sign.IsSelect = false);
 
     private void OnShowTotemActive(UIGroupBuffProgress sign)
     {
         UIPopupBuffTipView.ShowItem(sign.SceneObject, sign.Data);
-        _synergies.ForEach(other => other.IsSelect = other == sign);
+        Synergies.ForEach(other => other.IsSelect = other == sign);
     }
 }

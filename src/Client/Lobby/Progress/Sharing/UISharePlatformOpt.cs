@@ -5,10 +5,10 @@ public sealed class UISharePlatformOpt : Component
 {
     public ButtonView Platform = null!;
 
-    private readonly List<ButtonView> _buttons = [];
+    private ViewList<ButtonView> Buttons => field ??= new(Platform);
 
     public void InitUI(eShareType type, Action<SharePlatform> clickCb) =>
-        _buttons.ShowCopies(Platform, ShareMgr.Instance.GetSharePlatforms(type), (button, platform) =>
+        Buttons.Show(ShareMgr.Instance.GetSharePlatforms(type), (button, platform) =>
         {
             button.SceneObject.Name = $"btn{platform}";
             button.Label.Key = $"Share_To_{platform}";

@@ -13,8 +13,9 @@ public sealed class UISpecialGiftRoot : UILink, IScrollViewFillItem
     public UIGoodsItem Goods = null!;
     public GiftPrice GiftPrice = null!;
 
-    private readonly List<UIGoodsItem> _cells = [];
     private GoodsDetail? _pack;
+
+    private ViewList<UIGoodsItem> Cells => field ??= new(Goods);
 
     public void SetFillParam(object? p, int idx)
     {
@@ -34,7 +35,7 @@ public sealed class UISpecialGiftRoot : UILink, IScrollViewFillItem
         textTitleDes.Value = description[0];
         textDes.Value = description.ElementAtOrDefault(1) ?? "";
         GiftPrice.Show(pack);
-        _cells.ShowCopies(Goods, GoodsData.Of(pack.Awards), (cell, goods) =>
+        Cells.Show(GoodsData.Of(pack.Awards), (cell, goods) =>
         {
             cell.InitUI(goods, bDefCB: true);
             cell.SetShowCount(goods.Count > 1);

@@ -11,7 +11,6 @@ public sealed class UIHallLotteryConfirm : UIMenu<UIHallLotteryConfirm>
     public Text txtSelectCount = null!;
     public ButtonView btnBuy = null!;
 
-    private readonly List<UILotteryGoodsItem> _cells = [];
     private EggData _egg = new();
     private uint _turns;
     private int _option;
@@ -20,6 +19,8 @@ public sealed class UIHallLotteryConfirm : UIMenu<UIHallLotteryConfirm>
     private GoodsData? _cost;
 
     private int Price => (_cost?.Count ?? 0) * Amount.Value;
+
+    private ViewList<UILotteryGoodsItem> Cells => field ??= new(UILotteryGoodsItem);
 
     public static void OpenUI(EggData eggData, uint lotteyCount) => ShowWith(window => window.InitUI(eggData, lotteyCount));
 
@@ -36,7 +37,7 @@ public sealed class UIHallLotteryConfirm : UIMenu<UIHallLotteryConfirm>
 
         IEnumerable<(GoodsData Goods, bool IsGift)> goods = GoodsData.Of(eggData.BuyHeadPicAwards).Select(each => (each, false))
             .Concat(GoodsData.Of(eggData.BuyHeadPicGiveAwards).Select(each => (each, true)));
-        _cells.ShowCopies(UILotteryGoodsItem, goods, (cell, each) => cell.InitUI(each.Goods, each.IsGift));
+        Cells.Show(goods, (cell, each) => cell.InitUI(each.Goods, each.IsGift));
         ShowTotal();
     }
 

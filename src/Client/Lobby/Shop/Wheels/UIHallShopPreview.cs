@@ -6,14 +6,14 @@ public sealed class UIHallShopPreview : UIMenu<UIHallShopPreview>
 {
     public UIItemPreviewRoot UIItemPreviewRoot = null!;
 
-    private readonly List<UIItemPreviewRoot> _rows = [];
+    private ViewList<UIItemPreviewRoot> Rows => field ??= new(UIItemPreviewRoot);
 
     public static void OpenUI(uint eggId) => ShowWith(window => window.InitUI(eggId));
 
     public void InitUI(uint eggId)
     {
         CfgDataMgr tables = CfgDataMgr.Instance;
-        _rows.ShowCopies(UIItemPreviewRoot, tables.GetDicGoodDataByEggId(eggId).OrderBy(kind => tables.GetSortByType(kind.Key)),
+        Rows.Show(tables.GetDicGoodDataByEggId(eggId).OrderBy(kind => tables.GetSortByType(kind.Key)),
             (row, kind) => row.InitUI(kind.Key, kind.Value));
     }
 }

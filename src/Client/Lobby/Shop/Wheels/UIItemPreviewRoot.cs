@@ -7,14 +7,14 @@ public sealed class UIItemPreviewRoot : UILink
     public Text txtNameTitle = null!;
     public UIGoodsItem Prize = null!;
 
-    private readonly List<UIGoodsItem> _cells = [];
+    private ViewList<UIGoodsItem> Cells => field ??= new(Prize);
 
     public void InitUI(ITEMTYPE type, List<GoodsData> listGoodData)
     {
         txtNameTitle.Key = "ItemType_" + type;
         piTitle.Sprite = GoodsLook.Badge(type) ?? piTitle.Sprite;
         listGoodData.Sort(GoodsData.ItemIComparerByQuality);
-        _cells.ShowCopies(Prize, listGoodData, (cell, goods) =>
+        Cells.Show(listGoodData, (cell, goods) =>
         {
             cell.InitUI(goods, bDefCB: true);
             cell.SetShowName(true);

@@ -7,8 +7,9 @@ public sealed class UIEmailAward : Component
     public SceneObject BtnAccept = null!;
     public SceneObject TextIsAccept = null!;
 
-    private readonly List<UIGoodsItem> _cells = [];
     private ulong _mailId;
+
+    private ViewList<UIGoodsItem> Cells => field ??= new(Gift);
 
     public void InitUI(CSDTMail emailData)
     {
@@ -16,7 +17,7 @@ public sealed class UIEmailAward : Component
         SceneObject.SetActive(emailData.Awards.Count > 0);
         BtnAccept.SetActive(!emailData.IsGetAward);
         TextIsAccept.SetActive(emailData.IsGetAward);
-        _cells.ShowCopies(Gift, GoodsData.Of(emailData.Awards), (cell, goods) =>
+        Cells.Show(GoodsData.Of(emailData.Awards), (cell, goods) =>
         {
             cell.InitUI(goods, bDefCB: true);
             cell.Cell.State = emailData.IsGetAward ? CellState.Claimed : default;

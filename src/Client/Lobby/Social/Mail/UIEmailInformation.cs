@@ -11,13 +11,14 @@ public sealed class UIEmailInformation : UIMenu<UIEmailInformation>
     public UIUrlItem GoURL = null!;
     public UIEmailAward UIEmailAward = null!;
 
-    private readonly List<UIUrlItem> _links = [];
     private ulong? _id;
 
     /// <summary>None while no letter is open.</summary>
     public static ulong? ShownId => Existing?._id;
 
     private static EmailDataMgr Mailbox => EmailDataMgr.Instance;
+
+    private ViewList<UIUrlItem> Links => field ??= new(GoURL);
 
     public static void OpenUI(CSDTMail emailData) => ShowWith(window =>
     {
@@ -59,7 +60,7 @@ public sealed class UIEmailInformation : UIMenu<UIEmailInformation>
         TextDate.Value = new EmailItem(mail).Date;
         TextEmali.Value = UIUrlItem.TakeLinks(Words(mail.Content), out List<string> links);
         TextEmali.SceneObject.SetActive(TextEmali.Value != "");
-        _links.ShowCopies(GoURL, links, (row, link) => row.InitUI(link));
+        Links.Show(links, (row, link) => row.InitUI(link));
         UIEmailAward.InitUI(mail);
 
         string Words(string text) => mail.Flag != 0 && text != "" ? Localization.GetTextSimple(text) : text;

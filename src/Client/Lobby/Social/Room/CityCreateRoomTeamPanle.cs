@@ -21,9 +21,7 @@ public sealed class CityCreateRoomTeamPanle : Component
     /// <summary>Of the ready count: when all are ready, and when not.</summary>
     public Color[] TipsState = [];
 
-    private readonly List<UICreateRoomItem> _seats = [];
-
-    public IReadOnlyList<UICreateRoomItem> Seats => _seats;
+    public ViewList<UICreateRoomItem> Seats => field ??= new(PnlPlayerItem);
 
     private static TeamManager Teams => TeamManager.Instance;
 
@@ -108,7 +106,7 @@ public sealed class CityCreateRoomTeamPanle : Component
         TxtRoomId.Value = RoomNumber;
         int count = (int)Teams.MaxTeamMember;
         var lines = new Vector2(Columns, (count + Columns - 1) / Columns);
-        _seats.ShowCopies(PnlPlayerItem, Enumerable.Range(0, count), (seat, index) =>
+        Seats.Show(Enumerable.Range(0, count), (seat, index) =>
         {
             uint slot = (uint)index + 1;
             var corner = new Vector2(index % Columns, lines.Y - 1 - index / Columns);

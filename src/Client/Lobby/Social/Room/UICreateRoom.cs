@@ -70,10 +70,7 @@ public sealed class UICreateRoom : UIMenu<UICreateRoom>, IUpdate
     private void OnNewTeamMsg(ChatMsgData line)
     {
         LastTeamChat.OnNewTeamMsg(line);
-        foreach (UICreateRoomItem seat in CityTeamPanle.Seats)
-        {
-            seat.OnNewTeamMsg(line);
-        }
+        CityTeamPanle.Seats.ForEach(seat => seat.OnNewTeamMsg(line));
     }
 
     private void RefreshTeamData()

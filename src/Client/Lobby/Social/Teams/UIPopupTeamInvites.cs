@@ -15,10 +15,11 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
     public Image ModeIcon = null!;
     public Text TextModeTips = null!;
 
-    private readonly List<UITeamInviteItem> _tabs = [];
     private TeamInviteData? _chosen;
 
     private static TeamManager Teams => TeamManager.Instance;
+
+    private ViewList<UITeamInviteItem> Tabs => field ??= new(TeamInviteItem);
 
     public static void OpenUI() => ShowWith(popup => popup.RefreshTabItems());
 
@@ -30,7 +31,7 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
         }
 
         _chosen = invite;
-        _tabs.ForEach(tab => tab.IsChosen = tab.Data == invite);
+        Tabs.ForEach(tab => tab.IsChosen = tab.Data == invite);
         HeadItem.InitUI(inviter);
         TextPlayerName.Value = inviter.UserName;
         PlayerCell.ShowCup(inviter, BadgeIcon, TextComment);
@@ -74,9 +75,9 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
             return;
         }
 
-        _tabs.ForEach(tab => tab.IsChosen = false);
-        _tabs.ShowCopies(TeamInviteItem, invites, (tab, invite) => tab.SetItemInfo(invite, OnItemClick));
-        _tabs[0].OnBtnClick();
+        Tabs.ForEach(tab => tab.IsChosen = false);
+        Tabs.Show(invites, (tab, invite) => tab.SetItemInfo(invite, OnItemClick));
+        Tabs[0].OnBtnClick();
         TxtCount.Value = invites.Count.ToCachedString();
         Inviters.SetActive(invites.Count > 1);
     }
@@ -90,5 +91,5 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
     }
 
     // A tab that has never been active is not told when it is destroyed.
-    protected override void OnInvisable() => _tabs.ForEach(tab => tab.Forget());
+    protected override void OnInvisable() => Tabs.ForEach(tab => tab.Forget());
 }

@@ -13,8 +13,9 @@ public sealed class ChatLeftBtnMenu : Component
     public SceneObject PrivatePlayerListNode = null!;
     public ChatPlayerItem CellItem = null!;
 
-    private readonly List<ChatPlayerItem> _talkItems = [];
     private Action<EChatType, object?>? _switchCallback;
+
+    private ViewList<ChatPlayerItem> TalkItems => field ??= new(CellItem);
 
     public void Init(Action<EChatType, object?> switchCallback)
     {
@@ -51,7 +52,7 @@ public sealed class ChatLeftBtnMenu : Component
     public void ShowFriendPlayerList(IReadOnlyList<ChatState> partners)
     {
         PrivatePlayerListNode.SetActive(partners.Count > 0);
-        _talkItems.ShowCopies(CellItem, partners, static (row, partner) => row.Show(partner));
+        TalkItems.Show(partners, static (row, partner) => row.Show(partner));
     }
 
     public void HideFriendPlayerList() => PrivatePlayerListNode.SetActive(false);

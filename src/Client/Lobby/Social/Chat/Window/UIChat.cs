@@ -25,7 +25,6 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
     public SceneObject ExpressionParent = null!;
     public ChatExpShowItem ExpShowItemObj = null!;
 
-    private readonly List<ChatExpShowItem> _expressions = [];
     private ChatView? _page;
     private long? _shownPause;
 
@@ -33,6 +32,8 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
     private int _msgId = ChatMsgData.NoId;
 
     public static bool IsBattle => BattleState.IsInstanceActive;
+
+    private ViewList<ChatExpShowItem> Expressions => field ??= new(ExpShowItemObj);
 
     /// <param name="arg">None for the most urgent tab, or an array of the channel and, for the private one, the partner's id.</param>
     public static void OpenUI(object? arg) => ShowWith(window =>
@@ -82,7 +83,7 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
         IEnumerable<uint> ids = IsBattle
             ? ChatMgr.GetSelfPlayerData()?.EmotionList ?? []
             : BagDataMgr.Instance.GetUsingGoodsIds(ITEMTYPE.EMOTION).Select(static goods => goods.Id);
-        _expressions.ShowCopies(ExpShowItemObj, ids, (cell, id) => cell.Init(id, OnClickExpression));
+        Expressions.Show(ids, (cell, id) => cell.Init(id, OnClickExpression));
         ExpressionParent.SetActive(!ExpressionParent.ActiveSelf);
     }
 
