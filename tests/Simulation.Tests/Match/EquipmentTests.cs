@@ -46,6 +46,21 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal([C, B, A, A], Ids(Recipes.GetOrginEquipSrcList(Items(Y, A))));
     }
 
+    [Theory]
+    [InlineData(1, new[] { Y, X, C })]
+    [InlineData(2, new[] { X, X, C, C })]
+    [InlineData(3, new[] { Y, Y })]
+    public void TakingApartGivesTheDirectSourcesOfItemsThatAreThere(int count, uint[] after)
+    {
+        List<EquipmentData> items = Items(Y, Y);
+        var bag = new EquipmentBag();
+        bag.Add(items);
+
+        bag.DecomposeEquipDirectly(items[0], count);
+        bag.CopyTo(items);
+        Assert.Equal(after, Ids(items));
+    }
+
     [Fact]
     public void CirclesAndMisorderedRecipesAreReportedWhenLoaded()
     {

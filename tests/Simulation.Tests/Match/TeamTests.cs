@@ -40,6 +40,29 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
+    public void ABotJoinsOnlyAVoteThatIsOpen()
+    {
+        var bot = new Bot(_match.Context, Mate);
+        Assert.Null(bot.AiAgreeGiveUp());
+
+        Player.DoGiveUp(true);
+        Assert.NotNull(bot.AiAgreeGiveUp());
+        Assert.True(Mate.IsAgreeGiveup);
+        Assert.Null(bot.AiAgreeGiveUp());
+    }
+
+    [Fact]
+    public void ABotGivesItemsAwayUntilItsDepotIsEmpty()
+    {
+        var bot = new Bot(_match.Context, Mate);
+        Mate.SetEquips([A]);
+
+        Assert.NotNull(bot.AiGiveEquip());
+        Assert.Single(Player.BattleArea.GroundEquipments);
+        Assert.Null(bot.AiGiveEquip());
+    }
+
+    [Fact]
     public void AnIgnoredVoteCountsAsRefusedAndBlocksTheNext()
     {
         Player.DoGiveUp(true);

@@ -20,6 +20,9 @@ public sealed class BattleTeam(uint campId)
     }
 }
 
+/// <summary>The place that a camp has reached.</summary>
+public readonly record struct BattleTeamResultData(uint CampId, uint Rank);
+
 public enum BattlePlayerAttrType
 {
     Hp,

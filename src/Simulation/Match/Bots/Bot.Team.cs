@@ -5,6 +5,22 @@ internal sealed partial class Bot
 {
     private readonly List<ChessmanCardData> _lendable = [];
 
+    /// <summary>Joins the teammate's vote to give up. <see cref="Step"/> does not try it.</summary>
+    public int? AiAgreeGiveUp()
+    {
+        if (player.Teammate is not { IsAgreeGiveup: true } || player.IsAgreeGiveup)
+        {
+            return null;
+        }
+
+        player.DoGiveUp(true);
+        return Pause(100, 400);
+    }
+
+    /// <summary>Gives the depot's first item to the teammate. <see cref="Step"/> does not try it.</summary>
+    public int? AiGiveEquip() =>
+        player.EquipmentList is [var item, ..] && player.GiveEquip(item.ResId) == CommandExecResult.Success ? Pause(100, 200) : null;
+
     private int? GiveCard() =>
         player.GetHandCardByPos(0) is { } card && player.ChessmanGive(true, card.Res.EntityResId, 0, 0) == CommandExecResult.Success
             ? Pause(100, 200)

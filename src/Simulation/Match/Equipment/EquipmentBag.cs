@@ -72,6 +72,20 @@ internal sealed class EquipmentBag
         return true;
     }
 
+    /// <summary>Takes that many items apart into their direct sources; with too few, nothing happens.</summary>
+    public void DecomposeEquipDirectly(EquipmentData dest, int count)
+    {
+        if (!Remove(dest, count))
+        {
+            return;
+        }
+
+        foreach (EquipmentCountData source in dest.SrcEquipemnts)
+        {
+            Add(source.Data, count * source.Count);
+        }
+    }
+
     /// <summary>Composes missing sources on the way.</summary>
     public bool Compose(EquipmentData dest, int count = 1, int depth = 0)
     {

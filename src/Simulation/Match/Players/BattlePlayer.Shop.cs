@@ -12,6 +12,9 @@ public sealed partial class BattlePlayer
 
     public ChessmanCardData? GetShopCardByPos(int pos) => HandSlots.At(ShopCards, pos);
 
+    /// <summary>False for an empty place. The card does not go back to the pool.</summary>
+    public bool RemoveShopCardByPos(int pos) => GetShopCardByPos(pos) is { } card && ShopCards.Remove(card);
+
     public int GetShopCardCountByEntityResId(uint entResId) => HandSlots.CountOf(ShopCards, entResId);
 
     public CommandExecResult RefreshShopCards(bool free)

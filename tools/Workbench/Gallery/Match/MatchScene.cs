@@ -160,6 +160,18 @@ public sealed class MatchScene : SeatedScene
         Driver.Pass(1.5);
     }
 
+    /// <summary>The variant of the players' list that no mode uses, with its window open.</summary>
+    public void TeamList()
+    {
+        Sit(mode: WatchedMatch.TeamMode);
+        Transform place = UIBattlePlayerPanel.Instance.Transform.Parent!;
+        UIBattlePlayerPanel.DestroyInstance();
+        UIBattlePlayerTeamPanel.CreateInstance(place);
+        UIBattlePlayerPanel.Instance.Install();
+        UIBattlePlayerPanel.Instance.SetDesWindowActive(true);
+        Application.AdvanceUnseen(1);
+    }
+
     public void Vote()
     {
         Sit(mode: WatchedMatch.TeamMode);

@@ -9,11 +9,7 @@ public sealed class ShopScene : HallScene
 
     public void Wheels() => UIHallShop.OpenUI();
 
-    public void Packs()
-    {
-        UIHallShop.OpenUI();
-        UIHallShop.Instance.ShowAttachBtn(AttachTab.SpecialGiftShop);
-    }
+    public void Packs() => ShowPage(AttachTab.SpecialGiftShop);
 
     public void Pack() => UIHallSpecialGift.OpenUI(CfgDataMgr.Instance.GetGoodsDetailById(6));
 
@@ -34,17 +30,20 @@ public sealed class ShopScene : HallScene
 
     public void TopUp() => UIHallCharge.OpenUI();
 
-    /// <summary>The pages and popups that have no goods.</summary>
-    public void Unstocked()
+    public void EventWheel() => ShowPage(AttachTab.EggActivity);
+
+    public void SpecialWheel() => ShowPage(AttachTab.EggSpeclal);
+
+    public void Exchange() => ShowPage(AttachTab.ExchangeTimeGoodsShop);
+
+    public void ExchangePreview() => UIHallExchangeTimeGoodsPreview.OpenUI();
+
+    public void PackPreview() => UIHallSpecialGiftPreview.OpenUI();
+
+    private static void ShowPage(uint tab)
     {
         UIHallShop.OpenUI();
-        foreach (uint tab in (uint[])[AttachTab.EggActivity, AttachTab.EggSpeclal, AttachTab.ExchangeTimeGoodsShop])
-        {
-            UIHallShop.Instance.ShowAttachBtn(tab);
-        }
-
-        UIHallSpecialGiftPreview.OpenUI();
-        UIHallExchangeTimeGoodsPreview.OpenUI();
+        UIHallShop.Instance.ShowAttachBtn(tab);
     }
 
     /// <summary>Fills the bag's offers as the server would.</summary>

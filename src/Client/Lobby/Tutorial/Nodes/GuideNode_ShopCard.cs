@@ -131,7 +131,7 @@ public sealed class GuideNode_ShopCard : CheckedNode
         if (player.GetShopCardByPos(place) is { } replaced)
         {
             GuideMatch.Context.CardPool.RecycleCards(replaced);
-            player.ShopCards.Remove(replaced);
+            player.RemoveShopCardByPos(place);
         }
 
         var card = new ChessmanCardData { Res = res, State = ChessmanCardState.InShop, OwnerId = player.ID, PosX = place };
