@@ -21,7 +21,7 @@ public sealed class MemberPathTests
     [InlineData("Turn.Left.Out", 2, 1_570_796L, typeof(FixedRadAttribute))]
     [InlineData("Plain", 0, 7u, null)]
     [InlineData("Nowhere", 0, null, null)]
-    public void AStoredValueComesWithItsDisplayAttribute(string path, int ignoreDepth, object expected, Type attribute)
+    public void AStoredValueComesWithItsDisplayAttribute(string path, int ignoreDepth, object? expected, Type? attribute)
     {
         ObjectMemberReflector.GetMemberValues(new Sample(), path, ignoreDepth, out object value, out PropertyAttribute display);
 
