@@ -108,5 +108,9 @@ public sealed class LookTests : WindowTest
 
         Assert.Equal((Localization.GetText("Battle_Rank", 3), "BC"), (Find<Text>("Bound").Value, Shown()));
         Assert.Equal("LocalizationTex/Chinese/seal", Find<Image>("Seal").Sprite!.Name);
+
+        Find<UILocalization>("Whole").SetKeyV1("Battle_Rank");
+        Find<UILocalization>("Whole").SetParamsV1(5);
+        Assert.Equal(Localization.GetText("Battle_Rank", 5), Find<Text>("Whole").Value.Replace("\u00A0", " "));
     }
 }

@@ -16,6 +16,18 @@ public sealed class MemberPathTests
     public void APathGivesTheValueAsADescriptionShowsIt(string path, string expected) =>
         Assert.Equal(expected, ObjectMemberReflector.Format("{0}", new Sample(), [path]));
 
+    [Theory]
+    [InlineData("Share", 0, 150_000L, typeof(FixedNumberAttribute))]
+    [InlineData("Turn.Left.Out", 2, 1_570_796L, typeof(FixedRadAttribute))]
+    [InlineData("Plain", 0, 7u, null)]
+    [InlineData("Nowhere", 0, null, null)]
+    public void AStoredValueComesWithItsDisplayAttribute(string path, int ignoreDepth, object? expected, Type? attribute)
+    {
+        ObjectMemberReflector.GetMemberValues(new Sample(), path, ignoreDepth, out object value, out PropertyAttribute display);
+
+        Assert.Equal((expected, attribute), (value, display?.GetType()));
+    }
+
     public sealed class Sample
     {
         [FixedNumber]

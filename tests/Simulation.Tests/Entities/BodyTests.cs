@@ -110,5 +110,17 @@ public class BodyTests : EffectTest
         Assert.True(wall.Pos == Vec(3, 6) && ball.Pos.x > Fix(3.6));
     }
 
+    [Theory]
+    [InlineData(0u, false)]
+    [InlineData(2u, true, PhysicsLayer.Unit)]
+    [InlineData(5u, false, PhysicsLayer.Grid, PhysicsLayer.Bullet)]
+    [InlineData(6u, true, PhysicsLayer.Bullet, PhysicsLayer.Unit, PhysicsLayer.Unit)]
+    public void LayersCombineIntoOneMask(uint mask, bool hasUnits, params PhysicsLayer[] layers)
+    {
+        Assert.Equal(mask, PhysicsUtility.GetMask(layers));
+        Assert.Equal(hasUnits, PhysicsUtility.Check(PhysicsLayer.Unit, mask));
+        Assert.Equal(hasUnits, PhysicsUtility.Check((uint)PhysicsLayer.Unit, layers));
+    }
+
     private ComPhysics2D Body(ResMetaPhysics2D meta) => Board.Create(Vec(3, 6), OwnCamp, meta).Physics2D;
 }

@@ -9,8 +9,11 @@ public static class ABTool
     /// <summary>The name as the manifest lists it: in lower case, with ".ab" at its end and nowhere else.</summary>
     public static string Normalize(string name) => name.Replace(".ab", "").ToLowerInvariant() + ".ab";
 
-    public static string GetMD5String(string text, Encoding? encoding = null) =>
-        ToHEXString(MD5.HashData((encoding ?? Encoding.UTF8).GetBytes(text)));
+    public static string GetMD5String(string text, Encoding? encoding = null) => HashAlgorithmByString(text, "MD5", encoding);
+
+    /// <summary>The text's digest by an algorithm such as "MD5" or "SHA256". The default encoding is UTF-8.</summary>
+    public static string HashAlgorithmByString(string text, string hashName, Encoding? encoding = null) =>
+        ToHEXString(CryptographicOperations.HashData(new HashAlgorithmName(hashName), (encoding ?? Encoding.UTF8).GetBytes(text)));
 
     public static string ToHEXString(byte[] bytes) => Convert.ToHexStringLower(bytes);
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 
 namespace Vexmoor.Client;
@@ -48,6 +49,13 @@ public static partial class Utility
     public static void Shift(Array array, int min, int max, int shiftAmount) => Array.Copy(array, min, array, min + shiftAmount, max - min);
 
     public static void Swap<T>(ref T first, ref T second) => (first, second) = (second, first);
+
+    public static bool RefEquals(object? obj, object? other) => ReferenceEquals(obj, other);
+
+    /// <summary>For a reference of any kind: a destroyed engine object is missing too.</summary>
+    public static bool IsNull([NotNullWhen(false)] object? obj) => obj is null or EngineObject { IsAlive: false };
+
+    public static bool IsNotNull([NotNullWhen(true)] object? obj) => !IsNull(obj);
 
     /// <summary>Whether both hold the very same objects in the same order.</summary>
     public static bool SequenceEqual<T>(IReadOnlyList<T> list1, IReadOnlyList<T> list2)

@@ -37,6 +37,9 @@ public sealed class UILocalization : LocalizedComponent
         Refresh();
     }
 
+    /// <summary>The partner of <see cref="SetKeyV1"/>; the same as <see cref="SetParams"/>.</summary>
+    public void SetParamsV1(params object[]? pms) => SetParams(pms);
+
     public override void Refresh()
     {
         string text = string.IsNullOrEmpty(_key)

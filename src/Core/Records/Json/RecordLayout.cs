@@ -31,6 +31,22 @@ public static class RecordLayout
         return type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
     }
 
+    internal static bool HasStoredForm(Type type)
+    {
+        if (ElementType(type) is { } element)
+        {
+            return HasStoredForm(element);
+        }
+
+        if (type == typeof(string) || type.IsAssignableTo(typeof(ISerializationHooks)))
+        {
+            return !type.IsAbstract;
+        }
+
+        return !type.IsAbstract && type != typeof(object) && Nullable.GetUnderlyingType(type) is null
+            && !type.IsAssignableTo(typeof(IEnumerable)) && !type.IsAssignableTo(typeof(Delegate));
+    }
+
     private static StoredField[] Gather(Type type)
     {
         bool lowerCase = type.Namespace == typeof(Vector2).Namespace || type == typeof(Color);
@@ -54,20 +70,4 @@ public static class RecordLayout
     private static bool IsStored(FieldInfo field) =>
         (field.IsPublic || field.HasAttr<StoredAttribute>()) && !field.IsInitOnly && !field.HasAttr<NonSerializedAttribute>()
         && HasStoredForm(field.FieldType);
-
-    private static bool HasStoredForm(Type type)
-    {
-        if (ElementType(type) is { } element)
-        {
-            return HasStoredForm(element);
-        }
-
-        if (type == typeof(string) || type.IsAssignableTo(typeof(ISerializationHooks)))
-        {
-            return !type.IsAbstract;
-        }
-
-        return !type.IsAbstract && type != typeof(object) && Nullable.GetUnderlyingType(type) is null
-            && !type.IsAssignableTo(typeof(IEnumerable)) && !type.IsAssignableTo(typeof(Delegate));
-    }
 }

@@ -29,7 +29,15 @@ public static class ObjectMemberReflector
     /// <summary>The stored value; null when the path leads nowhere.</summary>
     public static object GetMemberValue(object obj, string memberPath, int ignoreDepth = 0)
     {
-        return MemberWalk.Follow(obj, memberPath, ignoreDepth).Value;
+        GetMemberValues(obj, memberPath, ignoreDepth, out object value, out _);
+        return value;
+    }
+
+    /// <summary>The stored value, and the first display attribute of the last field on the way to it.</summary>
+    public static void GetMemberValues(object obj, string memberPath, int ignoreDepth, out object outObj, out PropertyAttribute propAttr)
+    {
+        (outObj, FieldInfo field) = MemberWalk.Follow(obj, memberPath, ignoreDepth);
+        propAttr = field?.GetCustomAttributes<PropertyAttribute>().FirstOrDefault();
     }
 
     /// <summary>The value as a description shows it: fixed-point numbers as decimals, angles in degrees, formatted when asked.</summary>
@@ -52,12 +60,12 @@ public static class ObjectMemberReflector
             return "";
         }
 
-        (object value, FieldInfo field) = MemberWalk.Follow(obj, memberPath, ignoreDepth);
-        if (value is long number && field?.IsDefined(typeof(FixedNumberAttribute)) == true)
+        GetMemberValues(obj, memberPath, ignoreDepth, out object value, out PropertyAttribute display);
+        if (value is long number && display is FixedNumberAttribute)
         {
             value = FixedMath.FixToFloat(number);
         }
-        else if (value is long angle && field?.IsDefined(typeof(FixedRadAttribute)) == true)
+        else if (value is long angle && display is FixedRadAttribute)
         {
             value = FixedMath.FixToFloat(angle) * DegreesPerRadian;
         }

@@ -47,6 +47,21 @@ public class FriendsTests : LiveGameTest
     }
 
     [Fact]
+    public void NewFansHaveTheirNamesAsSoonAsThePageOpens()
+    {
+        Game.LogIn();
+        foreach (string name in (string[])["Bob", "Carol"])
+        {
+            Server.Join(name).Do(new CSReqFollowPlayer { Id = Game.Id });
+            Driver.Pass(0.2);
+        }
+
+        Driver.Tap("CityFriendButton/ButtonClick");
+        Driver.Tap("BtnFansFriend/clickArea");
+        Assert.Contains("Carol", Driver.Read("Panle/ScrollView"));
+    }
+
+    [Fact]
     public void FansComeInPagesAndThoseLostWhileAwayAreGone()
     {
         Game.LogIn(prepare: player => player.Get<Relations>().Fans.AddRange(Enumerable.Range(1, 45).Select(number => $"NPC{number}")));

@@ -52,7 +52,7 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
 
     public long Scale => _trans.Scale;
 
-    private uint RecordTargets => Meta == null ? 0 : (uint)(Meta.TargetMask | Meta.TargetCMask);
+    private uint RecordTargets => Meta == null ? 0 : PhysicsUtility.GetMask(Meta.TargetMask, Meta.TargetCMask);
 
     public static long GetPhysicsRadius(uint resId) => Scaled(resId, ShapeOf(resId)?.ShapeRadius);
 
@@ -181,10 +181,10 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
     {
         SimCollider collider = NewCollider(Meta.Flag, Meta.Cct);
         collider.Offset = offset;
-        collider.Mask = (uint)(layers.On | layers.SolidOn);
-        collider.CMask = (uint)layers.SolidOn;
-        collider.TargetMask = (uint)(layers.Detects | layers.SolidAgainst);
-        collider.TargetCMask = (uint)layers.SolidAgainst;
+        collider.Mask = PhysicsUtility.GetMask(layers.On, layers.SolidOn);
+        collider.CMask = PhysicsUtility.GetMask(layers.SolidOn);
+        collider.TargetMask = PhysicsUtility.GetMask(layers.Detects, layers.SolidAgainst);
+        collider.TargetCMask = PhysicsUtility.GetMask(layers.SolidAgainst);
         collider.Priority = priority;
         collider.UserData = Entity;
         collider.EventHandler = _onCollision;
@@ -234,7 +234,7 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
         }
 
         main.TargetMask = targets;
-        main.TargetCMask = targets & (uint)Meta.TargetCMask;
+        main.TargetCMask = targets & PhysicsUtility.GetMask(Meta.TargetCMask);
         main.SetDirty();
     }
 

@@ -22,6 +22,12 @@ public abstract class RelationPage(FRIENDTYPE type) : FriendsPage
         ShowCount();
         base.UpdateItems();
         TextValue.Enabled = !GoNothing.ActiveSelf;
+
+        // Until its profile comes, a card shows a number in place of the name.
+        if (Listed.Any(friend => friend.playerInfo.UserName is ""))
+        {
+            Players.HurryProfiles();
+        }
     }
 
     public void OnClickFind() => UIHallFriend.Instance.Panle.Show(AttachTab.FindFriend);

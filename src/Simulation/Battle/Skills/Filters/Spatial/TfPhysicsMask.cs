@@ -11,6 +11,6 @@ public sealed class TfPhysicsMask : TargetFilter<TfPhysicsMaskMeta>
 {
     protected override bool Check(TfPhysicsMaskMeta meta, BattleArea area, Entity src, Entity target)
     {
-        return target?.Physics2D?.MainCollider is { } body && (body.Mask & (uint)meta.Mask) != 0;
+        return target?.Physics2D?.MainCollider is { } body && PhysicsUtility.Check(body.Mask, meta.Mask);
     }
 }
