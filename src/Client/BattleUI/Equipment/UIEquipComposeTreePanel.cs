@@ -16,6 +16,9 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
     private const float LineThickness = 2;
     private const float LongestLine = 390;
 
+    // What the depot or the synergies at the left and the piece tip at the right take together.
+    private const float SidePanelsWidth = 594;
+
     public SceneObject Window = null!;
 
     /// <summary>The parent of the nodes; the middle one stands at its centre.</summary>
@@ -100,10 +103,10 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
         CheckComposeEquipButton(isNewData);
     }
 
-    /// <summary>Moves the tree to a node. A tap during the move, or on a node of the book's tree, is ignored.</summary>
+    /// <summary>Moves the tree to a node. Ignored during the move, for the book's tree, and if the tree closed during the tap.</summary>
     public void FreshSelect(UIEquipElement node)
     {
-        if (node.Transform.Parent == AnimContent && node != _nodes[0] && !_isMoving)
+        if (IsOpen && node.Transform.Parent == AnimContent && node != _nodes[0] && !_isMoving)
         {
             StartRoutine(ref _move, MoveTo(node));
         }
@@ -143,6 +146,12 @@ public sealed class UIEquipComposeTreePanel : PrefabSingleton<UIEquipComposeTree
         if (IsOpen && !BattleHeroTipElement.Instance.IsOpen && !Depot.IsOpen)
         {
             Hide();
+        }
+
+        if (IsOpen)
+        {
+            float room = RectTransform.Rect.Width - SidePanelsWidth;
+            Window.Transform.LocalScale = new Vector3(MathF.Min(1, room / Window.RectTransform.Rect.Width));
         }
 
         Text_BattleComposeTip.SetActive(
