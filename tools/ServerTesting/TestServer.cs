@@ -29,6 +29,7 @@ public sealed class TestServer : IDisposable
     private readonly ManualTime _time;
     private readonly List<DirectLine> _lines = [];
     private readonly bool _hasSockets;
+    private readonly ReservedPorts? _ports;
     private ServerOptions _options;
     private GameServer? _game;
     private TaskCompletionSource? _stall;
@@ -39,10 +40,12 @@ public sealed class TestServer : IDisposable
         Tables = options.ChangeTables == null ? BuiltTables.Value : new Tables(ServerOptions.FindContentFolder());
         options.ChangeTables?.Invoke(Tables);
         _hasSockets = options.HasSockets;
+        _ports = _hasSockets && OperatingSystem.IsLinux() ? new ReservedPorts(Enum.GetValues<LineKind>().Length) : null;
         _time = new ManualTime(options.Start);
         _options = new ServerOptions(Directory.CreateTempSubdirectory("vexmoor-server-").FullName, ServerOptions.FindContentFolder())
         {
             FirstPort = 0,
+            Ports = _ports?.Numbers,
             IsDurable = false,
             Time = _time,
             UpdatesItself = !options.IsRepeatable,
@@ -235,6 +238,7 @@ public sealed class TestServer : IDisposable
     public void Dispose()
     {
         Stop();
+        _ports?.Dispose();
         Directory.Delete(Folder, recursive: true);
     }
 
