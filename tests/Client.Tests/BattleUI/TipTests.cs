@@ -43,6 +43,19 @@ public class TipTests : ClientTest
     }
 
     [Fact]
+    public void ABubbleTipComesAlongWhenTheWindowGetsLower()
+    {
+        Screen.Resize(1024, 768);
+        UIBubbleTips.Instance.OpenBubbleTip(BubbleTipType.Totem, new BubbleTipViewData(IconAt(0, 480).SceneObject, Card.Res.Races[0]));
+        Frames(2);
+
+        Screen.Resize(1334, 750);
+        Frames(3);
+
+        AssertOnScreen(UIBubbleTips.Instance.GetBubbleView<TotemTipElement>(BubbleTipType.Totem)!.Window);
+    }
+
+    [Fact]
     public void TheLongPressThatOpensATipDoesNotCloseIt()
     {
         UIHeroSimpleIconElement icon = IconAt(300, 200);

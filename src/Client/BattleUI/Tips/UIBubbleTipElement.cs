@@ -36,6 +36,7 @@ public abstract class UIBubbleTipElement : PrefabInstance, ILateUpdate
     public Vector2 Padding;
 
     private Vector2 _followOffset;
+    private Vector2 _screenSize;
     private bool _isPlaced;
     private bool _isClickClose;
 
@@ -51,6 +52,7 @@ public abstract class UIBubbleTipElement : PrefabInstance, ILateUpdate
     {
         ViewData = viewData;
         _isClickClose = _isPlaced = false;
+        _screenSize = UIScreen.Size;
         OnFresh();
         SceneObject.SetActive(true);
         UIBattleHelper.ForceFreshLayout(Box, Anchor);
@@ -117,6 +119,11 @@ public abstract class UIBubbleTipElement : PrefabInstance, ILateUpdate
         if (!target.ActiveInHierarchy)
         {
             CloseView();
+        }
+        else if (_screenSize != UIScreen.Size)
+        {
+            _screenSize = UIScreen.Size;
+            UIBattleHelper.ForceFreshLayout(Box, Anchor);
         }
         else if (ViewData.IsFollow && _isPlaced)
         {
