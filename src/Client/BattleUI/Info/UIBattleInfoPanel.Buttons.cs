@@ -172,7 +172,6 @@ public sealed partial class UIBattleInfoPanel
         ShowWhileHeld(Button_MoneyAction, GoldTipWindow.SceneObject, GoldTipWindow.FreshView);
         ShowWhileHeld(Button_ProbabilityAction, ProbabilityTipWindow.SceneObject, ProbabilityTipWindow.FreshView);
         ShowWhileHeld(Button_ChessmanAction, ChessCountTipWindow, priority: InputListenerManager.PriorityType.SceneObj);
-        ShareRowSign.SetActive(_context.Mode == BattleMode.VexmoorTeam && Rules.TeamModelFuntion.IsShareChess);
         ShowWhileHeld(Button_ShareRowAction, ShareRowTipWindow);
         ExplainWhileHeld(Button_Store.SceneObject, OnClickHeroStore, Button_Store.SceneObject,
             "Battle_Title_BuyChessman", "Battle_Guide_BubbleTip_3");

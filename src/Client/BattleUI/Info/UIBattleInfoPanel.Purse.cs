@@ -41,7 +41,7 @@ public sealed partial class UIBattleInfoPanel
         Vector3 rail = UIBattleEffectRoot.FromScene(player.BattleArea.Art.AreaOffsetPos + BoardsFrontEdge);
         ChessmanCountPoint.Transform.Position = rail;
         Rect_WaitBattleOver.Transform.Position = rail;
-        ShareRowSign.Transform.Position = UIBattleEffectRoot.FromScene(player.BattleArea.Art.AreaOffsetPos + ShareRowsFront);
+        FreshShareRowSign(player);
         Text_Money.Value = player.Gold.ToCachedString();
         Text_ReadBook.Key = player.IsCanPresenter ? "Battle_ReadBook" : "Battle_Title_ChessplayerLevel";
         Text_ReadCost.Color = Theme.Color(player.Gold < Rules.LearningCostGold ? "ember.300" : "text.main");
@@ -53,6 +53,15 @@ public sealed partial class UIBattleInfoPanel
 
         _shownIncome = Forecast.Income;
         Text_Income.Value = Localization.GetText("Battle_Income", _shownIncome);
+    }
+
+    // A wide cut-out setting moves the damage list to where the sign stands.
+    private void FreshShareRowSign(BattlePlayer player)
+    {
+        ShareRowSign.Transform.Position = UIBattleEffectRoot.FromScene(player.BattleArea.Art.AreaOffsetPos + ShareRowsFront);
+        bool isCovered = UIBattleDPSPanel.Instance is { IsOpen: true } damage
+            && damage.Content.RectTransform.BoundsIn(Transform).Contains(ShareRowSign.RectTransform.BoundsIn(Transform).Center);
+        ShareRowSign.SetActive(_context.Mode == BattleMode.VexmoorTeam && Rules.TeamModelFuntion.IsShareChess && !isCovered);
     }
 
     private void OnMoneyChange(int gold)
