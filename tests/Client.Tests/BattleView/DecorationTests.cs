@@ -49,6 +49,18 @@ public sealed class DecorationTests : ClientTest
         Assert.Equal((800, 1800, 3f), (blades.VertexCount, blades.GetIndices().Length, blades.GetPositions().Max(point => point.Y)));
     }
 
+    [Fact]
+    public void ShuffledGrassKeepsEveryRoot()
+    {
+        MeshRenderer ground = new SceneObject("Ground").AddComponent<MeshRenderer>();
+        ground.Mesh = new Mesh();
+        ground.Mesh.SetVertices<Vertex>([.. Enumerable.Range(0, 50).Select(x => new Vertex { Position = new Vector3(x, 0, 0) })]);
+
+        Mesh blades = Create<SceneGrass>(grass => grass.OriginMeshRenderer = ground).Mesh!;
+
+        Assert.Equal(50, blades.GetPositions().Distinct().Count());
+    }
+
     [Theory]
     [InlineData(1.0)]
     [InlineData(2.2)]

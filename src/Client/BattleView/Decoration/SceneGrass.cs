@@ -10,8 +10,7 @@ public sealed class SceneGrass : Grass
         for (int i = 0; i < roots.Length; i++)
         {
             int j = EngineRandom.Range(0, roots.Length);
-            roots[i] = roots[j];
-            roots[j] = roots[i];
+            (roots[i], roots[j]) = (roots[j], roots[i]);
         }
 
         foreach (Vector3 root in roots)
