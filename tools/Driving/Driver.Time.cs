@@ -33,7 +33,10 @@ public sealed partial class Driver
     public TimeSpan Grace { get; set; } = TimeSpan.FromSeconds(20);
 
     /// <summary>While the server is stalled its answers are not waited for, though downloads and loads still are.</summary>
-    internal Func<bool> IsServerStalled { get; set; } = () => false;
+    public Func<bool> IsServerStalled { get; set; } = () => false;
+
+    /// <summary>Called after each frame with its length. Other games at the same server let as much time pass.</summary>
+    public Action<double>? TimePassed { get; set; }
 
     /// <summary>Lets game time pass, in frames that are not drawn.</summary>
     public void Pass(double seconds)
@@ -157,5 +160,7 @@ public sealed partial class Driver
             OutsideWork.GiveTime();
             Application.StepUnseen(0);
         }
+
+        TimePassed?.Invoke(seconds);
     }
 }

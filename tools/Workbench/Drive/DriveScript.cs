@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Vexmoor.Workbench;
 
 /// <summary>The language of <c>./dev drive</c>: one command a line, its words apart by spaces or in double quotes.</summary>
-public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGame? game = null)
+public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGame? game = null, Companions? companions = null)
 {
     private static readonly Verb[] Verbs =
     [
@@ -49,6 +49,8 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("give", "<item> [count]", "to the player: give candy 500", (script, words) => script.Game.Give(words[0], Count(words, 1))),
         new("rich", "", "log in anew as Croesus, who owns plenty", (script, _) => script.BecomeRich()),
         new("days", "<count>", "move the server's date while logged in; 0.5 will do", (script, words) => script.PassDays(words)),
+        new("game", "<name> [level]", "a further real game logs in; its lines begin with the name, Bob: tap Back",
+            (script, words) => script.Companions.Start(words[0], Count(words, 1))),
         new("join", "<name> [level]", "a scripted player logs in", (script, words) => script.Join(words[0], Count(words, 1))),
         new("as", "<name> <id> [json]", "their request: as Bob REQ_WORLD_CHAT {'Content':'Hi'}",
             (script, words) => script.SendAs(words)),
@@ -86,8 +88,7 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
             {
                 Run(line);
             }
-            catch (Exception failure) when (failure is DriverException or UsageException or ScriptException or IOException
-                or UnauthorizedAccessException)
+            catch (Exception failure) when (IsFailure(failure))
             {
                 failures.WriteLine($"Line {number}, {line.Trim()}: {failure.Message}");
                 return false;
@@ -103,8 +104,18 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         return true;
     }
 
+    /// <summary>Whether a line has failed by itself, and not by a fault of the tool.</summary>
+    public static bool IsFailure(Exception error) =>
+        error is DriverException or UsageException or ScriptException or IOException or UnauthorizedAccessException;
+
     public void Run(string line)
     {
+        if (Named().Match(line) is { Success: true } named)
+        {
+            Companions.Run(named.Groups["name"].Value, named.Groups["line"].Value);
+            return;
+        }
+
         string[] words =
             [.. Word().Matches(line).TakeWhile(word => word.Value[0] != '#').Select(word => word.Value.Replace("\"", ""))];
         if (words is not [string name, .. var operands])
@@ -150,6 +161,9 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         (int width, int height) = ScreenOptions.SizeOf(size);
         Screen.Resize(width, height);
     }
+
+    [GeneratedRegex(@"^\s*(?<name>\w+):\s(?<line>.*)$")]
+    private static partial Regex Named();
 
     [GeneratedRegex("(\"[^\"]*\"|[^\\s\"])+")]
     private static partial Regex Word();
