@@ -27,6 +27,10 @@ public sealed class Afterimage : Drawable, IUpdate
         image._motion = Theme.Motion(motion);
         image._glyphGeneration = GlyphAtlas.Generation;
         CanvasPainter.Record(canvas, part, image);
+        if (image._pieces.Count == 0)
+        {
+            image.SceneObject.DestroyNow();
+        }
     }
 
     public void Update()
