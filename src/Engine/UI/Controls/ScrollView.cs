@@ -194,7 +194,9 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
 
         if (_wheelTime > 0)
         {
-            FollowWheel(seconds);
+            Vector2 step = _wheelWay * Mathf.SlowingStep(ref _wheelTime, seconds);
+            Offset += step;
+            _wheelWay -= step;
             return;
         }
 
@@ -220,15 +222,6 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
 
         Offset = Elastic ? offset : Vector2.Clamp(offset, Vector2.Zero, Slack);
         Velocity = velocity;
-    }
-
-    /// <summary>Slows down evenly, so a further notch only adds to the way that is left.</summary>
-    private void FollowWheel(float seconds)
-    {
-        float left = MathF.Max(0, _wheelTime - seconds), share = left / _wheelTime;
-        Offset += _wheelWay * (1 - share * share);
-        _wheelWay *= share * share;
-        _wheelTime = left;
     }
 
     private void ShowPosition()
