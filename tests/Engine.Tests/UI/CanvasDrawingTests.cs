@@ -75,6 +75,7 @@ public sealed class CanvasDrawingTests() : UITest(DisplayMode.Offscreen)
 
         FrameLoop.Step(0.1);
         Assert.All([20, 400], x => Assert.InRange(Screen.Capture().GetPixel(x, 729).R, 0.2f, 0.95f));
+        Assert.Equal(0, Screen.Capture().GetPixel(400, 729).G);
         FrameLoop.Step(0.1);
         Assert.All([20, 400], x => Assert.Equal(0, Screen.Capture().GetPixel(x, 729).R));
         Assert.Equal(textures - 1, Texture.DeviceCount);

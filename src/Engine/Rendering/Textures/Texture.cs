@@ -38,6 +38,8 @@ public abstract class Texture : Asset
 
     internal bool IsHeld => _holders > 0;
 
+    internal bool IsDrawable => IsAlive || IsHeld;
+
     private protected bool IsOnDevice => _handle != 0 && _generation == Graphics.Generation;
 
     /// <summary>The texture can be drawn until <see cref="LetGo"/>, even if it is destroyed before.</summary>
