@@ -123,6 +123,26 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
+    public void AnUnsteadyDoubleClickMovesAPieceOnce()
+    {
+        SitWithTwoCards();
+        SetShop(open: false);
+        Driver.SettleSeconds = 0;
+        Driver.Press("hand:0");
+        Vector2 middle = Input.Primary.Position;
+        Driver.Release();
+        string Beside(int thresholds) => $"at:{(int)middle.X + thresholds * EventSystem.DragThreshold},{Screen.Height - (int)middle.Y}";
+        Driver.Pass(1);
+        Driver.Tap(Beside(3));
+        Driver.Press(Beside(3));
+        Driver.MoveTo(Beside(6));
+        Driver.Release();
+        Driver.Pass(0.3);
+        Assert.Single(Host.OwnPieces);
+        Assert.False(Driver.IsShown("@Battle_Error_Move"));
+    }
+
+    [Fact]
     public void ARefusedMoveSaysWhy()
     {
         SitWithTwoCards();
