@@ -143,6 +143,34 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
+    public void TheBackKeyClosesWhatWasOpenedLast()
+    {
+        SitWithTwoCards();
+        SetShop(open: true);
+        Driver.Tap("Button_Set");
+        Driver.Back();
+        Assert.True(Shop.IsOpen);
+        Driver.Back();
+        Assert.False(Shop.IsOpen);
+
+        Host.SetEquips([EquipmentResManager.Instance.EquipmentList[0].ResId]);
+        Driver.Pass(0.1);
+        Driver.Tap("Button_Equip");
+        Driver.Tap(CellOf(Host.EquipmentList[0]));
+        Driver.Back();
+        Assert.Equal((true, false), (Depot.IsOpen, UIEquipComposeTreePanel.Instance.IsOpen));
+        Driver.Back();
+        Assert.False(Depot.IsOpen);
+
+        Driver.Press("hand:0");
+        Driver.MoveTo("cell:3,1");
+        Driver.Back();
+        Driver.Release();
+        Assert.Empty(Host.OwnPieces);
+        AssertInStep();
+    }
+
+    [Fact]
     public void ARefusedMoveSaysWhy()
     {
         SitWithTwoCards();

@@ -49,6 +49,18 @@ public sealed class MatchScreens
         MatchPause.Clear();
     }
 
+    /// <summary>Lets go of the selected piece, or else closes the panel that was opened last. False when there is neither.</summary>
+    public bool GoBack()
+    {
+        if (!IsOperating)
+        {
+            return UISwitchViewControl.HasInstance && UISwitchViewControl.Instance.CloseLatest();
+        }
+
+        UIBattleVexmoorPresenter.Instance.SetChessmanInfoActive(false, null);
+        return true;
+    }
+
     /// <summary>Hides the board while the match catches up.</summary>
     public void ShowCover(bool shown) => UIBattle.Instance.ShowCover(shown);
 
