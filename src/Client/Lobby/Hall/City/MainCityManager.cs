@@ -75,12 +75,7 @@ public sealed class MainCityManager : Singleton<MainCityManager>
             return;
         }
 
-        if (type == LoadSceneType.CityBackModel)
-        {
-            CityMain.IsVisable = true;
-        }
-
-        CityModelCamera.IsVisable = true;
+        ShowUnlessCovered();
         action?.Invoke(true);
     }
 
