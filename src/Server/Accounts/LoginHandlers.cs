@@ -4,7 +4,8 @@ namespace Vexmoor.Server;
 
 /// <summary>An account is its secret: the server keeps the digest, and a secret that it has not seen makes a new account.</summary>
 internal sealed class LoginHandlers(
-    World world, Sessions sessions, Calendar calendar, NewAccounts newAccounts, AccountSecrets secrets, Addresses addresses)
+    World world, Sessions sessions, Calendar calendar, NewAccounts newAccounts, AccountSecrets secrets, Addresses addresses,
+    GameBuilds builds)
 {
     /// <summary>Logs a new account in and undoes it. The first login compiles code of every feature, which takes 0.25 s.</summary>
     public void WarmUp() => world.Transact(() =>
@@ -24,6 +25,7 @@ internal sealed class LoginHandlers(
         Refuse.Unless(line.Kind == LineKind.Hall, RESULT.AUTHENTIC_FAIL);
         string digest = AccountSecrets.DigestIn(request.AuthSDKCode);
         request.AuthSDKCode.Clear();
+        RequireSameBuild(request);
 
         Player? player = secrets.OwnerOf(digest);
         Refuse.Unless(line.AccountId == null || line.AccountId == player?.Id, RESULT.AUTHENTIC_FAIL);
@@ -54,6 +56,15 @@ internal sealed class LoginHandlers(
         Refuse.Unless(line is { Kind: LineKind.Chat, AccountId: null }, RESULT.AUTHENTIC_FAIL);
         Refuse.Unless(session != null && session.ChatTicket == request.SessionId, RESULT.AUTHENTIC_FAIL);
         world.AfterCommit(() => session.UseChat(line));
+    }
+
+    // A game with old resources is let in: it is told of the new ones when it asks for a match.
+    private void RequireSameBuild(CSReqLogin game)
+    {
+        if (!builds.HasOldResources(game) && builds.IsAnother(game))
+        {
+            throw new Refusal(RESULT.APKVERSION_NOT_MATCH) { Text = builds.NewestFor(game.ApkVersion) };
+        }
     }
 
     private CSRspLogin Arrive(Player player, CSReqLogin request)
