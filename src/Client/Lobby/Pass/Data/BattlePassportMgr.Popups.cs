@@ -24,8 +24,9 @@ public sealed partial class BattlePassportMgr
             yield return UIPopupAward.Closed;
         }
 
-        if (IsFirst)
+        if (_passportFirstLock > 0)
         {
+            _passportFirstLock--;
             UIPopupPassportOpen.ShowPopup();
         }
 
