@@ -72,7 +72,7 @@ public sealed class HostileTableTests : ServerTest
         (liesFirst ? _ann : _bob).Battle!.Request(liesFirst ? truth : lie);
 
         Assert.Equal(Last, ResultOf(_bob).MMRChangeOne);
-        Assert.Equal((int)PlaceIn(truth, _ann), (int)PlaceIn(ResultOf(_ann), _ann));
+        Assert.Equal(PlaceIn(truth.CampResult, _ann), PlaceIn(ResultOf(_ann).CampResult, _ann));
         Assert.NotEqual(0, Logged.Entries.RemoveAll(entry => entry.Text.Contains("out of step")));
     }
 
@@ -101,7 +101,8 @@ public sealed class HostileTableTests : ServerTest
             Server.Pass(40);
         }
 
-        Assert.Empty(_ann.Battle!.Notices.Where(notice => notice.Head.MsgId is CSMsgID.NTF_PLAYER_FINISH or CSMsgID.NTF_PVP_END));
+        Assert.DoesNotContain(
+            _ann.Battle!.Notices, notice => notice.Head.MsgId is CSMsgID.NTF_PLAYER_FINISH or CSMsgID.NTF_PVP_END);
         _ann.Battle.Request(_ann.EndReport(place));
 
         Assert.Equal(place == 1 ? First : Last, ResultOf(_ann).MMRChangeOne);
@@ -121,13 +122,9 @@ public sealed class HostileTableTests : ServerTest
 
         Assert.Equal(First, ResultOf(_ann).MMRChangeOne);
         CSNtfPvpStatus other = ResultOf(_bob);
-        Assert.Equal(PlaceIn(end, _bob), PlaceIn(other, _bob));
+        Assert.Equal(PlaceIn(end.CampResult, _bob), PlaceIn(other.CampResult, _bob));
         Assert.NotEqual(0u, other.ChangeExp);
     }
-
-    private static uint PlaceIn(CSReqPvpEnd report, ScriptedPlayer player) => PlaceIn(report.CampResult, player);
-
-    private static uint PlaceIn(CSNtfPvpStatus result, ScriptedPlayer player) => PlaceIn(result.CampResult, player);
 
     private static uint PlaceIn(CSDTPvpCampResult standings, ScriptedPlayer player) =>
         standings.Camp.Single(camp => camp.PlayerStat.Any(line => line.Id == player.Id)).Rank;
