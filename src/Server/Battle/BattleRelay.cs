@@ -296,6 +296,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
 
         Enter(seat, operation);
         seat.HasActed = true;
+        seat.NotePlay(_nowMs);
         return true;
     }
 
