@@ -23,6 +23,9 @@ public sealed partial class Driver
     /// <summary>Game time between the frames that are drawn. By default none is.</summary>
     public double? SecondsBetweenPictures { get; init; }
 
+    /// <summary>Called after each frame, with its length. While it is set, all frames are drawn but those of no length.</summary>
+    public Action<double>? FrameDrawn { get; set; }
+
     /// <summary>Whether time stands still while an answer, a download or a load is on its way. Off, requests can time out.</summary>
     public bool WaitsForAnswers { get; set; } = true;
 
@@ -131,7 +134,12 @@ public sealed partial class Driver
     /// <summary>One frame, and then frames of no length until all that it asked of the outside has come back.</summary>
     public void Step(double seconds)
     {
-        if (SecondsBetweenPictures is { } between && Time.Real >= _nextPictureTime)
+        if (FrameDrawn != null && seconds > 0)
+        {
+            FrameLoop.Step(seconds);
+            FrameDrawn(seconds);
+        }
+        else if (SecondsBetweenPictures is { } between && Time.Real >= _nextPictureTime)
         {
             _nextPictureTime = Time.Real + between;
             FrameLoop.Step(seconds);

@@ -36,6 +36,9 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("pace", "<pause> <frame>", "seconds after an action, and of a frame", (script, words) => script.SetPace(words)),
         new("seed", "<number>", "for the game's own chance", (_, words) => EngineRandom.Seed((int)Count(words, 0))),
         new("shot", "<file.png>", "draw the screen", (script, words) => script.Shot(words[0])),
+        new("film", "<file.png> [ms] [part]", "keep a frame every 17 ms, or so many; part: 300,200,640,360",
+            (script, words) => script.StartFilm(words)),
+        new("end-film", "", "lay the frames into one picture, with times and commands", (script, _) => script.EndFilm()),
         new("echo", "<word>", "", (script, words) => script.Output.WriteLine(words[0])),
         new("search", "", "ask for a casual match, whatever is open", (script, _) => script.Search()),
         new("autoplay", "<seconds>", "buy, place and merge, without taps", (script, words) => script.Autoplay(Seconds(words, 0))),
@@ -96,6 +99,12 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
             }
         }
 
+        if (_film != null)
+        {
+            failures.WriteLine("The film has no end, so it was not written. Write 'end-film' after what it shows.");
+            return false;
+        }
+
         return true;
     }
 
@@ -127,6 +136,7 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         }
 
         game?.CatchUp();
+        _film?.Note(line.Trim());
         verb.Run(this, operands);
     }
 
@@ -196,13 +206,17 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         }
     }
 
-    private void Shot(string path)
+    private static void RequireGraphics()
     {
         if (Application.Mode == DisplayMode.None)
         {
             throw new UsageException("Nothing is drawn with --no-graphics.");
         }
+    }
 
+    private void Shot(string path)
+    {
+        RequireGraphics();
         driver.Shot(ScreenOptions.PicturePath(path));
         output.WriteLine($"Wrote {path}.");
     }
