@@ -126,6 +126,23 @@ public sealed class BattleSourceTests : SourceFolderTest
             BattleMetas.Instance.GetFunctionSeqRes(5)!.Clips.Select(clip => (clip.Priority, clip.StartTimeMs)));
     }
 
+    [Fact]
+    public void AModeHasEveryPieceUnlessItListsItsOwn()
+    {
+        Assert.True(Build("""
+            define unit: [ComTransform, ComPhysics2D, ComGridOccupy]
+            entity owl: {id: 9100/9200/9300, ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
+            entity fox: {id: 7100/7200/7300, ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
+            entity pet: {id: 8100, ComMetas: [$unit, {ComChessmanUnit: {UnitFlag: SummonMonster}}]}
+            define levels: {PlayerLvlInfos: [{CardProbByQuality: 100%}, {CardProbByQuality: 100%}]}
+            config:
+              VexmoorModeCustom: [{$levels: }, {$levels: , HeroChessmanIds: 9}]
+            """), Report);
+
+        Assert.Equal([7u, 9], BattleConfig.Instance.HeroChessmanIds);
+        Assert.Equal([[7u, 9], [9u]], BattleConfig.Instance.VexmoorModeCustom.Select(mode => mode.HeroChessmanIds));
+    }
+
     private string Shown(uint skillId, string part)
     {
         string key = $"Skill_{skillId}_{part}=";
