@@ -35,6 +35,7 @@ public sealed class BattleSourceTests : SourceFolderTest
     [InlineData("equipment a:\n  Attrs: {Attr: MaxHp, ChgParam: Add1, ChgVal: 1400}", 2, "overflow its health")]
     [InlineData("define a: [$a]\nbuff b: {Acts: $a}", 1, "$a uses itself.")]
     [InlineData("define a: {params: {time: }, as: {}}\nbuff b:\n  $a: {tine: 1}", 3, "Did you mean 'time'?")]
+    [InlineData("define a: {params: {n: }, as: {EffectInterval: 1$(n)}}\nbuff b:\n  $a:\n    n: 5", 4, "must be a time")]
     [InlineData("buff a:\n  texts:\n    Name: {en: A}", 3, "missing in 'zh'")]
     [InlineData("buff a:\n  EffectInterval: !time 1 s\n  texts:\n    Desc: {en: '{tine}', zh: x}", 4, "Did you mean 'time'?")]
     [InlineData("buff a:\n  Acts: [\nbuff b: {", 2, "no valid YAML")]
