@@ -128,7 +128,7 @@ public sealed class LoginTests : LiveGameTest
     {
         Server.Get<PublicFiles>().Write("gatesvr/regions.txt", System.Text.Encoding.UTF8.GetBytes(list));
         Game.Start();
-        Driver.WaitFor("UIPopupDialog/@NetExp_0");
+        Driver.WaitFor("UIPopupDialog/@Login_12");
     }
 
     private void PressStartAndAgree()
