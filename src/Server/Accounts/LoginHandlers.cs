@@ -4,7 +4,8 @@ using System.Security.Cryptography;
 namespace Vexmoor.Server;
 
 /// <summary>An account is its secret: the server keeps the digest, and a secret that it has not seen makes a new account.</summary>
-internal sealed class LoginHandlers(World world, Sessions sessions, Calendar calendar, NewAccounts newAccounts, Addresses addresses)
+internal sealed class LoginHandlers(
+    World world, Sessions sessions, Calendar calendar, NewAccounts newAccounts, Addresses addresses, GameBuilds builds)
 {
     private const string SecretKey = "secret";
 
@@ -26,6 +27,7 @@ internal sealed class LoginHandlers(World world, Sessions sessions, Calendar cal
         Refuse.Unless(line.Kind == LineKind.Hall, RESULT.AUTHENTIC_FAIL);
         string digest = DigestOf(request.AuthSDKCode.GetValueOrDefault(Invitation.SecretParameter, ""));
         request.AuthSDKCode.Clear();
+        RequireSameBuild(request);
 
         Player? player = world.FindByKey(SecretKey, digest);
         Refuse.Unless(line.AccountId == null || line.AccountId == player?.Id, RESULT.AUTHENTIC_FAIL);
@@ -56,6 +58,15 @@ internal sealed class LoginHandlers(World world, Sessions sessions, Calendar cal
         Refuse.Unless(line is { Kind: LineKind.Chat, AccountId: null }, RESULT.AUTHENTIC_FAIL);
         Refuse.Unless(session != null && session.ChatTicket == request.SessionId, RESULT.AUTHENTIC_FAIL);
         world.AfterCommit(() => session.UseChat(line));
+    }
+
+    // A game with old resources is let in: it is told of the new ones when it asks for a match.
+    private void RequireSameBuild(CSReqLogin game)
+    {
+        if (!builds.HasOldResources(game) && builds.IsAnother(game))
+        {
+            throw new Refusal(RESULT.APKVERSION_NOT_MATCH) { Text = builds.NewestFor(game.ApkVersion) };
+        }
     }
 
     private CSRspLogin Arrive(Player player, CSReqLogin request)

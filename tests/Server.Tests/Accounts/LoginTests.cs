@@ -41,6 +41,26 @@ public sealed class LoginTests : ServerTest
         Assert.Equal((RESULT.AUTHENTIC_FAIL, null), (answer.ErrCode, answer.Login));
     }
 
+    [Theory]
+    [InlineData("1.0-00000000", RESULT.APKVERSION_NOT_MATCH)]
+    [InlineData("1.0", RESULT.APKVERSION_NOT_MATCH)]
+    [InlineData("", RESULT.APKVERSION_NOT_MATCH)]
+    [InlineData("7.0-00000000", RESULT.SUCCESS)]
+    public void AGameOfAnotherBuildIsToldTheServersAndOneWithOldResourcesGetsNoMatch(string version, RESULT expected)
+    {
+        ScriptedPlayer ann = new(Server);
+        string own = ann.LoginRequest.ResourceVersion;
+        ann.LoginRequest.ResourceVersion = version;
+        CSRspBody answer = Server.Connect(LineKind.Hall).Request(ann.LoginRequest);
+        Assert.Equal((expected, expected == RESULT.SUCCESS ? "" : own), (answer.ErrCode, answer.ErrMsg));
+
+        if (expected == RESULT.SUCCESS)
+        {
+            ann.LogIn();
+            Assert.Equal(RESULT.RESOURCEVERSION_NOT_MATCH, ann.Try(new CSReqPvp { Mode = PVPMODE.VEXMOOR }));
+        }
+    }
+
     [Fact]
     public void TheFileHoldsNoSecret()
     {

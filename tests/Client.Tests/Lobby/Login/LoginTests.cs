@@ -35,7 +35,7 @@ public sealed class LoginTests : LiveGameTest
     {
         Game.Start();
         Driver.WaitFor("UILogin/@Login_Start");
-        Assert.EndsWith("(r1.0)", Driver.Read("UILogin/TxtVersion"));
+        Assert.EndsWith($"(r{ResManager.TellBuild()})", Driver.Read("UILogin/TxtVersion"));
         Driver.Tap("UILogin/Service/Check");
         Driver.Tap("UILogin/@Login_Start");
         Driver.Tap("UIPopupDialog/@Region_Back");
