@@ -187,9 +187,6 @@ public sealed class TestServer : IDisposable
         _stall = null;
     }
 
-    /// <summary>Closes the sockets of one kind without a word.</summary>
-    public void Cut(LineKind kind) => Call(_ => Host?.Lines.Where(line => line.Kind == kind).ToList().ForEach(line => line.Close()));
-
     /// <summary>Cuts all lines without a word, as a crash would.</summary>
     public void Stop()
     {
