@@ -15,7 +15,6 @@ public sealed class LoginTests : ServerTest
         Assert.Equal(Server.ItemId("hare"), first.Stat.ChessPlayerSkin);
         Assert.Empty(first.Base.CurShowItems.Values.Except(first.Items.Select(item => item.Id)));
         Assert.Equal((6u, 1u), (first.Extra.WeekIndex, first.Season.CurRankSeason));
-        Assert.Equal([CHANELTYPE.CHANELTYPE_PLD], ann.Take<CSNtfBindAccounts>().Single().Channels);
 
         Server.Restart();
         CSRspLogin second = ann.LogIn();
@@ -59,6 +58,33 @@ public sealed class LoginTests : ServerTest
             ann.LogIn();
             Assert.Equal(RESULT.RESOURCEVERSION_NOT_MATCH, ann.Try(new CSReqPvp { Mode = PVPMODE.VEXMOOR }));
         }
+    }
+
+    [Fact]
+    public void AGuestBindsAnAccountOfTheirOwnUnlessItIsTaken()
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        Assert.Empty(ann.Take<CSNtfBindAccounts>().Last().Channels);
+        Assert.Equal(RESULT.BIND_ACCOUNT_USED, ann.Try(Binding(Server.Join().LoginRequest)));
+        Assert.Equal(RESULT.AUTHENTIC_FAIL, ann.Try(Binding(new CSReqLogin())));
+
+        CSReqLogin own = Requests.NewLogin();
+        own.ChannelType = CHANELTYPE.CHANELTYPE_PLD;
+        Assert.Equal([RESULT.SUCCESS, RESULT.SUCCESS], [ann.Try(Binding(own)), ann.Try(Binding(own))]);
+        Assert.Equal(RESULT.FAIL, ann.Try(Binding(Requests.NewLogin())));
+
+        Assert.Equal(ann.Id, Server.Connect(LineKind.Hall).Request(own).Login.Id);
+        ann.LogIn();
+        Assert.Equal([CHANELTYPE.CHANELTYPE_PLD], ann.Take<CSNtfBindAccounts>().Last().Channels);
+    }
+
+    [Fact]
+    public void AnOlderAccountLearnsItsChannelAtTheNextLogin()
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        ann.LoginRequest.ChannelType = CHANELTYPE.CHANELTYPE_PLD;
+        ann.LogIn();
+        Assert.Equal([CHANELTYPE.CHANELTYPE_PLD], ann.Take<CSNtfBindAccounts>().Last().Channels);
     }
 
     [Fact]
@@ -136,4 +162,7 @@ public sealed class LoginTests : ServerTest
         Assert.Equal(RESULT.FAIL, ann.Try(new CSReqPlayerDetailInfo { IdUsrName = "nobody" }));
         Assert.All(new[] { "bOB", bob.Id }, taken => Assert.False(Server.Read(ann.Id, player => player.TryRename(taken))));
     }
+
+    private static CSReqBindAccount Binding(CSReqLogin login) =>
+        new() { ChannelType = CHANELTYPE.CHANELTYPE_PLD, AuthSDKCode = { login.AuthSDKCode } };
 }

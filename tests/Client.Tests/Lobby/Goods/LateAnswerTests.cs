@@ -50,7 +50,7 @@ public sealed class LateAnswerTests : LiveGameTest
             Driver.Pass(isLost ? 0.2 : 5.5);
             if (isLost)
             {
-                Game.Cut(LineKind.Hall);
+                LiveGame.Cut(LineKind.Hall);
                 Driver.Pass(0.2);
             }
 

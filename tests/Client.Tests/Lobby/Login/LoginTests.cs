@@ -99,6 +99,26 @@ public sealed class LoginTests : LiveGameTest
     }
 
     [Fact]
+    public void AGuestWhoLinksAnAccountFindsItBehindTheOwnButton()
+    {
+        Game.Start();
+        Driver.WaitFor("UILogin/@Login_Guest");
+        Driver.Tap("UILogin/@Login_Guest");
+        Driver.Tap("UIPopupDialog/@Region_Enter");
+        Game.WaitUntilOnline();
+        string guest = Game.Id;
+        Assert.Empty(ChannelBindInfo.Instance.BindChannels);
+        ChannelBindInfo.Instance.BindAccount(CHANELTYPE.CHANELTYPE_PLD);
+        Driver.WaitFor("UIPopupTips/@Bind_Sucess");
+
+        OnlineState.Instance.ProcessLogout(platformLogout: true);
+        Driver.WaitFor("UILogin/@Login_Start");
+        Driver.Tap("UILogin/@Login_Start");
+        Game.WaitUntilOnline();
+        Assert.Equal(guest, Game.Id);
+    }
+
+    [Fact]
     public void SeveralRegionsOfferAChoiceThatIsRemembered()
     {
         string hall = $"127.0.0.1:{Server.Host!.Ports[(int)LineKind.Hall]}";

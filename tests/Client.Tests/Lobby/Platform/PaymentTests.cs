@@ -40,7 +40,7 @@ public sealed class PaymentTests : LiveGameTest
         HallConnector.Instance.Network.PauseSend = !isBooked;
         Game.Delay(2);
         Driver.Tap("PracticeStore/Confirm");
-        Game.Cut(LineKind.Hall);
+        LiveGame.Cut(LineKind.Hall);
         HallConnector.Instance.Network.PauseSend = false;
         Driver.WaitFor("UIPopupTips/@Pay_PaySuccess");
         Assert.Null(PayManager.Instance.PayInfo);
