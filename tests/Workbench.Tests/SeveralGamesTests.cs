@@ -23,12 +23,45 @@ public class SeveralGamesTests
 
         """;
 
-    [Theory]
-    [InlineData(0, "tap ModeArrow", "tap PnlModeList/MELEE", "tap CityTeamPanle/BtnFold", "tap CityTeamPanle/BtnInvite",
-        "Bob: tap UIPopupTeamInvites/BtnAccept", "tap CityTeamPanle/BtnTeam", "wait Members/item_1/ImgReady",
-        "Bob: tap CityTeamPanle/BtnQuit", "Bob: tap UIPopupDialog/First", "gone Members/item_1/ImgReady")]
-    [InlineData(1, "Bob: tap Nothing")]
-    public void TwoGamesPlayOneScript(int exitCode, params string[] lines) => Play(exitCode, Befriend + string.Join('\n', lines));
+    [Fact]
+    public void ALineForAnotherGameFailsTheScript() => Play(exitCode: 1, "game Bob 4\nBob: tap Nothing");
+
+    [Fact]
+    public void WhoeverLoadsFirstIsReadyAndWaits() => Play(exitCode: 0, Befriend + """
+        tap ModeArrow
+        tap PnlModeList/MELEE
+        tap CityTeamPanle/BtnFold
+        tap CityTeamPanle/BtnInvite
+        Bob: tap UIPopupTeamInvites/BtnAccept
+        tap CityTeamPanle/BtnTeam
+        wait Members/item_1/ImgReady
+        tap PlayButton
+        wait UIHallMatching
+        freeze Bob 20
+        wait "7 of 8 ready"
+        pass 10
+        expect Text_Ready "7 of 8 ready"
+        Bob: wait Button_Store 60
+        match
+        """);
+
+    [Fact]
+    public void AFriendWhoseGameEndsIsAwayAndLosesTheSeatAtTheNextLogin() => Play(exitCode: 0, Befriend + """
+        tap CityCreateRoomBtn
+        tap CityFollowPanle/BtnFold
+        tap CityFollowPanle/BtnInvite
+        Bob: tap UIPopupTeamInvites/BtnAccept
+        Bob: tap BtnStartChess/@Hall_ReadyCancel
+        Bob: cut hall
+        Bob: pass 2
+        Bob: tap BtnStartChess/@Hall_Ready
+        expect TxtStartCount "2/2"
+        kill Bob
+        wait Seat2/@Friend_State_Away 5
+        expect TxtStartCount "1/2"
+        game Bob
+        wait Seat2/@Room_FreeSeat
+        """);
 
     private static void Play(int exitCode, string script)
     {

@@ -150,23 +150,15 @@ public sealed class LiveGame : IDisposable
     public void CatchUp() => _lockstep.CatchUp();
 
     /// <summary>Breaks one of the game's lines. In a <see cref="Delay"/> the requests still arrive, and their answers are lost.</summary>
-    public void Cut(LineKind kind)
+    public static void Cut(LineKind kind)
     {
-        if (IsDelayed)
+        TcpNetwork line = kind switch
         {
-            TcpNetwork line = kind switch
-            {
-                LineKind.Hall => HallConnector.Instance.Network,
-                LineKind.Chat => ChatConnector.Instance.Network,
-                _ => BattleConnector.Instance.Network,
-            };
-            line.Disconnect(SocketErrorEx.ConnectionLost);
-        }
-        else
-        {
-            CatchUp();
-            Server.Cut(kind);
-        }
+            LineKind.Hall => HallConnector.Instance.Network,
+            LineKind.Chat => ChatConnector.Instance.Network,
+            _ => BattleConnector.Instance.Network,
+        };
+        line.Disconnect(SocketErrorEx.ConnectionLost);
     }
 
     /// <summary>Changes the account on the server, and logs in again so that the game knows.</summary>
@@ -230,7 +222,7 @@ public sealed class LiveGame : IDisposable
     private static bool IsAnythingToClose => UIPopupManager.Instance.HasPopup || UIHallSettlement.HasInstance || UIHallLevelUp.HasInstance
         || UIHallCombatSettlement.HasInstance || UIHallSeasonEnd.HasInstance || UIHallSeasonStart.HasInstance;
 
-    private static void WaitUntilOnline(Driver driver)
+    public static void WaitUntilOnline(Driver driver)
     {
         driver.WaitUntil(() => IsOnline);
         driver.Pass(driver.SettleSeconds);

@@ -22,6 +22,17 @@ public sealed class PublicFiles(ServerOptions options)
     /// <summary>Call it after the commit that forgets the file.</summary>
     public void Delete(string path) => File.Delete(Path.Combine(Folder, path));
 
+    /// <summary>Where the update lies in <see cref="Folder"/>; its files end with its version.</summary>
+    public static string UpdateFolder(string gameVersion, string resourceVersion) =>
+        Path.Combine("VerRes", gameVersion, "android", resourceVersion);
+
+    /// <summary>A data file of an update, without the scramble under which it is stored. Null when the update leaves it as it was.</summary>
+    public byte[]? ReadUpdated(string updateFolder, string path, string resourceVersion)
+    {
+        string file = Path.Combine(Folder, updateFolder, $"{path}.{resourceVersion}");
+        return File.Exists(file) ? Scramble.Running(File.ReadAllBytes(file), step: 1) : null;
+    }
+
     /// <summary>The newest update for this version of the game whose list of files is there.</summary>
     public string ResourceVersionOf(string gameVersion)
     {

@@ -14,7 +14,7 @@ internal sealed partial class ServerConsole(Features features, World world, Tabl
 
     public ConsoleReply Execute(string line)
     {
-        string[] words = [.. Word().Matches(line).Select(match => match.Groups["word"].Value)];
+        string[] words = [.. Word().Matches(line).Select(match => match.Groups["word"].Value.Replace("\\\"", "\""))];
         string reply = "";
         Refusal? refusal = words.Length == 0 ? null : world.Transact(() => reply = Run(words[0], words[1..]));
         return new ConsoleReply(refusal == null, refusal?.Message ?? reply);
@@ -46,7 +46,9 @@ internal sealed partial class ServerConsole(Features features, World world, Tabl
         }
     }
 
-    [GeneratedRegex("\"(?<word>[^\"]*)\"|(?<word>\\S+)")]
+    [GeneratedRegex("""
+        "(?<word>(\\"|[^"])*)"|(?<word>\S+)
+        """)]
     private static partial Regex Word();
 
     private static bool TakesRest(ParameterInfo parameter) => parameter.ParameterType == typeof(string[]);
@@ -67,7 +69,7 @@ internal sealed partial class ServerConsole(Features features, World world, Tabl
         method.GetParameters()
             .Select(part => TakesRest(part) ? $" [{part.Name}...]" : part.IsOptional ? $" [{part.Name}]" : $" <{part.Name}>"));
 
-    [Command("help", "this list; put a text of several words in quotes")]
+    [Command("help", "this list; put a text of several words in quotes, and write \\\" for a quote in it")]
     private static string Help()
     {
         int width = Commands.Max(found => UsageOf(found.Method, found.Command).Length);

@@ -19,7 +19,7 @@ public sealed class MatchLedgerTests
         MatchSettled last = ledger.TakeEnd(new CSReqPvpEnd { CampResult = Ranked(1, 9, 4, 3) }).Single();
         Assert.Equal(("u3", 2u), (last.Seat.Id, last.Place));
         Assert.Equal([0u, 1, 2, 3], last.Standings.Camp.Select(camp => camp.Rank));
-        Assert.Empty(ledger.Desert());
+        Assert.Empty(ledger.Desert(_ => 0));
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class MatchLedgerTests
         MatchLedger ledger = Ledger(campSize: 1);
         ledger.TakeElimination(Out(1, 0));
 
-        Assert.Equal([(2u, true), (3u, true)], ledger.Desert().Select(result => (result.Place, result.IsDeserted)));
+        Assert.Equal([(2u, true), (3u, true)], ledger.Desert(_ => 0).Select(result => (result.Place, result.IsDeserted)));
     }
 
     [Fact]
@@ -63,13 +63,14 @@ public sealed class MatchLedgerTests
         Assert.Equal((2u, 2u, 24u, 80), (figures.RoundsWon, figures.LongestStreak, figures.StarUps, figures.Bought.Count));
     }
 
-    private static MatchLedger Ledger(uint campSize) => new(new RelayMatch(1, PVPMODE.VEXMOOR,
-    [
-        .. new uint[] { 1, 2, 3, 4 }.Select(i => new PvpPlayerData
+    private static MatchLedger Ledger(uint campSize, uint possibleRounds = 100)
+    {
+        IEnumerable<PvpPlayerData> seats = new uint[] { 1, 2, 3, 4 }.Select(i => new PvpPlayerData
         {
             Id = $"u{i}", UsrName = $"name{i}", MMR = 100, Index = i, Camp = (i - 1) / campSize + 1, IsRobot = i == 4,
-        }),
-    ]));
+        });
+        return new(new RelayMatch(1, PVPMODE.VEXMOOR, [.. seats]), new ReportedFigures(new HashSet<uint> { 101100 }, () => possibleRounds));
+    }
 
     private static CSDTPlayerFinish Out(uint seat, uint deathIndex) => new() { PlayerIndex = seat, DeathIndex = deathIndex };
 

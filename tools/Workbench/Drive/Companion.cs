@@ -13,32 +13,46 @@ internal sealed record CompanionReport(bool IsDone, double Passed, string Printe
 internal sealed class Companion : IDisposable
 {
     private readonly string _home = Directory.CreateTempSubdirectory("vexmoor-").FullName;
-    private readonly Process _process;
+    private readonly ProcessStartInfo _commandLine;
+    private Process? _process;
 
     public Companion(Invitation server)
     {
         string[] display = Application.Mode == DisplayMode.None ? ["--no-graphics"] : ["--size", $"{Screen.Width}x{Screen.Height}"];
-        _process = Process.Start(new ProcessStartInfo("dotnet",
+        _commandLine = new ProcessStartInfo("dotnet",
             [typeof(Program).Assembly.Location, "drive", "--join", $"{server}", $"--{CompanionGame.Switch}", .. display])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             Environment = { [Folders.HomeVariable] = _home, ["DOTNET_TieredPGO"] = "0" },
-        })!;
+        };
     }
+
+    public bool IsRunning => _process != null;
+
+    /// <summary>For how long the game gets no frames.</summary>
+    public double FrozenSeconds { get; set; }
+
+    public void Start() => _process = Process.Start(_commandLine);
 
     public CompanionReport Ask(CompanionOrder order)
     {
-        _process.StandardInput.WriteLine(JsonSerializer.Serialize(order));
+        _process!.StandardInput.WriteLine(JsonSerializer.Serialize(order));
         return JsonSerializer.Deserialize<CompanionReport>(
             _process.StandardOutput.ReadLine() ?? throw new DriverException("The game has ended by itself."))!;
     }
 
+    public void Kill()
+    {
+        _process?.Kill();
+        _process?.WaitForExit();
+        _process?.Dispose();
+        _process = null;
+    }
+
     public void Dispose()
     {
-        _process.Kill();
-        _process.WaitForExit();
-        _process.Dispose();
+        Kill();
         Directory.Delete(_home, recursive: true);
     }
 }

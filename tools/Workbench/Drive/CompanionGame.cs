@@ -7,7 +7,7 @@ internal sealed class CompanionGame
 {
     public const string Switch = "companion";
 
-    private static readonly TimeSpan LargestClockDifference = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan LargestClockDifference = TimeSpan.FromSeconds(2);
 
     private readonly Driver _driver;
     private readonly LoggedErrors _errors;
@@ -22,12 +22,22 @@ internal sealed class CompanionGame
         _driver.IsServerStalled = () => _isServerStalled;
     }
 
-    /// <summary>The first order's line is the secret of the account to log in to. All others are lines of the script.</summary>
+    /// <summary>
+    /// The first order's line is the secret of the account to log in to, or empty for a game that comes back and finds its account by
+    /// itself. All others are lines of the script.
+    /// </summary>
     public static void Serve(DriveSession session, Invitation server)
     {
         var game = new CompanionGame(session);
         game.Follow(secret =>
         {
+            if (secret == "")
+            {
+                Boot.StartGame();
+                LiveGame.WaitUntilOnline(game._driver);
+                return;
+            }
+
             LiveGame.KeepSecret(server, secret);
             LiveGame.EnterHall(game._driver);
         });

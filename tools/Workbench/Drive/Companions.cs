@@ -24,19 +24,35 @@ public sealed class Companions : IDisposable
         driver.TimePassed = Follow;
     }
 
-    /// <summary>Makes the account and starts its game, which logs in.</summary>
+    /// <summary>Starts a game that logs in to a new account, or, after <see cref="Kill"/>, to the one that it had.</summary>
     public void Start(string name, uint level)
     {
-        ScriptedPlayer owner = _game.Server.Join(name, level);
-        owner.LogOut();
-        _all[name] = new Companion(_game.Server.Host!.Invitation);
-        Run(name, owner.LoginRequest.AuthSDKCode[Invitation.SecretParameter]);
+        string secret = "";
+        if (!_all.TryGetValue(name, out Companion? companion))
+        {
+            ScriptedPlayer owner = _game.Server.Join(name, level);
+            owner.LogOut();
+            secret = owner.LoginRequest.AuthSDKCode[Invitation.SecretParameter];
+            companion = _all[name] = new Companion(_game.Server.Host!.Invitation);
+        }
+        else if (companion.IsRunning)
+        {
+            throw new UsageException($"{name}'s game runs already.");
+        }
+
+        companion.Start();
+        Run(name, secret);
     }
+
+    public void Kill(string name) => Find(name).Kill();
+
+    public void Freeze(string name, double seconds) => Find(name).FrozenSeconds = seconds;
 
     /// <summary>Has that player's game run a line. A failure there is thrown here.</summary>
     public void Run(string name, string line)
     {
-        _acting = _all.GetValueOrDefault(name) ?? throw new UsageException($"Write 'game {name}' first.");
+        _acting = Find(name);
+        _acting.FrozenSeconds = 0;
         try
         {
             CompanionReport report = Tell(_acting, line);
@@ -67,6 +83,10 @@ public sealed class Companions : IDisposable
         }
     }
 
+    private Companion Find(string name) => _all.GetValueOrDefault(name) is { IsRunning: true } companion
+        ? companion
+        : throw new UsageException($"Write 'game {name}' first.");
+
     private void Follow(double seconds)
     {
         _owedSeconds += seconds;
@@ -75,9 +95,16 @@ public sealed class Companions : IDisposable
             return;
         }
 
-        foreach (Companion companion in _all.Values.Where(companion => companion != _acting))
+        foreach (Companion companion in _all.Values.Where(companion => companion.IsRunning && companion != _acting))
         {
-            Tell(companion, seconds: _owedSeconds);
+            if (companion.FrozenSeconds > 0)
+            {
+                companion.FrozenSeconds -= _owedSeconds;
+            }
+            else
+            {
+                Tell(companion, seconds: _owedSeconds);
+            }
         }
 
         _owedSeconds = 0;

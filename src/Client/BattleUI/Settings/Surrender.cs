@@ -12,7 +12,8 @@ public static class Surrender
             return;
         }
 
-        MatchQuestion.Ask("Setting_Surrender", "Setting_GiveupConfirm", "Common_Yes", "Common_No", answer =>
+        string question = player.Teammate is { IsOnline: true } ? "Setting_GiveupTeam" : "Setting_GiveupConfirm";
+        MatchQuestion.Ask("Setting_Surrender", question, "Common_Yes", "Common_No", answer =>
         {
             if (answer == ButtonType.Button1 && player == BattleStuff.HostPlayer)
             {

@@ -30,6 +30,9 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
     /// <summary><see cref="EmptyResVer"/> unless this very application has written the record.</summary>
     public static string ReadResVer() => StoredVersion() ?? EmptyResVer;
 
+    /// <summary>For the server: the stored version, and the mark of what this game would compute a match with now.</summary>
+    public static string TellBuild() => MatchBuild.VersionOf(ReadResVer(), record => ResUtility.ReadAssestBytes(record));
+
     public static void WriteResVer(string version) => Utility.SafeWriteAllText(RecordPath, RecordPrefix + version);
 
     public static bool IsResVerOutOfDate() => StoredVersion() == null;

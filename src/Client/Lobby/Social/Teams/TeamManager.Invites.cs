@@ -198,15 +198,6 @@ public sealed partial class TeamManager
         }
     }
 
-    [CsTcpMsgCallback(CSMsgID.RSP_REJECT_JOIN_TEAM)]
-    private void RspReject(CSTcpMsg msg)
-    {
-        if (msg.Rsp is { ErrCode: RESULT.SUCCESS, RejectJoinTeam.Id: { } id })
-        {
-            DeleteInviteData(id, isRejected: false, rejectedTog: true);
-        }
-    }
-
     [CsTcpMsgCallback(CSMsgID.NTF_REJECT_JOIN_TEAM)]
     private void NtfReject(CSTcpMsg msg)
     {

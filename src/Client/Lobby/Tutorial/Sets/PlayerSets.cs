@@ -91,8 +91,6 @@ public sealed class SetLockShop : IDateSet
         command.PlayerControlID = player.ID;
         bool isAnswered = false;
         UIBattleHelper.SendCommand(command, _ => isAnswered = true, repeatable: true);
-
-        // The match reports only commands for the watched board; the lock of any other shows by itself.
-        yield return Wait.Until(() => isAnswered || player.ShopLocked == Lock);
+        yield return Wait.Until(() => isAnswered);
     }
 }
