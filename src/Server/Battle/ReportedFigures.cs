@@ -11,6 +11,7 @@ internal sealed class ReportedFigures(IReadOnlySet<uint> pieces, Func<uint> poss
     private const uint MaxStarUpsInRound = 12;
     private const uint MaxEquipmentInRound = 8;
     private const uint MaxInterestInRound = 20;
+    private const uint MaxGoldInRound = 200;
 
     /// <summary>A line of the standings: who it is comes from the seat, what happened from the report.</summary>
     public CSDTPvpPlayerStat LineOf(PvpPlayerData seat, CSDTPvpPlayerStat reported)
@@ -31,6 +32,7 @@ internal sealed class ReportedFigures(IReadOnlySet<uint> pieces, Func<uint> poss
             WinRound = won,
             FailRound = Math.Min(reported.FailRound, rounds - won),
             ChessPlayerLvl = Math.Min(reported.ChessPlayerLvl, MaxLevel),
+            Money = Math.Min(reported.Money, rounds * MaxGoldInRound),
         };
         line.ChessList.Clear();
         line.ChessList.AddRange(reported.ChessList.Where(pieces.Contains).Take((int)MaxLevel));

@@ -44,14 +44,17 @@ public sealed class MatchLedgerTests
     [Fact]
     public void NamesComeFromTheSeatsAndFiguresAreBounded()
     {
-        var boast = new CSDTPvpPlayerStat { Id = "u1", UsrName = "forged", MMR = 9000, Round = 2, WinRound = 50, ChessPlayerLvl = 99 };
+        var boast = new CSDTPvpPlayerStat
+        {
+            Id = "u1", UsrName = "forged", MMR = 9000, Round = 60, WinRound = 50, ChessPlayerLvl = 99, ChessList = { 1, 101100, 7 },
+        };
         var round = new CSDTRoundItem
         {
             WinType = WINTYPE.WINTYPE_WIN,
             BuyChessList = { [101100] = uint.MaxValue, [102100] = uint.MaxValue },
             UpgradeStarChessList = { [101200] = uint.MaxValue, [102200] = 1 },
         };
-        MatchSettled result = Ledger(campSize: 1).TakeEnd(new CSReqPvpEnd
+        MatchSettled result = Ledger(campSize: 1, possibleRounds: 2).TakeEnd(new CSReqPvpEnd
         {
             CampResult = new() { Camp = { new CSDTCampData { Camp = 1, PlayerStat = { boast } } } },
             Stat = new() { PlayerRound = { ["u1"] = new CSDTRound { List = { Enumerable.Repeat(round, 500) } } } },
@@ -59,6 +62,7 @@ public sealed class MatchLedgerTests
 
         CSDTPvpPlayerStat line = result.Standings.Camp[0].PlayerStat.Single();
         Assert.Equal(("name1", 100u), (line.UsrName, line.MMR));
+        Assert.Equal([101100u], line.ChessList);
         MatchFigures figures = result.Figures;
         Assert.Equal((2u, 2u, 24u, 80), (figures.RoundsWon, figures.LongestStreak, figures.StarUps, figures.Bought.Count));
     }

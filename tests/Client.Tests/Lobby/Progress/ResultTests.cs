@@ -38,6 +38,24 @@ public sealed class ResultTests : ProgressTest
     }
 
     [Fact]
+    public void A_line_up_with_things_that_are_no_pieces_shows_the_others()
+    {
+        Game.LogIn(level: 4);
+        Server.Change(Game.Id, player =>
+        {
+            MatchSettled match = MatchOf(player, place: 1, PVPMODE.CUSTOM);
+            uint fox = Server.Tables.Get<ChessInfo>().Datas[0].Id;
+            match.Standings.Camp.ToList().ForEach(camp => camp.PlayerStat[0].ChessList.Add([1, fox, uint.MaxValue]));
+            player.Raise(match);
+        });
+
+        Driver.WaitFor<UIHallCombatSettlement>();
+        Driver.Pass(3);
+        Driver.WaitFor("item_7/Doll 8");
+        Assert.Empty(ScreenCheck.Faults());
+    }
+
+    [Fact]
     public void A_match_that_is_settled_while_an_old_table_is_open_keeps_its_screens()
     {
         Game.LogIn(level: 4);
