@@ -24,19 +24,21 @@ public sealed class ServerFolder(string path)
 
     private string GamesFolder => Inside("Games");
 
-    /// <summary>Changes whenever the server's program or one of the tables does.</summary>
+    /// <summary>Differs whenever the server's program, one of the tables or what a match is computed with does.</summary>
     public static string BuildOf(string programFolder, string contentFolder)
     {
         (string Folder, string Pattern)[] places =
         [
             (programFolder, "Vexmoor.Server.dll"),
             (programFolder, "Vexmoor.Protocol.dll"),
+            (programFolder, "Vexmoor.Core.dll"),
             (System.IO.Path.Combine(contentFolder, TableFile.Folder), "*.bin"),
             (System.IO.Path.Combine(contentFolder, TableFile.ServerFolder), "*.bin"),
+            .. MatchBuild.Records.Select(record => (contentFolder, record)),
         ];
-        return $"{places.Where(place => Directory.Exists(place.Folder))
-            .SelectMany(place => Directory.GetFiles(place.Folder, place.Pattern))
-            .Select(file => File.GetLastWriteTimeUtc(file).Ticks).DefaultIfEmpty().Max()}";
+        return Fingerprint.Of(places.Where(place => Directory.Exists(place.Folder))
+            .SelectMany(place => Directory.GetFiles(place.Folder, place.Pattern).Order(StringComparer.Ordinal))
+            .Select(File.ReadAllBytes));
     }
 
     /// <summary>Held for as long as a server runs, and freed by the system when it is killed. Null when another server holds it.</summary>

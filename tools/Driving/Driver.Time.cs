@@ -23,6 +23,9 @@ public sealed partial class Driver
     /// <summary>Game time between the frames that are drawn. By default none is.</summary>
     public double? SecondsBetweenPictures { get; init; }
 
+    /// <summary>Called after each frame, with its length. While it is set, all frames are drawn but those of no length.</summary>
+    public Action<double>? FrameDrawn { get; set; }
+
     /// <summary>Whether time stands still while an answer, a download or a load is on its way. Off, requests can time out.</summary>
     public bool WaitsForAnswers { get; set; } = true;
 
@@ -30,7 +33,10 @@ public sealed partial class Driver
     public TimeSpan Grace { get; set; } = TimeSpan.FromSeconds(20);
 
     /// <summary>While the server is stalled its answers are not waited for, though downloads and loads still are.</summary>
-    internal Func<bool> IsServerStalled { get; set; } = () => false;
+    public Func<bool> IsServerStalled { get; set; } = () => false;
+
+    /// <summary>Called after each frame with its length. Other games at the same server let as much time pass.</summary>
+    public Action<double>? TimePassed { get; set; }
 
     /// <summary>Lets game time pass, in frames that are not drawn.</summary>
     public void Pass(double seconds)
@@ -128,7 +134,12 @@ public sealed partial class Driver
     /// <summary>One frame, and then frames of no length until all that it asked of the outside has come back.</summary>
     public void Step(double seconds)
     {
-        if (SecondsBetweenPictures is { } between && Time.Real >= _nextPictureTime)
+        if (FrameDrawn != null && seconds > 0)
+        {
+            FrameLoop.Step(seconds);
+            FrameDrawn(seconds);
+        }
+        else if (SecondsBetweenPictures is { } between && Time.Real >= _nextPictureTime)
         {
             _nextPictureTime = Time.Real + between;
             FrameLoop.Step(seconds);
@@ -149,5 +160,7 @@ public sealed partial class Driver
             OutsideWork.GiveTime();
             Application.StepUnseen(0);
         }
+
+        TimePassed?.Invoke(seconds);
     }
 }

@@ -55,9 +55,15 @@ public sealed class LiveGame : IDisposable
     public void LogIn(uint level = 1, Action<Player>? prepare = null)
     {
         MakeAccount(PlayerName, level, prepare);
-        PressLogin(_driver);
-        WaitUntilOnline();
-        ClosePopups();
+        EnterHall(_driver);
+    }
+
+    /// <summary>Starts the game, logs in to the account whose secret it keeps, and closes the hall's popups.</summary>
+    public static void EnterHall(Driver driver)
+    {
+        PressLogin(driver);
+        WaitUntilOnline(driver);
+        ClosePopups(driver);
     }
 
     /// <summary>Logs out if need be, and logs in to an account that is made now. The hall's popups stay open.</summary>
@@ -144,23 +150,15 @@ public sealed class LiveGame : IDisposable
     public void CatchUp() => _lockstep.CatchUp();
 
     /// <summary>Breaks one of the game's lines. In a <see cref="Delay"/> the requests still arrive, and their answers are lost.</summary>
-    public void Cut(LineKind kind)
+    public static void Cut(LineKind kind)
     {
-        if (IsDelayed)
+        TcpNetwork line = kind switch
         {
-            TcpNetwork line = kind switch
-            {
-                LineKind.Hall => HallConnector.Instance.Network,
-                LineKind.Chat => ChatConnector.Instance.Network,
-                _ => BattleConnector.Instance.Network,
-            };
-            line.Disconnect(SocketErrorEx.ConnectionLost);
-        }
-        else
-        {
-            CatchUp();
-            Server.Cut(kind);
-        }
+            LineKind.Hall => HallConnector.Instance.Network,
+            LineKind.Chat => ChatConnector.Instance.Network,
+            _ => BattleConnector.Instance.Network,
+        };
+        line.Disconnect(SocketErrorEx.ConnectionLost);
     }
 
     /// <summary>Changes the account on the server, and logs in again so that the game knows.</summary>
@@ -199,11 +197,15 @@ public sealed class LiveGame : IDisposable
     }
 
     /// <summary>Presses Escape until the hall's main page has gone through its popups.</summary>
-    public void ClosePopups()
+    public void ClosePopups() => ClosePopups(_driver);
+
+    public void WaitUntilOnline() => WaitUntilOnline(_driver);
+
+    private static void ClosePopups(Driver driver)
     {
         for (int presses = 0; HallMainState.IsInstanceActive && HallMainState.HavePopupShow; presses++)
         {
-            _driver.WaitUntil(() => !HallMainState.IsInstanceActive || !HallMainState.HavePopupShow || IsAnythingToClose);
+            driver.WaitUntil(() => !HallMainState.IsInstanceActive || !HallMainState.HavePopupShow || IsAnythingToClose);
             if (presses == MostPopups)
             {
                 throw new DriverException("A popup of the hall does not close at Escape.");
@@ -211,7 +213,7 @@ public sealed class LiveGame : IDisposable
 
             if (IsAnythingToClose)
             {
-                _driver.Back();
+                driver.Back();
             }
         }
     }
@@ -220,10 +222,10 @@ public sealed class LiveGame : IDisposable
     private static bool IsAnythingToClose => UIPopupManager.Instance.HasPopup || UIHallSettlement.HasInstance || UIHallLevelUp.HasInstance
         || UIHallCombatSettlement.HasInstance || UIHallSeasonEnd.HasInstance || UIHallSeasonStart.HasInstance;
 
-    public void WaitUntilOnline()
+    public static void WaitUntilOnline(Driver driver)
     {
-        _driver.WaitUntil(() => IsOnline);
-        _driver.Pass(_driver.SettleSeconds);
+        driver.WaitUntil(() => IsOnline);
+        driver.Pass(driver.SettleSeconds);
     }
 
     /// <summary>For measuring frames: the server's time stands still from now on, and no frame waits for it.</summary>

@@ -9,12 +9,15 @@ public static class Requests
         .Where(id => MessageRegistry.TypeOf(id) == CSTcpMsgType.Request && MessageRegistry.FieldOf(id) != null)
         .ToDictionary(id => MessageRegistry.FieldOf(id)!.MessageType.ClrType);
 
+    private static readonly Lazy<string> Build = new(() => MatchBuild.VersionOf(
+        PublicFiles.PackagedVersion, record => File.ReadAllBytes(Path.Combine(ServerOptions.FindContentFolder(), record))));
+
     /// <summary>The login of a new account. Its versions are those of the built game, so that the two can meet in a match.</summary>
     public static CSReqLogin NewLogin() => new()
     {
         DeviceId = Guid.NewGuid().ToString("N"),
         ApkVersion = typeof(Requests).Assembly.GetName().Version!.ToString(3),
-        ResourceVersion = PublicFiles.PackagedVersion,
+        ResourceVersion = Build.Value,
         AuthSDKCode = { [Invitation.SecretParameter] = RandomNumberGenerator.GetHexString(2 * Invitation.SecretLength) },
     };
 

@@ -12,7 +12,7 @@ public sealed partial class ScriptedPlayer
     public CSRspPvpLogin Match { get; private set; } = new();
 
     /// <summary>
-    /// A whole match among bots, from the search to the settlement. It takes 3 seconds of the server's time, or 15 in company.
+    /// A whole match among bots, from the search to the settlement. The server's time passes as in a quick match.
     /// </summary>
     /// <param name="round">Repeated for each round: what the player won, bought and merged.</param>
     public ulong PlayMatch(uint place, PVPMODE mode = PVPMODE.VEXMOOR, int rounds = 20, CSDTRoundItem? round = null)
@@ -44,9 +44,11 @@ public sealed partial class ScriptedPlayer
 
     /// <summary>
     /// An end in which this player's camp has that place, and the others keep the order of their seats. Several may send it.
+    /// The server's time passes until the match can have had so many rounds; it would refuse an earlier end.
     /// </summary>
     public CSReqPvpEnd EndReport(uint place, int rounds = 20, CSDTRoundItem? round = null)
     {
+        server.PlayOn(Match.PvpId, rounds);
         round ??= new CSDTRoundItem { WinType = WINTYPE.WINTYPE_WIN };
         uint won = round.WinType == WINTYPE.WINTYPE_WIN ? (uint)rounds : 0;
         List<IGrouping<uint, PvpPlayerData>> camps = [.. Match.Players.GroupBy(seat => seat.Camp)];

@@ -23,8 +23,11 @@ public sealed record TestServerOptions
 /// <summary>A fresh real server in a temporary folder. Its time stands still until it is told to pass, and its draws are seeded.</summary>
 public sealed class TestServer : IDisposable
 {
+    private const int ShortestMatch = 16;
+
     private static readonly Lazy<Tables> BuiltTables = new(() => new Tables(ServerOptions.FindContentFolder()));
     private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(100);
+    private static readonly TimeSpan MatchStep = TimeSpan.FromSeconds(5);
 
     private readonly ManualTime _time;
     private readonly List<DirectLine> _lines = [];
@@ -156,17 +159,7 @@ public sealed class TestServer : IDisposable
         {
             for (; left > TimeSpan.Zero; left -= Step)
             {
-                _time.Pass(left < Step ? left : Step);
-                if (Host != null)
-                {
-                    Host.Update();
-                }
-                else
-                {
-                    game.Update();
-                }
-
-                ReportClosedLines(game);
+                Advance(game, left < Step ? left : Step);
             }
         });
     }
@@ -193,9 +186,6 @@ public sealed class TestServer : IDisposable
         _stall?.SetResult();
         _stall = null;
     }
-
-    /// <summary>Closes the sockets of one kind without a word.</summary>
-    public void Cut(LineKind kind) => Call(_ => Host?.Lines.Where(line => line.Kind == kind).ToList().ForEach(line => line.Close()));
 
     /// <summary>Cuts all lines without a word, as a crash would.</summary>
     public void Stop()
@@ -249,6 +239,15 @@ public sealed class TestServer : IDisposable
         return _lines[^1];
     });
 
+    /// <summary>Lets time pass in long steps until a match can have had so many rounds.</summary>
+    internal void PlayOn(ulong pvpId, int rounds) => Call(game =>
+    {
+        while (game.Features.Get<Matches>().Find(pvpId) is { Result: null } relay && relay.PossibleRounds <= Math.Max(rounds, ShortestMatch))
+        {
+            Advance(game, MatchStep);
+        }
+    });
+
     internal void Call(Action<GameServer> work) => Call(game =>
     {
         work(game);
@@ -267,6 +266,21 @@ public sealed class TestServer : IDisposable
             ReportClosedLines(game);
             return result;
         }
+    }
+
+    private void Advance(GameServer game, TimeSpan span)
+    {
+        _time.Pass(span);
+        if (Host != null)
+        {
+            Host.Update();
+        }
+        else
+        {
+            game.Update();
+        }
+
+        ReportClosedLines(game);
     }
 
     private void ReportClosedLines(GameServer game)

@@ -36,11 +36,6 @@ internal sealed class LoginAnswer(World world, Tables tables, Calendar calendar)
         FillLooks(player, answer);
     }
 
-    // The secret is the one way in, and stands for the maker's own channel.
-    [Hears]
-    private static void TellChannels(Player player, LoggedIn login) =>
-        player.Notify(new CSNtfBindAccounts { Channels = { CHANELTYPE.CHANELTYPE_PLD } });
-
     [Hears]
     private void TellSettings(SettingsChanged changed)
     {

@@ -1,13 +1,12 @@
-using System.Buffers;
 using System.Security.Cryptography;
 
 namespace Vexmoor.Server;
 
 /// <summary>An account is its secret: the server keeps the digest, and a secret that it has not seen makes a new account.</summary>
-internal sealed class LoginHandlers(World world, Sessions sessions, Calendar calendar, NewAccounts newAccounts, Addresses addresses)
+internal sealed class LoginHandlers(
+    World world, Sessions sessions, Calendar calendar, NewAccounts newAccounts, AccountSecrets secrets, Addresses addresses,
+    GameBuilds builds)
 {
-    private const string SecretKey = "secret";
-
     /// <summary>Logs a new account in and undoes it. The first login compiles code of every feature, which takes 0.25 s.</summary>
     public void WarmUp() => world.Transact(() =>
     {
@@ -24,15 +23,16 @@ internal sealed class LoginHandlers(World world, Sessions sessions, Calendar cal
     private CSRspLogin LogIn(Line line, CSReqLogin request)
     {
         Refuse.Unless(line.Kind == LineKind.Hall, RESULT.AUTHENTIC_FAIL);
-        string digest = DigestOf(request.AuthSDKCode.GetValueOrDefault(Invitation.SecretParameter, ""));
+        string digest = AccountSecrets.DigestIn(request.AuthSDKCode);
         request.AuthSDKCode.Clear();
+        RequireSameBuild(request);
 
-        Player? player = world.FindByKey(SecretKey, digest);
+        Player? player = secrets.OwnerOf(digest);
         Refuse.Unless(line.AccountId == null || line.AccountId == player?.Id, RESULT.AUTHENTIC_FAIL);
         if (player == null)
         {
             player = newAccounts.Make();
-            player.TryClaim(SecretKey, digest);
+            AccountSecrets.Add(player, digest);
         }
 
         CSRspLogin answer = Arrive(player, request);
@@ -58,6 +58,15 @@ internal sealed class LoginHandlers(World world, Sessions sessions, Calendar cal
         world.AfterCommit(() => session.UseChat(line));
     }
 
+    // A game with old resources is let in: it is told of the new ones when it asks for a match.
+    private void RequireSameBuild(CSReqLogin game)
+    {
+        if (!builds.HasOldResources(game) && builds.IsAnother(game))
+        {
+            throw new Refusal(RESULT.APKVERSION_NOT_MATCH) { Text = builds.NewestFor(game.ApkVersion) };
+        }
+    }
+
     private CSRspLogin Arrive(Player player, CSReqLogin request)
     {
         player.IsOnline = false;
@@ -73,13 +82,4 @@ internal sealed class LoginHandlers(World world, Sessions sessions, Calendar cal
     }
 
     private static string NewTicket() => RandomNumberGenerator.GetHexString(32, lowercase: true);
-
-    private static string DigestOf(string secret)
-    {
-        Span<byte> bytes = stackalloc byte[Invitation.SecretLength];
-        Refuse.Unless(
-            secret.Length == 2 * bytes.Length && Convert.FromHexString(secret, bytes, out _, out _) == OperationStatus.Done,
-            RESULT.AUTHENTIC_FAIL);
-        return Convert.ToHexStringLower(SHA256.HashData(bytes));
-    }
 }

@@ -34,7 +34,7 @@ internal sealed class Profiles(World world, Calendar calendar)
         profile.Base.Level = account.Level;
         profile.Base.Exp = account.Experience;
         profile.Base.MMR = account.Rating;
-        profile.Base.CurRankSeason = calendar.Season;
+        profile.Base.CurRankSeason = calendar.SeasonOf(player);
         profile.Base.HeadPic = looks.ShownOf(ITEMTYPE.HEAD_PIC);
         profile.Base.HeadPicFrame = looks.ShownOf(ITEMTYPE.HEAD_PIC_FRAME);
         profile.Base.HeadPicPendant = looks.ShownOf(ITEMTYPE.HEAD_PIC_PENDANT);

@@ -66,7 +66,8 @@ internal sealed class Wardrobe(Tables tables, Calendar calendar, Random random)
     private CSRspRemoveExpireItem RemoveExpired(Player player, CSReqRemoveExpireItem request)
     {
         // The client's clock may be a second ahead.
-        var answer = new CSRspRemoveExpireItem { RemoveIds = { request.Ids.Where(id => player.EndLoan(id, calendar.Seconds + 1)) } };
+        List<uint> owned = [.. player.Inventory.Items.Select(item => item.Id).Intersect(request.Ids)];
+        var answer = new CSRspRemoveExpireItem { RemoveIds = { owned.Where(id => player.EndLoan(id, calendar.Seconds + 1)) } };
         ReplaceLostItems(player);
         return answer;
     }

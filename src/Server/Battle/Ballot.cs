@@ -3,44 +3,75 @@ namespace Vexmoor.Server;
 /// <summary>The clients' reports of one event. They all simulate the same match, so any disagreement is a fault worth a log line.</summary>
 internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gistOf) where TReport : class
 {
-    private readonly OrderedDictionary<Seat, TReport> _reports = [];
+    private const int PatienceMs = 30_000;
+
+    private readonly OrderedDictionary<Seat, Word> _words = [];
+
+    /// <summary>Who is believed when as many say one thing as the other: the highest, then the first to speak.</summary>
+    public required Func<Seat, TReport, (int, int)> TrustIn { get; init; }
+
+    /// <summary>The player whom the event puts out; they cannot have lived through a later round.</summary>
+    public Seat? Fallen { get; init; }
 
     public TReport? Verdict { get; private set; }
 
+    public IEnumerable<TReport> Reports => _words.Values.Select(word => word.Report);
+
+    /// <summary>What holds by the reports so far; null when none holds.</summary>
+    public TReport? Leading => Strongest().FirstOrDefault()?.Report;
+
+    public bool HasSpoken(Seat seat) => _words.ContainsKey(seat);
+
+    public bool IsBackedBy(Seat seat) => _words.TryGetValue(seat, out Word? word) && !IsRefuted(word);
+
     /// <summary>Only a seat's first report counts.</summary>
-    public void Cast(Seat seat, TReport report)
+    public void Cast(Seat seat, TReport report, long nowMs)
     {
-        if (!_reports.TryAdd(seat, report))
+        if (!_words.TryAdd(seat, new Word(seat, report, nowMs, seat.LastRoundMs)))
         {
             return;
         }
 
-        (Seat first, TReport firstReport) = _reports.GetAt(0);
-        if (gistOf(report) != gistOf(firstReport))
+        Word first = _words.GetAt(0).Value;
+        if (gistOf(report) != gistOf(first.Report))
         {
-            Log.Error($"{subject}: the clients are out of step. Player {first.Player.Index} reports {gistOf(firstReport)}; "
+            Log.Error($"{subject}: the clients are out of step. Player {first.Seat.Player.Index} reports {gistOf(first.Report)}; "
                 + $"player {seat.Player.Index} reports {gistOf(report)}.");
         }
     }
 
-    /// <summary>
-    /// True once: when most agree, or when all who are awaited have spoken. A tie goes to the later report: forging one
-    /// early gains nothing.
-    /// </summary>
+    /// <summary>True once: when most agree, or when all who are awaited have spoken.</summary>
     public bool TryDecide(IEnumerable<Seat> seats, long nowMs)
     {
-        if (Verdict != null || _reports.Count == 0)
+        if (Verdict != null || Strongest() is not [var leading, ..] strongest)
         {
             return false;
         }
 
-        int voters = seats.Count(seat => seat.IsAwaited(nowMs) || _reports.ContainsKey(seat));
-        IGrouping<string, TReport> strongest = _reports.Values.Reverse().GroupBy(gistOf).MaxBy(group => group.Count())!;
-        if (2 * strongest.Count() > voters || _reports.Count == voters)
+        int voters = seats.Count(seat => seat.IsAwaited(nowMs) || HasSpoken(seat));
+        if (2 * strongest.Count > voters || _words.Count == voters)
         {
-            Verdict = strongest.Last();
+            Verdict = leading.Report;
         }
 
         return Verdict != null;
     }
+
+    /// <summary>Whether those who have reported have waited long enough for the others, whatever these do.</summary>
+    public bool IsOverdue(IEnumerable<Seat> seats, long nowMs) =>
+        nowMs - _words.GetAt(0).Value.AtMs >= PatienceMs || seats.All(seat => seat.Link == null || HasSpoken(seat));
+
+    private List<Word> Strongest() =>
+    [
+        .. _words.Values.Where(word => !IsRefuted(word)).GroupBy(word => gistOf(word.Report))
+            .OrderByDescending(group => group.Count())
+            .ThenByDescending(group => group.Max(word => TrustIn(word.Seat, word.Report)))
+            .FirstOrDefault() ?? Enumerable.Empty<Word>(),
+    ];
+
+    // It was made up: the match has gone on for somebody who would have seen it.
+    private bool IsRefuted(Word word) =>
+        Math.Max(Fallen?.LastRoundMs ?? long.MinValue, _words.Values.Max(other => other.LastRoundMs)) > word.AtMs + MatchPace.LongestFightMs;
+
+    private sealed record Word(Seat Seat, TReport Report, long AtMs, long LastRoundMs);
 }

@@ -1,22 +1,50 @@
 namespace Vexmoor.Server;
 
-// Eliminations and the end, as most clients saw them.
+// Eliminations and the end, as the clients report them. What most say holds for everybody. A player who has reported their own end
+// does not wait for the silent, and one who plays on is not put out by a single other's word.
 public sealed partial class BattleRelay
 {
     // The report that wins is repeated to everybody, and must still fit a message. An honest one is far smaller.
     private const int MaxReportBytes = CSTcpMsg.PackBufferLength / 2;
 
     private readonly OrderedDictionary<uint, Ballot<CSDTPlayerFinish>> _eliminations = [];
-    private readonly Ballot<CSReqPvpEnd> _end = new($"Match {match.PvpId}, end", report => GistOf(report.CampResult));
 
-    /// <summary>Raised once for each player who is out, robots too.</summary>
+    /// <summary>Raised once for each player who is out for everybody, robots too.</summary>
     public event Action<CSDTPlayerFinish>? PlayerFinished;
 
-    /// <summary>Raised once, with the report that most clients agree on.</summary>
+    /// <summary>Raised once, when the match is over for everybody.</summary>
     public event Action<CSReqPvpEnd>? Ended;
 
-    /// <summary>Null until the match has ended.</summary>
-    public CSReqPvpEnd? Result => _end.Verdict;
+    /// <summary>Raised for a player who is out, while somebody has yet to confirm it.</summary>
+    public event Action<PvpPlayerData, CSDTPlayerFinish>? PlayerFinishedAlone;
+
+    /// <summary>Raised for a player whose match is over, while somebody plays on.</summary>
+    public event Action<PvpPlayerData, CSReqPvpEnd>? EndedAlone;
+
+    /// <summary>Null until the match is over for everybody.</summary>
+    public CSReqPvpEnd? Result => EndBallot.Verdict;
+
+    private Ballot<CSReqPvpEnd> EndBallot =>
+        field ??= new($"Match {Match.PvpId}, end", report => GistOf(report.CampResult)) { TrustIn = TrustIn };
+
+    private int CampsWithPeople => Match.Players.Where(player => !player.IsRobot).Select(player => player.Camp).Distinct().Count();
+
+    /// <summary>Nobody comes back any more, so what has been reported holds.</summary>
+    internal void Conclude()
+    {
+        foreach (Ballot<CSDTPlayerFinish> ballot in _eliminations.Values)
+        {
+            if (ballot is { Verdict: null, Leading: { } fall })
+            {
+                PlayerFinished?.Invoke(fall);
+            }
+        }
+
+        if (EndBallot is { Verdict: null, Leading: { } end })
+        {
+            Ended?.Invoke(end);
+        }
+    }
 
     // Only order and health: counts such as kills come from boards that are differently far ahead on each client.
     private static string GistOf(CSDTPvpCampResult? standings) =>
@@ -24,6 +52,10 @@ public sealed partial class BattleRelay
 
     private static CSTcpMsg NoticeOf(CSDTPlayerFinish verdict) =>
         new(CSMsgID.NTF_PLAYER_FINISH) { Ntf = { PlayerFinish = new CSNtfPlayerFinish { PlayerFinish = verdict } } };
+
+    /// <summary>From 0. A camp that the report leaves out comes last.</summary>
+    private static int PlaceOf(uint camp, CSReqPvpEnd report) =>
+        report.CampResult.Camp.TakeWhile(entry => entry.Camp != camp).Count();
 
     private CSTcpMsg NoticeOf(CSReqPvpEnd verdict) => new(CSMsgID.NTF_PVP_END)
     {
@@ -33,25 +65,17 @@ public sealed partial class BattleRelay
     private bool TakeElimination(Seat seat, CSReqPlayerFinish? request)
     {
         if (!HasBegun || request?.PvpId != Match.PvpId || request.PlayerFinish is not { } report
-            || report.CalculateSize() > MaxReportBytes || Match.Players.All(player => player.Index != report.PlayerIndex))
+            || report.CalculateSize() > MaxReportBytes || Match.Players.All(player => player.Index != report.PlayerIndex)
+            || !CanBeOut((int)report.DeathIndex + 1))
         {
             return false;
         }
 
-        if (!_eliminations.TryGetValue(report.PlayerIndex, out Ballot<CSDTPlayerFinish>? ballot))
+        seat.NotePlay(_nowMs);
+        BallotOn(report.PlayerIndex).Cast(seat, report, _nowMs);
+        if (seat.Player.Index == report.PlayerIndex)
         {
-            _eliminations[report.PlayerIndex] = ballot = new(
-                $"Match {Match.PvpId}, elimination of player {report.PlayerIndex}",
-                cast => $"number {cast.DeathIndex} in frame {cast.FrameIndex} with {GistOf(cast.CampResult)}");
-        }
-
-        ballot.Cast(seat, report);
-
-        // A player who was away when they went out hears it when their own client gets there.
-        if (ballot.Verdict is { } verdict && report.PlayerIndex == seat.Player.Index && seat.MissedOwnFinish)
-        {
-            seat.MissedOwnFinish = false;
-            seat.Link?.Send(NoticeOf(verdict));
+            TellFall(seat);
         }
 
         return true;
@@ -59,47 +83,107 @@ public sealed partial class BattleRelay
 
     private bool TakeEnd(Seat seat, CSReqPvpEnd? report)
     {
-        if (!HasBegun || report?.PvpId != Match.PvpId || report.CampResult == null || report.CampResult.CalculateSize() > MaxReportBytes)
+        if (!HasBegun || report?.PvpId != Match.PvpId || report.CampResult == null || report.CampResult.CalculateSize() > MaxReportBytes
+            || !CanBeOut(Match.Players.DistinctBy(player => player.Camp).Count() - 1))
         {
             return false;
         }
 
-        _end.Cast(seat, report);
-        if (Result is { } verdict && seat.MissedEnd)
-        {
-            seat.MissedEnd = false;
-            seat.Link?.Send(NoticeOf(verdict));
-        }
-
+        seat.NotePlay(_nowMs);
+        EndBallot.Cast(seat, report, _nowMs);
+        TellEnd(seat);
         return true;
     }
 
-    private void DecideBallots()
-    {
-        foreach (Ballot<CSDTPlayerFinish> ballot in _eliminations.Values)
-        {
-            if (!ballot.TryDecide(_seats, _nowMs))
-            {
-                continue;
-            }
+    private bool CanBeOut(int camps) => camps <= CampsWithPeople || _nowMs - _beginMs >= MatchPace.ShortestBotLifeMs;
 
-            Broadcast(NoticeOf(ballot.Verdict!));
-            PlayerFinished?.Invoke(ballot.Verdict!);
+    private Ballot<CSDTPlayerFinish> BallotOn(uint playerIndex)
+    {
+        if (!_eliminations.TryGetValue(playerIndex, out Ballot<CSDTPlayerFinish>? ballot))
+        {
+            uint camp = Match.Players.First(player => player.Index == playerIndex).Camp;
+            _eliminations[playerIndex] = ballot = new(
+                $"Match {Match.PvpId}, elimination of player {playerIndex}",
+                report => $"number {report.DeathIndex} in frame {report.FrameIndex} with {GistOf(report.CampResult)}")
+            {
+                Fallen = Array.Find(_seats, seat => seat.Player.Index == playerIndex),
+                TrustIn = (seat, _) => (seat.Player.Camp == camp ? 0 : 1, 0),
+            };
         }
 
-        if (!_end.TryDecide(_seats, _nowMs))
+        return ballot;
+    }
+
+    // Whoever has told of more eliminations has followed the match. Between two who have, the one with less to gain is believed.
+    private (int Told, int Modesty) TrustIn(Seat seat, CSReqPvpEnd report) => (
+        _eliminations.Values.Count(ballot => ballot.IsBackedBy(seat)),
+        PlaceOf(seat.Player.Camp, report) - EndBallot.Reports.Max(other => PlaceOf(seat.Player.Camp, other)));
+
+    private void DecideBallots()
+    {
+        if (Result != null)
         {
             return;
         }
 
-        Broadcast(NoticeOf(Result!));
-        Ended?.Invoke(Result!);
+        foreach (Ballot<CSDTPlayerFinish> ballot in _eliminations.Values)
+        {
+            DecideElimination(ballot);
+        }
+
+        if (EndBallot.TryDecide(_seats, _nowMs))
+        {
+            Array.ForEach(_seats, seat => seat.End ??= Result);
+            Array.ForEach(_seats, TellEnd);
+            Ended?.Invoke(Result!);
+            return;
+        }
+
+        foreach (Seat seat in _seats)
+        {
+            if (seat.End == null && EndBallot.HasSpoken(seat) && EndBallot.IsOverdue(_seats, _nowMs))
+            {
+                seat.End = EndBallot.Leading;
+                TellEnd(seat);
+                EndedAlone?.Invoke(seat.Player, seat.End!);
+            }
+        }
     }
 
-    /// <summary>A client that logs in after a verdict has not heard it, or has forgotten it.</summary>
-    private void NoteMissedVerdicts(Seat seat)
+    private void DecideElimination(Ballot<CSDTPlayerFinish> ballot)
     {
-        seat.MissedOwnFinish = _eliminations.GetValueOrDefault(seat.Player.Index)?.Verdict != null;
-        seat.MissedEnd = Result != null;
+        Seat? fallen = ballot.Fallen;
+        if (ballot.TryDecide(_seats, _nowMs))
+        {
+            Broadcast(NoticeOf(ballot.Verdict!), other => other != fallen);
+            fallen?.Fall ??= ballot.Verdict;
+            TellFall(fallen);
+            PlayerFinished?.Invoke(ballot.Verdict!);
+        }
+        else if (fallen is { Fall: null } && ballot.HasSpoken(fallen) && ballot.IsOverdue(_seats, _nowMs))
+        {
+            fallen.Fall = ballot.Leading;
+            TellFall(fallen);
+            PlayerFinishedAlone?.Invoke(fallen.Player, fallen.Fall!);
+        }
+    }
+
+    // A client that has logged in after a verdict hears it when it gets there itself.
+    private void TellFall(Seat? seat)
+    {
+        if (seat is { Fall: { } fall, KnowsFall: false, Link: { } link })
+        {
+            seat.KnowsFall = true;
+            link.Send(NoticeOf(fall));
+        }
+    }
+
+    private void TellEnd(Seat seat)
+    {
+        if (seat is { End: { } end, KnowsEnd: false, Link: { } link })
+        {
+            seat.KnowsEnd = true;
+            link.Send(NoticeOf(end));
+        }
     }
 }

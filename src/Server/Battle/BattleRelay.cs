@@ -8,7 +8,8 @@ namespace Vexmoor.Server;
 /// </summary>
 public sealed partial class BattleRelay(RelayMatch match, long createdMs)
 {
-    private const int LingerMs = 300_000;
+    /// <summary>How long a match waits for its players.</summary>
+    internal const int LingerMs = 300_000;
 
     // A line is repeated to everybody with more fields, and must still fit a message.
     private const int MaxChatBytes = 4096;
@@ -31,6 +32,9 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
 
     /// <summary>The match has long been over or deserted, and the relay can be dropped.</summary>
     public bool IsSpent => _nowMs - _lastAliveMs >= LingerMs;
+
+    /// <summary>More than the rounds that the clients can have played.</summary>
+    public uint PossibleRounds => HasBegun ? (uint)((_nowMs - _beginMs) / MatchPace.ShortestRoundMs) + 1 : 0;
 
     private long LoadingLeftMs { get => Math.Max(0, field - _nowMs); } = createdMs + match.LoadingLimitMs;
 
@@ -112,6 +116,10 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
 
     internal bool Seats(IRelayLink link) => SeatOf(link) != null;
 
+    /// <summary>The last round that a player has lived through; for a robot, the last of the match.</summary>
+    internal uint LastRoundOf(PvpPlayerData player) =>
+        Array.Find(_seats, seat => seat.Player.Index == player.Index)?.LastRound ?? _seats.Max(seat => seat.LastRound);
+
     internal static CSTcpMsg AnswerTo(CSTcpMsg request, RESULT result) =>
         new(MessageRegistry.ResponseTo(request.Head.MsgId)) { Rsp = { Seq = request.Req.Seq, ErrCode = result } };
 
@@ -148,9 +156,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         }
 
         IRelayLink? replaced = seat.Link;
-        seat.Link = link;
-        seat.NoteRequest(_nowMs);
-        NoteMissedVerdicts(seat);
+        seat.TakeLink(link, _nowMs);
         if (replaced != link)
         {
             replaced?.Close();
@@ -179,18 +185,14 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     /// <summary>False refuses the request.</summary>
     private bool Serve(Seat seat, CSTcpMsg request, CSRspBody answer)
     {
-        seat.NoteRequest(_nowMs);
         CSReqBody body = request.Req;
         switch (request.Head.MsgId)
         {
             case CSMsgID.REQ_LOADING_PROGRESS:
                 answer.LoadingProgress = new CSRspLoadingProgress();
-                PassProgress(seat, body.LoadingProgress?.Progress ?? 0);
-                return true;
+                return PassProgress(seat, body.LoadingProgress?.Progress ?? 0);
             case CSMsgID.REQ_PVP_PLAYER_READY:
-                seat.HasLoaded = true;
-                var ready = new CSNtfPvpPlayerReady { Id = seat.Player.Id };
-                Broadcast(new CSTcpMsg(CSMsgID.NTF_PVP_PLAYER_READY) { Ntf = { NtfPvpPlayerReady = ready } }, other => other != seat);
+                NoteLoaded(seat);
                 return true;
             case CSMsgID.REQ_PVP_CLIENT_READY:
                 return Announce(seat);
@@ -202,6 +204,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
                 return true;
             case CSMsgID.REQ_ROUND_REPORT:
                 answer.RoundReport = new CSRspRoundReport();
+                seat.NoteRound(Math.Min(body.RoundReport?.Round ?? 0, PossibleRounds), _nowMs);
                 return true;
             case CSMsgID.REQ_PLAYER_FINISH:
                 answer.PlayerFinish = new CSRspPlayerFinish();
@@ -217,15 +220,34 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         }
     }
 
-    private void PassProgress(Seat seat, uint percent)
+    private void NoteLoaded(Seat seat)
     {
+        if (seat.HasLoaded)
+        {
+            return;
+        }
+
+        seat.HasLoaded = true;
+        var ready = new CSNtfPvpPlayerReady { Id = seat.Player.Id };
+        Broadcast(new CSTcpMsg(CSMsgID.NTF_PVP_PLAYER_READY) { Ntf = { NtfPvpPlayerReady = ready } }, other => other != seat);
+    }
+
+    private bool PassProgress(Seat seat, uint percent)
+    {
+        if (!seat.Talk.TrySpend(_nowMs))
+        {
+            return false;
+        }
+
         var progress = new CSNtfLoadingProgress { Id = seat.Player.Id, Index = seat.Player.Index, Progress = Math.Min(percent, 100) };
         Broadcast(new CSTcpMsg(CSMsgID.NTF_LOADING_PROGRESS) { Ntf = { LoadingProgress = progress } }, other => other != seat);
+        return true;
     }
 
     private bool PassChat(Seat seat, CSReqPvpChat? chat)
     {
-        if (chat is not { ChatType: CHATTYPE.CHATTYPE_BATTLE or CHATTYPE.CHATTYPE_CAMP } || chat.CalculateSize() > MaxChatBytes)
+        if (chat is not { ChatType: CHATTYPE.CHATTYPE_BATTLE or CHATTYPE.CHATTYPE_CAMP } || chat.CalculateSize() > MaxChatBytes
+            || !seat.Talk.TrySpend(_nowMs))
         {
             return false;
         }
@@ -257,19 +279,24 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
             return false;
         }
 
-        bool isOwnCamp = Match.Players.Any(player => player.Index == operation.PlayerID && player.Camp == seat.Player.Camp);
-        return isOwnCamp && TryEnter(seat, operation);
+        return MayActFor(seat, operation) && TryEnter(seat, operation);
     }
+
+    // The clients decide the same in the frame in which it runs; a command that all would drop need not take up a frame.
+    private bool MayActFor(Seat seat, SeqData operation) => operation.PlayerID == seat.Player.Index
+        || (operation.Type != SEQTYPE.SEQTYPE_GIVE_UP && Array.Exists(_seats, mate =>
+            mate.Player.Index == operation.PlayerID && mate.Player.Camp == seat.Player.Camp && !mate.IsAnnounced));
 
     private bool TryEnter(Seat seat, SeqData operation)
     {
-        if (!_backlog.HasRoomFor(seat, _nowMs) || !seat.TrySpendOperation(_nowMs))
+        if (!_backlog.HasRoomFor(seat, _nowMs) || !seat.Operations.TrySpend(_nowMs))
         {
             return false;
         }
 
         Enter(seat, operation);
         seat.HasActed = true;
+        seat.NotePlay(_nowMs);
         return true;
     }
 

@@ -55,6 +55,7 @@ public sealed class BattleServer
             }
 
             _relays.Remove(relay);
+            relay.Conclude();
             relay.CloseLinks();
             Dropped?.Invoke(relay);
         }

@@ -1,14 +1,25 @@
 namespace Vexmoor.Server;
 
 /// <summary>Gives each camp of a match one place, from the verdicts of its relay, and says who is settled by that.</summary>
-internal sealed class MatchLedger(RelayMatch match)
+internal sealed class MatchLedger(RelayMatch match, ReportedFigures figures)
 {
     private readonly ILookup<uint, PvpPlayerData> _camps = match.Players.ToLookup(seat => seat.Camp);
     private readonly Dictionary<uint, uint> _placeByCamp = [];
     private readonly Dictionary<uint, uint> _deathIndexBySeat = [];
+    private readonly HashSet<uint> _settledSeats = [];
     private CSDTPvpCampResult _lastReport = new();
 
+    private MatchLedger(MatchLedger other) : this(other.Match, other.Figures)
+    {
+        _placeByCamp = new(other._placeByCamp);
+        _deathIndexBySeat = new(other._deathIndexBySeat);
+        _settledSeats = [.. other._settledSeats];
+        _lastReport = other._lastReport;
+    }
+
     public RelayMatch Match => match;
+
+    private ReportedFigures Figures => figures;
 
     private IEnumerable<uint> OpenPlaces => Enumerable.Range(1, _camps.Count).Select(place => (uint)place).Except(_placeByCamp.Values);
 
@@ -38,11 +49,45 @@ internal sealed class MatchLedger(RelayMatch match)
         return Settle(PlaceOpenCamps(OpenCamps), verdict.Stat);
     }
 
+    /// <summary>
+    /// Settles one player while the others play on. Every place stays open to these, for a single player's word must not cost them one.
+    /// </summary>
+    public List<MatchSettled> TakeAlone(PvpPlayerData player, CSDTPlayerFinish verdict) => TakeAlone(player, ledger =>
+    {
+        // A camp falls as one, and the reports on its other members may be on their way.
+        foreach (PvpPlayerData mate in _camps[player.Camp])
+        {
+            ledger._deathIndexBySeat.TryAdd(mate.Index, verdict.DeathIndex);
+        }
+
+        return ledger.TakeElimination(verdict);
+    });
+
+    /// <inheritdoc cref="TakeAlone(PvpPlayerData, CSDTPlayerFinish)"/>
+    public List<MatchSettled> TakeAlone(PvpPlayerData player, CSReqPvpEnd verdict) =>
+        TakeAlone(player, ledger => ledger.TakeEnd(verdict));
+
     /// <summary>Nobody is left to report: the people take the last open places.</summary>
-    public List<MatchSettled> Desert()
+    /// <param name="lastRoundOf">The last round that the player is known to have played.</param>
+    public List<MatchSettled> Desert(Func<PvpPlayerData, uint> lastRoundOf)
     {
         uint[] camps = PlaceOpenCamps([.. OpenCamps.OrderBy(camp => _camps[camp].Any(seat => !seat.IsRobot))]);
-        return [.. Settle(camps, null).Select(result => result with { IsDeserted = true })];
+        List<MatchSettled> results = [.. Settle(camps, null).Select(result => result with { IsDeserted = true })];
+        foreach ((CSDTPvpPlayerStat line, PvpPlayerData seat) in results.SelectMany(result => result.Standings.Camp)
+            .SelectMany(camp => camp.PlayerStat.Zip(_camps[camp.Camp])))
+        {
+            line.IsDeath = true;
+            line.Round = Math.Max(line.Round, lastRoundOf(seat));
+        }
+
+        return results;
+    }
+
+    private List<MatchSettled> TakeAlone(PvpPlayerData player, Func<MatchLedger, List<MatchSettled>> take)
+    {
+        List<MatchSettled> own = take(new MatchLedger(this)).FindAll(result => result.Seat.Index == player.Index);
+        _settledSeats.UnionWith(own.Select(result => result.Seat.Index));
+        return own;
     }
 
     private uint[] PlaceOpenCamps(uint[] bestFirst)
@@ -55,14 +100,19 @@ internal sealed class MatchLedger(RelayMatch match)
         return bestFirst;
     }
 
-    private List<MatchSettled> Settle(uint[] camps, CSDTPvpStat? stat) =>
-    [
-        .. from camp in camps
-           from seat in _camps[camp]
-           where !seat.IsRobot
-           let rounds = stat?.PlayerRound.GetValueOrDefault(seat.Id)
-           select new MatchSettled(match, seat, _placeByCamp[camp], Standings(), ReportedFigures.Of(LineOf(seat), rounds)),
-    ];
+    private List<MatchSettled> Settle(uint[] camps, CSDTPvpStat? stat)
+    {
+        List<MatchSettled> results =
+        [
+            .. from camp in camps
+               from seat in _camps[camp]
+               where !seat.IsRobot && !_settledSeats.Contains(seat.Index)
+               let rounds = stat?.PlayerRound.GetValueOrDefault(seat.Id)
+               select new MatchSettled(match, seat, _placeByCamp[camp], Standings(), ReportedFigures.Of(LineOf(seat), rounds)),
+        ];
+        _settledSeats.UnionWith(results.Select(result => result.Seat.Index));
+        return results;
+    }
 
     private CSDTPvpCampResult Standings()
     {
@@ -82,6 +132,6 @@ internal sealed class MatchLedger(RelayMatch match)
         return standings;
     }
 
-    private CSDTPvpPlayerStat LineOf(PvpPlayerData seat) => ReportedFigures.LineOf(
+    private CSDTPvpPlayerStat LineOf(PvpPlayerData seat) => figures.LineOf(
         seat, _lastReport.Camp.SelectMany(camp => camp.PlayerStat).FirstOrDefault(line => line.Id == seat.Id) ?? new CSDTPvpPlayerStat());
 }

@@ -13,9 +13,11 @@ public sealed class Matches
 
     // The hall's line may drop while the battle's stays, so this outlasts a session.
     private readonly Dictionary<string, string> _devices = [];
+    private readonly HashSet<uint> _pieces;
 
-    public Matches(World world, Addresses addresses, Sessions sessions, Payouts payouts)
+    public Matches(World world, Addresses addresses, Sessions sessions, Payouts payouts, Tables tables)
     {
+        _pieces = [.. tables.Get<ChessInfo>().Datas.Select(piece => piece.Id)];
         _world = world;
         _addresses = addresses;
         _sessions = sessions;
@@ -39,10 +41,12 @@ public sealed class Matches
     /// <summary>The match opens when the running transaction is saved. Its people must be on line.</summary>
     public void Open(RelayMatch match) => _world.AfterCommit(() =>
     {
-        var ledger = new MatchLedger(match);
         BattleRelay relay = _relays.Open(match);
+        var ledger = new MatchLedger(match, new ReportedFigures(_pieces, () => relay.PossibleRounds));
         relay.PlayerFinished += verdict => Settle(ledger.TakeElimination(verdict));
+        relay.PlayerFinishedAlone += (player, verdict) => Settle(ledger.TakeAlone(player, verdict));
         relay.Ended += verdict => Settle(ledger.TakeEnd(verdict));
+        relay.EndedAlone += (player, verdict) => Settle(ledger.TakeAlone(player, verdict));
         _ledgers.Add(match.PvpId, ledger);
         foreach (PvpPlayerData seat in match.Players.Where(seat => !seat.IsRobot))
         {
@@ -100,7 +104,7 @@ public sealed class Matches
     private void Drop(BattleRelay relay)
     {
         _ledgers.Remove(relay.Match.PvpId, out MatchLedger? ledger);
-        Settle(ledger!.Desert());
+        Settle(ledger!.Desert(relay.LastRoundOf));
     }
 
     private void Settle(List<MatchSettled> results)

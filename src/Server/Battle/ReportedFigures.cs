@@ -1,7 +1,9 @@
 namespace Vexmoor.Server;
 
 /// <summary>Cuts a client's word down to what a match can hold. The limits lie well above honest play.</summary>
-internal static class ReportedFigures
+/// <param name="pieces">Those that exist, by their id in the table of pieces.</param>
+/// <param name="possibleRounds">How many the match can have had by now.</param>
+internal sealed class ReportedFigures(IReadOnlySet<uint> pieces, Func<uint> possibleRounds)
 {
     private const uint MaxRounds = 100;
     private const uint MaxLevel = 12;
@@ -9,11 +11,12 @@ internal static class ReportedFigures
     private const uint MaxStarUpsInRound = 12;
     private const uint MaxEquipmentInRound = 8;
     private const uint MaxInterestInRound = 20;
+    private const uint MaxGoldInRound = 200;
 
     /// <summary>A line of the standings: who it is comes from the seat, what happened from the report.</summary>
-    public static CSDTPvpPlayerStat LineOf(PvpPlayerData seat, CSDTPvpPlayerStat reported)
+    public CSDTPvpPlayerStat LineOf(PvpPlayerData seat, CSDTPvpPlayerStat reported)
     {
-        uint rounds = Math.Min(reported.Round, MaxRounds);
+        uint rounds = Math.Min(reported.Round, Math.Min(possibleRounds(), MaxRounds));
         uint won = Math.Min(reported.WinRound, rounds);
         var line = new CSDTPvpPlayerStat(reported)
         {
@@ -29,9 +32,10 @@ internal static class ReportedFigures
             WinRound = won,
             FailRound = Math.Min(reported.FailRound, rounds - won),
             ChessPlayerLvl = Math.Min(reported.ChessPlayerLvl, MaxLevel),
+            Money = Math.Min(reported.Money, rounds * MaxGoldInRound),
         };
         line.ChessList.Clear();
-        line.ChessList.AddRange(reported.ChessList.Take((int)MaxLevel));
+        line.ChessList.AddRange(reported.ChessList.Where(pieces.Contains).Take((int)MaxLevel));
         line.CurShowItems.Clear();
         line.CurShowItems[(uint)ITEMTYPE.HEAD_PIC_FRAME] = seat.CurShowItems.GetValueOrDefault((uint)ITEMTYPE.HEAD_PIC_FRAME);
         return line;

@@ -3,20 +3,20 @@ namespace Vexmoor.Server;
 /// <summary>A human player's place in a relayed match.</summary>
 internal sealed class Seat(PvpPlayerData player)
 {
-    // All players together get one command a frame, so nobody may flood; a quick hand must still get through.
-    private const int MsPerOperation = 125;
-    private const int OperationBurst = 24;
-
-    // A playing client reports every round, and one that lost its line is back within seconds.
+    // A playing client reports every round.
     private const int LongestSilenceMs = 180_000;
-    private const int ReturnTimeMs = 15_000;
 
-    private long _paidUntilMs;
     private long _awaitedUntilMs;
 
     public PvpPlayerData Player { get; } = player;
 
-    public IRelayLink? Link { get; set; }
+    /// <summary>All players together get one command a frame, so nobody may flood; a quick hand must still get through.</summary>
+    public Pace Operations { get; } = new(intervalMs: 125, burst: 24);
+
+    /// <summary>What is repeated to the others at once, who may have slow lines.</summary>
+    public Pace Talk { get; } = new(intervalMs: 500, burst: 8);
+
+    public IRelayLink? Link { get; private set; }
 
     public bool HasLoaded { get; set; }
 
@@ -26,31 +26,47 @@ internal sealed class Seat(PvpPlayerData player)
     /// <summary>The stream holds something that came over the present line, so the match may take the player to be there.</summary>
     public bool HasActed { get; set; }
 
-    public bool MissedOwnFinish { get; set; }
+    /// <summary>The last round that the player has lived through, by their own client.</summary>
+    public uint LastRound { get; private set; }
 
-    public bool MissedEnd { get; set; }
+    public long LastRoundMs { get; private set; } = long.MinValue / 2;
 
-    /// <summary>Whether a verdict needs this player's report, so that nobody can end a match over the heads of the others.</summary>
+    /// <summary>The player's own elimination, once it is decided.</summary>
+    public CSDTPlayerFinish? Fall { get; set; }
+
+    /// <summary>The end of the match for this player, once it is decided.</summary>
+    public CSReqPvpEnd? End { get; set; }
+
+    /// <summary>Whether the present client has been told of them.</summary>
+    public bool KnowsFall { get; set; }
+
+    public bool KnowsEnd { get; set; }
+
+    /// <summary>Whether a verdict on the others needs this player's report, so that nobody can end a match over their heads.</summary>
     public bool IsAwaited(long nowMs) => nowMs < _awaitedUntilMs;
 
-    public void NoteRequest(long nowMs) => _awaitedUntilMs = nowMs + LongestSilenceMs;
+    /// <summary>The client shows that it plays the match. A request that needs no match, such as a loading progress, does not.</summary>
+    public void NotePlay(long nowMs) => _awaitedUntilMs = nowMs + LongestSilenceMs;
+
+    public void NoteRound(uint round, long nowMs)
+    {
+        LastRound = Math.Max(LastRound, round);
+        LastRoundMs = nowMs;
+        NotePlay(nowMs);
+    }
+
+    /// <summary>The new line's client has not heard the verdicts, or has forgotten them.</summary>
+    public void TakeLink(IRelayLink link, long nowMs)
+    {
+        Link = link;
+        KnowsFall = KnowsEnd = false;
+        NotePlay(nowMs);
+    }
 
     public void LoseLink(long nowMs)
     {
         Link = null;
         IsAnnounced = HasActed = false;
-        _awaitedUntilMs = nowMs + ReturnTimeMs;
-    }
-
-    public bool TrySpendOperation(long nowMs)
-    {
-        long paidUntil = Math.Max(_paidUntilMs, nowMs) + MsPerOperation;
-        if (paidUntil - nowMs > MsPerOperation * OperationBurst)
-        {
-            return false;
-        }
-
-        _paidUntilMs = paidUntil;
-        return true;
+        _awaitedUntilMs = nowMs + BattleRelay.LingerMs;
     }
 }

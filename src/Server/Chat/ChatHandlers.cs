@@ -119,7 +119,7 @@ internal sealed class ChatHandlers(World world, Tables tables, Calendar calendar
     private RESULT? JudgePublic(Player player, long notBefore) =>
         player.Account.Level < world.Get<Settings>().WorldChatLevel ? RESULT.WORLD_CHAT_LIMIT
         : calendar.Seconds < player.Get<ChatAccount>().MutedUntil ? RESULT.WORLD_CHAT_SILENCE
-        : calendar.Seconds < notBefore - ClockSlackSeconds ? RESULT.FAIL
+        : notBefore - calendar.Seconds is > ClockSlackSeconds and <= InvitationPauseSeconds ? RESULT.FAIL
         : null;
 
     /// <summary>A line is either a short, clean text or an emote that the sender owns.</summary>

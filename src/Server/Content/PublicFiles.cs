@@ -22,14 +22,23 @@ public sealed class PublicFiles(ServerOptions options)
     /// <summary>Call it after the commit that forgets the file.</summary>
     public void Delete(string path) => File.Delete(Path.Combine(Folder, path));
 
+    /// <summary>A data file of an update, without the scramble under which it is stored. Null when the update leaves it as packaged.</summary>
+    public byte[]? ReadUpdated(string gameVersion, string resourceVersion, string path)
+    {
+        string file = Path.Combine(UpdatesOf(gameVersion), resourceVersion, $"{path}.{resourceVersion}");
+        return File.Exists(file) ? Scramble.Running(File.ReadAllBytes(file), step: 1) : null;
+    }
+
     /// <summary>The newest update for this version of the game whose list of files is there.</summary>
     public string ResourceVersionOf(string gameVersion)
     {
         bool isVersion = gameVersion.Length <= 32 && gameVersion.Split('.').All(part => part != "" && part.All(char.IsAsciiLetterOrDigit));
-        var updates = new DirectoryInfo(Path.Combine(Folder, "VerRes", isVersion ? gameVersion : "-", "android"));
+        var updates = new DirectoryInfo(UpdatesOf(isVersion ? gameVersion : "-"));
         IEnumerable<string> versions = (updates.Exists ? updates.GetDirectories() : [])
             .Where(update => File.Exists(Path.Combine(update.FullName, $"files.txt.{update.Name}")))
             .Select(update => update.Name);
         return versions.Prepend(PackagedVersion).MaxBy(ReleaseOf)!;
     }
+
+    private string UpdatesOf(string gameVersion) => Path.Combine(Folder, "VerRes", gameVersion, "android");
 }

@@ -10,6 +10,9 @@ namespace Vexmoor.Server;
 public sealed class SocketLine : Line, IDisposable
 {
     private const int MaxBodyBeforeLogin = 16 << 10;
+
+    // Only a match has large reports. A list in a request of the hall is worked through at once, while everybody waits.
+    private const int MaxHallBody = 64 << 10;
     private const int MaxUnsentBytes = 8 << 20;
     private static readonly TimeSpan LastWriteLimit = TimeSpan.FromSeconds(2);
 
@@ -127,7 +130,7 @@ public sealed class SocketLine : Line, IDisposable
 
     private CSTcpMsg? NextMessage()
     {
-        _reader.MaxBodyLength = AccountId == null ? MaxBodyBeforeLogin : CSTcpMsg.UnpackBufferLength;
+        _reader.MaxBodyLength = AccountId == null ? MaxBodyBeforeLogin : Kind == LineKind.Battle ? CSTcpMsg.UnpackBufferLength : MaxHallBody;
         return _reader.Read();
     }
 

@@ -2,7 +2,7 @@ namespace Vexmoor.Server;
 
 /// <summary>The queue. It waits a little for other people, and fills up with bots.</summary>
 public sealed class Matchmaker(
-    World world, Tables tables, Calendar calendar, Sessions sessions, PublicFiles files, Matches matches, Seating seating)
+    World world, Tables tables, Calendar calendar, Sessions sessions, GameBuilds builds, Matches matches, Seating seating)
 {
     private const int LoneWaitMs = 3000;
     private const int CompanyWaitMs = 15_000;
@@ -43,7 +43,7 @@ public sealed class Matchmaker(
         Refuse.If(mode.Mode == PVPMODE.CUSTOM && party.Members.Count + party.Bots < 2, RESULT.TEAM_NOT_READY);
 
         CSReqLogin game = player.Session!.Login;
-        var search = new Search(party, $"{game.ApkVersion} {PublicFiles.ReleaseOf(game.ResourceVersion)}", calendar.UptimeMs);
+        var search = new Search(party, $"{game.ApkVersion} {MatchBuild.MarkOf(game.ResourceVersion)}", calendar.UptimeMs);
         Notify(party, new CSNtfPvpMatch { Mode = mode.Mode, Captain = player.Id, ExceptSecs = (uint)WaitMsOf([search]) / 1000 });
         world.AfterCommit(() => _searches.Add(search));
     }
@@ -138,10 +138,9 @@ public sealed class Matchmaker(
     private void RequireSameGame(CSReqLogin game, CSReqLogin captains)
     {
         Settings settings = world.Get<Settings>();
-        ulong release = PublicFiles.ReleaseOf(game.ResourceVersion);
         Refuse.If(game.ApkVersion != captains.ApkVersion, RESULT.APKVERSION_NOT_MATCH);
         Refuse.If(settings.ForceUpdate && settings.IsOutdated(game.ApkVersion), RESULT.APKVERSION_NOT_MATCH);
-        Refuse.If(release != PublicFiles.ReleaseOf(files.ResourceVersionOf(game.ApkVersion)), RESULT.RESOURCEVERSION_NOT_MATCH);
+        Refuse.If(builds.HasOldResources(game) || builds.IsAnother(game), RESULT.RESOURCEVERSION_NOT_MATCH);
     }
 
     private Search? SearchOf(string accountId) => _searches.Find(search => search.Party.Members.Contains(accountId));

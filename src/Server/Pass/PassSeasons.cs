@@ -51,8 +51,14 @@ internal sealed class PassSeasons(PassRules rules, Calendar calendar)
         }
 
         KeepUnclaimed(old, player.Get<Leftovers>());
-        player.Forget<SeasonPass>();
-        player.Get<SeasonPass>().Season = season;
+        Dictionary<uint, SeasonPass> closed = player.Get<ClosedPasses>().BySeason;
+        player.Replace(closed.Remove(season, out SeasonPass? reopened) ? reopened : new SeasonPass { Season = season });
+        if (old.Season != 0)
+        {
+            closed.Keys.Where(earlier => earlier < old.Season).ToList().ForEach(earlier => closed.Remove(earlier));
+            closed[old.Season] = old;
+        }
+
         if (player.IsOnline)
         {
             Tell(player, hasClosed: old.Season != 0);
@@ -63,7 +69,7 @@ internal sealed class PassSeasons(PassRules rules, Calendar calendar)
     private void KeepUnclaimed(SeasonPass pass, Leftovers leftovers)
     {
         Award[] earned = [.. rules.TasksOf(pass)
-            .Where(task => pass.HasFinished(task) && pass.HasTrackOf(task) && !pass.TasksTaken.Contains(task.Id))
+            .Where(task => pass.HasFinished(task) && pass.HasTrackOf(task) && pass.TasksTaken.Add(task.Id))
             .SelectMany(task => task.Awards)];
         rules.AddStars(pass, (uint)earned.Where(rules.IsStar).Sum(award => award.Count));
         leftovers.Tasks.AddRange(earned.Where(award => !rules.IsStar(award)));
@@ -90,6 +96,13 @@ internal sealed class PassSeasons(PassRules rules, Calendar calendar)
         {
             player.Notify(new CSNtfPassportOpen { Passport = rules.Describe(pass) });
         }
+    }
+
+    /// <summary>A pass that a wrong clock has closed comes back when the clock is right again.</summary>
+    [Stored("closed-passes")]
+    private sealed class ClosedPasses
+    {
+        public Dictionary<uint, SeasonPass> BySeason { get; } = [];
     }
 
     /// <summary>Waits for the player to be on line.</summary>

@@ -45,13 +45,19 @@ internal sealed class Seasons(Tables tables, Calendar calendar, Conditions condi
     [Hears]
     private void Turn(Player player, SeasonBegan turn)
     {
-        player.Forget<Challenge>();
         SeasonEnds ends = player.Get<SeasonEnds>();
+        if (ends.IsPaid.ContainsKey(turn.Previous))
+        {
+            // The clock has gone back and forth, and a season ends once.
+            return;
+        }
+
+        player.Forget<Challenge>();
         ends.HasBegunUntold = turn.Previous == 0;
         if (turn.Previous != 0)
         {
             player.Get<Career>().NoteRating(turn.Previous, player.Account.Rating);
-            ends.IsPaid.TryAdd(turn.Previous, false);
+            ends.IsPaid[turn.Previous] = false;
             player.SetRating(tables.CupOf(player.Account.Rating).SeasonResetScore);
         }
 
@@ -62,7 +68,7 @@ internal sealed class Seasons(Tables tables, Calendar calendar, Conditions condi
     private void AnnounceAfterLogin(Player player, LoggedIn login) => Announce(player);
 
     [Hears]
-    private void NoteBest(Player player, RatingChanged change) => player.Get<Career>().NoteRating(calendar.Season, change.Rating);
+    private void NoteBest(Player player, RatingChanged change) => player.Get<Career>().NoteRating(calendar.SeasonOf(player), change.Rating);
 
     [Hears]
     private void Count(Player player, Deed deed)
@@ -89,7 +95,7 @@ internal sealed class Seasons(Tables tables, Calendar calendar, Conditions condi
     }
 
     [Hears]
-    private void Describe(Player player, Describing profile) => player.Get<Career>().Describe(profile.Stat, calendar.Season);
+    private void Describe(Player player, Describing profile) => player.Get<Career>().Describe(profile.Stat, calendar.SeasonOf(player));
 
     // A client holds one index at a time: the next is announced when this one has been asked for.
     private void Announce(Player player)

@@ -27,7 +27,7 @@ internal sealed class Settlement(Tables tables, Calendar calendar, History histo
         }
 
         player.Get<Today>().Matches++;
-        player.Get<Career>().Count(match, calendar.Season);
+        player.Get<Career>().Count(match, calendar.SeasonOf(player));
         result.CampResult = StandingsFor(player, match);
         history.Record(player, match, result);
         player.Get<OpenResults>().Results.Add(result);
@@ -71,7 +71,7 @@ internal sealed class Settlement(Tables tables, Calendar calendar, History histo
     {
         uint before = player.Account.Rating;
         result.MMRChangeOne = (int)Math.Max(-before, tables.RatingChangeOf(before, match.Place, match.Standings.Camp.Count));
-        player.Get<Career>().NoteRating(calendar.Season, before);
+        player.Get<Career>().NoteRating(calendar.SeasonOf(player), before);
         player.SetRating((uint)(before + result.MMRChangeOne));
     }
 

@@ -44,6 +44,12 @@ public sealed class Calendar(TimeProvider time, Tables tables, World world)
 
     public uint SeasonOf(int day) => SeasonOf(day, season => (season.BeginDate, season.EndDate));
 
+    /// <summary>The rank season that the player's rating is from: for one who has been away, maybe an earlier one.</summary>
+    public uint SeasonOf(Player player) => player.IsResident ? Season : SeasonOf(TurnedDayOf(player.Account));
+
+    /// <summary>Whether so many seconds have passed. A moment in the future is past too: the machine's clock was wrong then.</summary>
+    public bool HavePassed(long seconds, long since) => since > Seconds || since + seconds <= Seconds;
+
     public uint PassSeasonOf(int day) => SeasonOf(day, season => (season.PassportBeginDate, season.PassportEndDate));
 
     internal void Load() => _offset = TimeSpan.FromSeconds(world.Get<Clock>().OffsetSeconds);
@@ -57,25 +63,35 @@ public sealed class Calendar(TimeProvider time, Tables tables, World world)
     /// <summary>Raises what the player has missed since the last day that they saw.</summary>
     internal void CatchUp(Player player)
     {
-        int seen = player.Account.LastDay;
+        Account account = player.Account;
+        int seen = account.LastDay;
         int today = Day;
-        if (seen >= today)
+
+        // A clock that is put right around midnight makes no new day.
+        if (today == seen || today == seen - 1)
         {
             return;
         }
 
-        player.Account.LastDay = today;
+        // While the clock is behind, nothing turns. Once it has gone on for a day there, it is right now, and was ahead before.
+        int turned = TurnedDayOf(account);
+        turned = today < turned && seen < today ? seen : turned;
+        account.LastDay = today;
+        account.TurnedDay = Math.Max(turned, today);
         if (seen != 0)
         {
-            RaiseTurns(player, seen, today);
+            player.Raise(new DayBegan(today));
+            RaiseTurns(player, turned, account.TurnedDay);
         }
 
         player.Raise(new DayVisited());
     }
 
+    // Accounts of older servers have only the one day.
+    private static int TurnedDayOf(Account account) => account.TurnedDay == 0 ? account.LastDay : account.TurnedDay;
+
     private void RaiseTurns(Player player, int seen, int today)
     {
-        player.Raise(new DayBegan(today));
         if (WeekOf(seen) != WeekOf(today))
         {
             player.Raise(new WeekBegan(WeekOf(today)));

@@ -32,6 +32,8 @@ public sealed class Tables
         _items = Get<ItemInfo>().Datas.ToDictionary(item => item.Id);
     }
 
+    public IReadOnlyCollection<IMessage> All => _tables.Values;
+
     public CommonInfo Common => Get<CommonInfo>();
 
     public GlobalInfo Global => Get<GlobalInfo>();

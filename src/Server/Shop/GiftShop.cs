@@ -47,7 +47,7 @@ internal sealed class GiftShop(World world, Tables tables, Calendar calendar, Ra
         }
 
         world.AfterCommit(() => _announcedRestock = due);
-        foreach (Player player in world.Online.Where(player => player.Get<Stock>().DrawnFor < due))
+        foreach (Player player in world.Online.Where(player => player.Get<Stock>().DrawnFor != due))
         {
             Tell(player, StockOf(player));
         }
@@ -62,7 +62,7 @@ internal sealed class GiftShop(World world, Tables tables, Calendar calendar, Ra
     private Stock StockOf(Player player)
     {
         Stock stock = player.Get<Stock>();
-        if (stock.DrawnFor < LastRestock)
+        if (stock.DrawnFor != LastRestock)
         {
             stock.DrawnFor = LastRestock;
             stock.Packs.Clear();

@@ -5,10 +5,13 @@ namespace Vexmoor.Server;
 /// <param name="Slot">The place in the team, from 1.</param>
 public sealed record TeamMember(string Id, uint Slot, bool IsBot = false)
 {
-    public bool IsReady { get; init; }
+    /// <summary>What the member said last, which holds again when they come back.</summary>
+    public bool SaidReady { get; init; }
 
     /// <summary>When the member's game lost the team with its connection, in the server's uptime. None while it knows.</summary>
     public long? AwaySinceMs { get; init; }
+
+    public bool IsReady => SaidReady && AwaySinceMs == null;
 }
 
 /// <summary>A team, or a room if its mode is the custom one. It never changes: <see cref="Teams.Save"/> replaces it.</summary>

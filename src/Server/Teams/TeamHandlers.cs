@@ -59,7 +59,10 @@ internal sealed class TeamHandlers(World world, Tables tables, Teams teams, Matc
         Team team = Refuse.IfMissing(teams.Find(request.TeamId), RESULT.TEAM_DISMISSED);
         if (team.Find(player.Id) is { } member)
         {
-            teams.Save(team.With(member with { AwaySinceMs = null }));
+            TeamMember back = member with { AwaySinceMs = null };
+            team = team.With(back);
+            teams.Save(team);
+            teams.Tell(team, new CSNtfTeamReady { Id = back.Id, IsReady = back.IsReady });
             return Describe(team, player.Id);
         }
 
@@ -98,7 +101,7 @@ internal sealed class TeamHandlers(World world, Tables tables, Teams teams, Matc
             matchmaker.Cancel(player);
         }
 
-        teams.Save(team.With(team.Find(player.Id)! with { IsReady = request.IsReady }));
+        teams.Save(team.With(team.Find(player.Id)! with { SaidReady = request.IsReady }));
         teams.Tell(team, new CSNtfTeamReady { Id = player.Id, IsReady = request.IsReady });
     }
 

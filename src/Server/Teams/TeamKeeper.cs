@@ -30,7 +30,7 @@ internal sealed class TeamKeeper(Calendar calendar, Teams teams, Matches matches
     {
         if (teams.Of(player.Id) is { } team && team.Captain == player.Id)
         {
-            teams.Save(team with { IsInMatch = true, Members = team.Members.ConvertAll(member => member with { IsReady = false }) });
+            teams.Save(team with { IsInMatch = true, Members = team.Members.ConvertAll(member => member with { SaidReady = false }) });
         }
     }
 
@@ -98,7 +98,7 @@ internal sealed class TeamKeeper(Calendar calendar, Teams teams, Matches matches
             return;
         }
 
-        teams.Save(team.With(team.Find(player.Id)! with { IsReady = false, AwaySinceMs = calendar.UptimeMs }));
+        teams.Save(team.With(team.Find(player.Id)! with { AwaySinceMs = calendar.UptimeMs }));
         teams.Tell(team, new CSNtfTeamReady { Id = player.Id });
     }
 }

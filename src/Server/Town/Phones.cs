@@ -27,15 +27,14 @@ internal sealed class Phones(World world, Tables tables, Calendar calendar, Serv
     {
         CommonInfo limits = tables.Common;
         Phone phone = player.Get<Phone>();
-        long now = calendar.Seconds;
         Require(IsOn, "This server does not link phone numbers.", RESULT.FUNCTION_NOT_OPEN);
         Require(MobileNumber.IsValid(request.Tel), "This is not a mobile number.");
-        Require(phone.Number == "" || now >= phone.BindTime + limits.BindPhoneNumberCoolingTime, "The number cannot be changed yet.");
+        Require(phone.Number == "" || calendar.HavePassed(limits.BindPhoneNumberCoolingTime, phone.BindTime), "The number cannot be changed yet.");
         Refuse.If(world.FindByKey(NumberKey, request.Tel) != null, RESULT.PHONE_NUMBER_HAD_BINDED);
         Refuse.If(phone.CodesToday >= limits.VerificationCodeDailyLimit, RESULT.BIND_PHONE_NUMBER_DAILY_LIMIT);
-        Require(now >= phone.CodeTime + limits.SendCodeCoolingTime, "A code has just been sent. Please wait a minute.");
+        Require(calendar.HavePassed(limits.SendCodeCoolingTime, phone.CodeTime), "A code has just been sent. Please wait a minute.");
         phone.CodesToday++;
-        phone.CodeTime = now;
+        phone.CodeTime = calendar.Seconds;
 
         string id = player.Id;
         var sent = new SentCode(request.Tel, RandomNumberGenerator.GetString("0123456789", CodeDigits));
@@ -54,7 +53,7 @@ internal sealed class Phones(World world, Tables tables, Calendar calendar, Serv
         string id = player.Id;
         Phone phone = player.Get<Phone>();
         SentCode sent = Refuse.IfMissing(_sent.GetValueOrDefault(id));
-        Refuse.If(++sent.Tries > MostTries || calendar.Seconds > phone.CodeTime + tables.Common.VerificationCodeExpiredTime);
+        Refuse.If(++sent.Tries > MostTries || calendar.HavePassed(tables.Common.VerificationCodeExpiredTime + 1, phone.CodeTime));
         Refuse.Unless(sent.Number == request.Tel && sent.Code == request.Code);
         Refuse.Unless(player.TryClaim(NumberKey, sent.Number), RESULT.PHONE_NUMBER_HAD_BINDED);
         if (phone.Number == "")

@@ -123,6 +123,54 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
+    public void AnUnsteadyDoubleClickMovesAPieceOnce()
+    {
+        SitWithTwoCards();
+        SetShop(open: false);
+        Driver.SettleSeconds = 0;
+        Driver.Press("hand:0");
+        Vector2 middle = Input.Primary.Position;
+        Driver.Release();
+        string Beside(int thresholds) => $"at:{(int)middle.X + thresholds * EventSystem.DragThreshold},{Screen.Height - (int)middle.Y}";
+        Driver.Pass(1);
+        Driver.Tap(Beside(3));
+        Driver.Press(Beside(3));
+        Driver.MoveTo(Beside(6));
+        Driver.Release();
+        Driver.Pass(0.3);
+        Assert.Single(Host.OwnPieces);
+        Assert.False(Driver.IsShown("@Battle_Error_Move"));
+    }
+
+    [Fact]
+    public void TheBackKeyClosesWhatWasOpenedLast()
+    {
+        SitWithTwoCards();
+        SetShop(open: true);
+        Driver.Tap("Button_Set");
+        Driver.Back();
+        Assert.True(Shop.IsOpen);
+        Driver.Back();
+        Assert.False(Shop.IsOpen);
+
+        Host.SetEquips([EquipmentResManager.Instance.EquipmentList[0].ResId]);
+        Driver.Pass(0.1);
+        Driver.Tap("Button_Equip");
+        Driver.Tap(CellOf(Host.EquipmentList[0]));
+        Driver.Back();
+        Assert.Equal((true, false), (Depot.IsOpen, UIEquipComposeTreePanel.Instance.IsOpen));
+        Driver.Back();
+        Assert.False(Depot.IsOpen);
+
+        Driver.Press("hand:0");
+        Driver.MoveTo("cell:3,1");
+        Driver.Back();
+        Driver.Release();
+        Assert.Empty(Host.OwnPieces);
+        AssertInStep();
+    }
+
+    [Fact]
     public void ARefusedMoveSaysWhy()
     {
         SitWithTwoCards();

@@ -20,6 +20,29 @@ public sealed class LiveMatchScreenTests : LiveGameTest
     }
 
     [Fact]
+    public void LateAnswersCountForEveryBoardAndRepeatedMovesForOne()
+    {
+        Driver.WaitsForAnswers = false;
+        Game.Delay(2);
+        Driver.Tap("UIHeroSelecElement (0)");
+        Driver.Tap(RowOfABot());
+        Driver.WaitUntil(() => Match.HostPlayer.HandCards.Count == 1);
+        Driver.Pass(BaseFrameSynchr.AnswerSeconds);
+        Assert.False(Driver.IsShown("@Battle_Error_NoAnswer"));
+
+        Driver.Tap("Button_BackHost");
+        Game.Delay(2);
+        Driver.DoubleTap("hand:0");
+        Driver.DoubleTap("hand:0");
+        Driver.WaitUntil(() => Match.HostPlayer.OwnPieces.Count == 1);
+        for (int i = 0; i < 40; i++)
+        {
+            Driver.Pass(0.1);
+            Assert.False(Driver.IsShown("@Battle_Error_Move"));
+        }
+    }
+
+    [Fact]
     public void APlayerReadiesThroughTheRoundsAndGivesUp()
     {
         while (Match.CurRound < Match.ModeCfgBase.SurrenderRound)

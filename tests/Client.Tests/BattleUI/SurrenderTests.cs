@@ -7,7 +7,7 @@ public class SurrenderTests : SeatedMatchTest
     [Fact]
     public void GivingUpWaitsForItsRoundAndLeadsOutOfTheMatch()
     {
-        Sit(players: 3);
+        Sit(players: 4);
         AskToGiveUp();
         Driver.WaitFor("You can give up from round*");
         Driver.Back();
@@ -16,15 +16,38 @@ public class SurrenderTests : SeatedMatchTest
         AskToGiveUp();
         Driver.Tap("UIPopupDialog/@Common_Yes");
         Driver.WaitFor<UIBattlePlayerFinish>();
-        Assert.Equal("Place 3", Driver.Read("Text_SelfFinishRank"));
+        Assert.Equal("Place 4", Driver.Read("Text_SelfFinishRank"));
 
         Driver.Tap("UIBattlePlayerFinish/Watch");
-        Assert.False(Driver.IsShown("Button_Store"));
-        Driver.Tap(UIBattlePlayerPanel.Instance.BattlePlayerSimpleList.First(row => row.PlayerData != Host));
         Assert.True(Driver.IsShown("Button_Store"));
         Driver.Tap("Button_OverStage");
         Driver.Tap("UIPopupDialog/@Battle_Finish_2");
         Assert.False(BattleState.IsInstanceActive);
+    }
+
+    [Fact]
+    public void AWatchedBoardWithoutItsPlayerHasNoGuestAndNoOpponent()
+    {
+        Sit(round: 5, RoundPhase.Battle, players: 4);
+        BattlePlayer watched = Players.First(player => player != Host);
+        UIBattlePlayerPanel.Instance.Visit(watched);
+        Driver.Pass(0.1);
+        Assert.Equal(2, BattleStuff.LockArea!.Art.ChessPlayers.Count);
+
+        Match.ProcessDecPlayerHp(watched, watched.Hp);
+        PlayUntil(() => Match is { CurRound: 6, CurPhase: RoundPhase.Battle });
+        Assert.Single(BattleStuff.LockArea!.Art.ChessPlayers);
+        Assert.Equal(Localization.GetText("Battle_Finish_5", watched.UserName), Info.Text_MatchPlayerName.Value);
+    }
+
+    [Fact]
+    public void TheRunnerUpIsNotToldThatOthersPlayOn()
+    {
+        Sit(players: 2);
+        Match.ProcessDecPlayerHp(Host, Host.Hp);
+        Driver.WaitFor<UIBattlePlayerFinish>();
+        Assert.True(UIBattlePlayerFinish.Instance.ObjAllFinish.ActiveSelf);
+        Assert.False(Driver.IsShown("@Battle_OutGoesOn"));
     }
 
     [Fact]

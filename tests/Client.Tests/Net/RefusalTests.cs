@@ -23,6 +23,16 @@ public sealed class RefusalTests : PeerTest
     }
 
     [Fact]
+    public void AGameOfAnotherBuildIsToldWhatToDoAndNamesBoth()
+    {
+        Assert.Equal(RESULT.APKVERSION_NOT_MATCH, LogInToHall(RESULT.APKVERSION_NOT_MATCH, "1.0-0badcafe"));
+        Assert.Equal(Localization.GetText("Login_OtherBuildHere"), Question);
+        Assert.Equal(
+            Localization.GetText("Login_Builds", MatchBuild.MarkOf(ResManager.TellBuild()), "0badcafe"),
+            UIPopupDialog.Instance.Msg2.Value);
+    }
+
+    [Fact]
     public void TheReasonForARefusedReconnectionOutlastsTheLogout()
     {
         Logins.LogIn();
@@ -118,13 +128,13 @@ public sealed class RefusalTests : PeerTest
         },
     };
 
-    private RESULT LogInToHall(RESULT result)
+    private RESULT LogInToHall(RESULT result, string text = "")
     {
         CSTcpMsg? told = null;
         Hall.InitSvrAddrInfo(Peer.Address, bOriginal: true);
         Hall.Login(isLogin_Reconnect: false, answer => told = answer);
         GrantServerId();
-        Peer.Answer(Expect(REQ_LOGIN), answer => (answer.ErrCode, answer.Login) = (result, new() { Id = "V1" }));
+        Peer.Answer(Expect(REQ_LOGIN), answer => (answer.ErrCode, answer.ErrMsg, answer.Login) = (result, text, new() { Id = "V1" }));
         FramesUntil(() => told != null);
         return told!.Rsp.ErrCode;
     }

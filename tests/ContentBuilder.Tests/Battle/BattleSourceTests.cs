@@ -35,6 +35,7 @@ public sealed class BattleSourceTests : SourceFolderTest
     [InlineData("equipment a:\n  Attrs: {Attr: MaxHp, ChgParam: Add1, ChgVal: 1400}", 2, "overflow its health")]
     [InlineData("define a: [$a]\nbuff b: {Acts: $a}", 1, "$a uses itself.")]
     [InlineData("define a: {params: {time: }, as: {}}\nbuff b:\n  $a: {tine: 1}", 3, "Did you mean 'time'?")]
+    [InlineData("define a: {params: {n: }, as: {EffectInterval: 1$(n)}}\nbuff b:\n  $a:\n    n: 5", 4, "must be a time")]
     [InlineData("buff a:\n  texts:\n    Name: {en: A}", 3, "missing in 'zh'")]
     [InlineData("buff a:\n  EffectInterval: !time 1 s\n  texts:\n    Desc: {en: '{tine}', zh: x}", 4, "Did you mean 'time'?")]
     [InlineData("buff a:\n  Acts: [\nbuff b: {", 2, "no valid YAML")]
@@ -124,6 +125,23 @@ public sealed class BattleSourceTests : SourceFolderTest
         Assert.Contains("a.yaml(4): notice: StartTime of 200 ms is no whole number of frames", Report);
         Assert.Equal([(0, 225), (1, 0)],
             BattleMetas.Instance.GetFunctionSeqRes(5)!.Clips.Select(clip => (clip.Priority, clip.StartTimeMs)));
+    }
+
+    [Fact]
+    public void AModeHasEveryPieceUnlessItListsItsOwn()
+    {
+        Assert.True(Build("""
+            define unit: [ComTransform, ComPhysics2D, ComGridOccupy]
+            entity owl: {id: 9100/9200/9300, ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
+            entity fox: {id: 7100/7200/7300, ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
+            entity pet: {id: 8100, ComMetas: [$unit, {ComChessmanUnit: {UnitFlag: SummonMonster}}]}
+            define levels: {PlayerLvlInfos: [{CardProbByQuality: 100%}, {CardProbByQuality: 100%}]}
+            config:
+              VexmoorModeCustom: [{$levels: }, {$levels: , HeroChessmanIds: 9}]
+            """), Report);
+
+        Assert.Equal([7u, 9], BattleConfig.Instance.HeroChessmanIds);
+        Assert.Equal([[7u, 9], [9u]], BattleConfig.Instance.VexmoorModeCustom.Select(mode => mode.HeroChessmanIds));
     }
 
     private string Shown(uint skillId, string part)

@@ -15,7 +15,6 @@ public sealed class LoginTests : ServerTest
         Assert.Equal(Server.ItemId("hare"), first.Stat.ChessPlayerSkin);
         Assert.Empty(first.Base.CurShowItems.Values.Except(first.Items.Select(item => item.Id)));
         Assert.Equal((6u, 1u), (first.Extra.WeekIndex, first.Season.CurRankSeason));
-        Assert.Equal([CHANELTYPE.CHANELTYPE_PLD], ann.Take<CSNtfBindAccounts>().Single().Channels);
 
         Server.Restart();
         CSRspLogin second = ann.LogIn();
@@ -39,6 +38,53 @@ public sealed class LoginTests : ServerTest
 
         CSRspBody answer = Server.Connect(LineKind.Hall).Request(login);
         Assert.Equal((RESULT.AUTHENTIC_FAIL, null), (answer.ErrCode, answer.Login));
+    }
+
+    [Theory]
+    [InlineData("1.0-00000000", RESULT.APKVERSION_NOT_MATCH)]
+    [InlineData("1.0", RESULT.APKVERSION_NOT_MATCH)]
+    [InlineData("", RESULT.APKVERSION_NOT_MATCH)]
+    [InlineData("7.0-00000000", RESULT.SUCCESS)]
+    public void AGameOfAnotherBuildIsToldTheServersAndOneWithOldResourcesGetsNoMatch(string version, RESULT expected)
+    {
+        ScriptedPlayer ann = new(Server);
+        string own = ann.LoginRequest.ResourceVersion;
+        ann.LoginRequest.ResourceVersion = version;
+        CSRspBody answer = Server.Connect(LineKind.Hall).Request(ann.LoginRequest);
+        Assert.Equal((expected, expected == RESULT.SUCCESS ? "" : own), (answer.ErrCode, answer.ErrMsg));
+
+        if (expected == RESULT.SUCCESS)
+        {
+            ann.LogIn();
+            Assert.Equal(RESULT.RESOURCEVERSION_NOT_MATCH, ann.Try(new CSReqPvp { Mode = PVPMODE.VEXMOOR }));
+        }
+    }
+
+    [Fact]
+    public void AGuestBindsAnAccountOfTheirOwnUnlessItIsTaken()
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        Assert.Empty(ann.Take<CSNtfBindAccounts>().Last().Channels);
+        Assert.Equal(RESULT.BIND_ACCOUNT_USED, ann.Try(Binding(Server.Join().LoginRequest)));
+        Assert.Equal(RESULT.AUTHENTIC_FAIL, ann.Try(Binding(new CSReqLogin())));
+
+        CSReqLogin own = Requests.NewLogin();
+        own.ChannelType = CHANELTYPE.CHANELTYPE_PLD;
+        Assert.Equal([RESULT.SUCCESS, RESULT.SUCCESS], [ann.Try(Binding(own)), ann.Try(Binding(own))]);
+        Assert.Equal(RESULT.FAIL, ann.Try(Binding(Requests.NewLogin())));
+
+        Assert.Equal(ann.Id, Server.Connect(LineKind.Hall).Request(own).Login.Id);
+        ann.LogIn();
+        Assert.Equal([CHANELTYPE.CHANELTYPE_PLD], ann.Take<CSNtfBindAccounts>().Last().Channels);
+    }
+
+    [Fact]
+    public void AnOlderAccountLearnsItsChannelAtTheNextLogin()
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        ann.LoginRequest.ChannelType = CHANELTYPE.CHANELTYPE_PLD;
+        ann.LogIn();
+        Assert.Equal([CHANELTYPE.CHANELTYPE_PLD], ann.Take<CSNtfBindAccounts>().Last().Channels);
     }
 
     [Fact]
@@ -116,4 +162,7 @@ public sealed class LoginTests : ServerTest
         Assert.Equal(RESULT.FAIL, ann.Try(new CSReqPlayerDetailInfo { IdUsrName = "nobody" }));
         Assert.All(new[] { "bOB", bob.Id }, taken => Assert.False(Server.Read(ann.Id, player => player.TryRename(taken))));
     }
+
+    private static CSReqBindAccount Binding(CSReqLogin login) =>
+        new() { ChannelType = CHANELTYPE.CHANELTYPE_PLD, AuthSDKCode = { login.AuthSDKCode } };
 }

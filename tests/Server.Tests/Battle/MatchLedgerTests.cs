@@ -19,7 +19,7 @@ public sealed class MatchLedgerTests
         MatchSettled last = ledger.TakeEnd(new CSReqPvpEnd { CampResult = Ranked(1, 9, 4, 3) }).Single();
         Assert.Equal(("u3", 2u), (last.Seat.Id, last.Place));
         Assert.Equal([0u, 1, 2, 3], last.Standings.Camp.Select(camp => camp.Rank));
-        Assert.Empty(ledger.Desert());
+        Assert.Empty(ledger.Desert(_ => 0));
     }
 
     [Fact]
@@ -38,20 +38,23 @@ public sealed class MatchLedgerTests
         MatchLedger ledger = Ledger(campSize: 1);
         ledger.TakeElimination(Out(1, 0));
 
-        Assert.Equal([(2u, true), (3u, true)], ledger.Desert().Select(result => (result.Place, result.IsDeserted)));
+        Assert.Equal([(2u, true), (3u, true)], ledger.Desert(_ => 0).Select(result => (result.Place, result.IsDeserted)));
     }
 
     [Fact]
     public void NamesComeFromTheSeatsAndFiguresAreBounded()
     {
-        var boast = new CSDTPvpPlayerStat { Id = "u1", UsrName = "forged", MMR = 9000, Round = 2, WinRound = 50, ChessPlayerLvl = 99 };
+        var boast = new CSDTPvpPlayerStat
+        {
+            Id = "u1", UsrName = "forged", MMR = 9000, Round = 60, WinRound = 50, ChessPlayerLvl = 99, ChessList = { 1, 101100, 7 },
+        };
         var round = new CSDTRoundItem
         {
             WinType = WINTYPE.WINTYPE_WIN,
             BuyChessList = { [101100] = uint.MaxValue, [102100] = uint.MaxValue },
             UpgradeStarChessList = { [101200] = uint.MaxValue, [102200] = 1 },
         };
-        MatchSettled result = Ledger(campSize: 1).TakeEnd(new CSReqPvpEnd
+        MatchSettled result = Ledger(campSize: 1, possibleRounds: 2).TakeEnd(new CSReqPvpEnd
         {
             CampResult = new() { Camp = { new CSDTCampData { Camp = 1, PlayerStat = { boast } } } },
             Stat = new() { PlayerRound = { ["u1"] = new CSDTRound { List = { Enumerable.Repeat(round, 500) } } } },
@@ -59,17 +62,19 @@ public sealed class MatchLedgerTests
 
         CSDTPvpPlayerStat line = result.Standings.Camp[0].PlayerStat.Single();
         Assert.Equal(("name1", 100u), (line.UsrName, line.MMR));
+        Assert.Equal([101100u], line.ChessList);
         MatchFigures figures = result.Figures;
         Assert.Equal((2u, 2u, 24u, 80), (figures.RoundsWon, figures.LongestStreak, figures.StarUps, figures.Bought.Count));
     }
 
-    private static MatchLedger Ledger(uint campSize) => new(new RelayMatch(1, PVPMODE.VEXMOOR,
-    [
-        .. new uint[] { 1, 2, 3, 4 }.Select(i => new PvpPlayerData
+    private static MatchLedger Ledger(uint campSize, uint possibleRounds = 100)
+    {
+        IEnumerable<PvpPlayerData> seats = new uint[] { 1, 2, 3, 4 }.Select(i => new PvpPlayerData
         {
             Id = $"u{i}", UsrName = $"name{i}", MMR = 100, Index = i, Camp = (i - 1) / campSize + 1, IsRobot = i == 4,
-        }),
-    ]));
+        });
+        return new(new RelayMatch(1, PVPMODE.VEXMOOR, [.. seats]), new ReportedFigures(new HashSet<uint> { 101100 }, () => possibleRounds));
+    }
 
     private static CSDTPlayerFinish Out(uint seat, uint deathIndex) => new() { PlayerIndex = seat, DeathIndex = deathIndex };
 

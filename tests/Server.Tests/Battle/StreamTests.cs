@@ -37,6 +37,35 @@ public class StreamTests : RelayTest
     }
 
     [Fact]
+    public void ATeammateStandsInOnlyWhileThePlayerIsAwayAndNeverGivesUpForThem()
+    {
+        Link[] links = Begin();
+        SeqData sale = new() { Type = SEQTYPE_REFRESH_SHOP, PlayerID = 2 };
+        Assert.Equal(RESULT.SUCCESS, Act(links[0], sale));
+        Assert.Equal(RESULT.FAIL, Act(links[0], new() { Type = SEQTYPE_GIVE_UP, PlayerID = 2, GiveUp = new() { Agree = true } }));
+
+        Ask(links[1], new(CSMsgID.REQ_PVP_CLIENT_READY));
+        Assert.Equal(RESULT.FAIL, Act(links[0], sale));
+        Assert.Equal(RESULT.SUCCESS, Act(links[1], sale));
+    }
+
+    [Fact]
+    public void AFloodOfChatReachesTheOthersAsAFewLines()
+    {
+        Link[] links = Begin();
+        CSTcpMsg line = new(CSMsgID.REQ_PVP_CHAT) { Req = { PvpChat = new() { ChatType = CHATTYPE.CHATTYPE_BATTLE, Content = "x" } } };
+        for (int i = 0; i < 1000; i++)
+        {
+            Ask(links[0], line);
+        }
+
+        Assert.InRange(links[1].Heard(CSMsgID.NTF_PVP_CHAT).Length, 5, 20);
+        Pass(1000);
+        Assert.Equal(RESULT.SUCCESS, Ask(links[0], line).ErrCode);
+        Assert.Equal(RESULT.SUCCESS, Ask(links[1], line).ErrCode);
+    }
+
+    [Fact]
     public void AFloodIsThrottledAndLeavesRoomForTheOthers()
     {
         Link[] links = Begin();

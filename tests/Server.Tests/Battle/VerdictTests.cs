@@ -5,7 +5,7 @@ public class VerdictTests : RelayTest
     [Fact]
     public void TheMajorityDecidesTheEndOnceAndADissentIsLogged()
     {
-        Link[] links = Begin();
+        Link[] links = PlayAWhile();
         ReportEnd(links[0], winner: 1);
         ReportEnd(links[0], winner: 1);
         ReportEnd(links[1], winner: 2);
@@ -20,45 +20,55 @@ public class VerdictTests : RelayTest
     }
 
     [Fact]
-    public void OneOfTwoCannotEndTheMatchWhileTheOtherPlaysOnOrReconnects()
+    public void OneOfTwoEndsOnlyTheirOwnMatchWhileTheOtherPlaysOnOrReconnects()
     {
         Link cheat = Join(1), honest = Join(3);
-        Pass(60_000);
+        Pass(150_000);
+        ReportRound(honest, 2);
+        ReportFall(cheat, player: 3);
         ReportEnd(cheat, winner: 1);
         Pass(100_000);
+        ReportRound(honest, 3);
         Server.Disconnected(honest);
-        Pass(5000);
+        Pass(100_000);
         honest = Join(3);
         Pass(100_000);
-        Assert.Null(Relay.Result);
+        Assert.Equal((1, 0), (cheat.Heard(CSMsgID.NTF_PVP_END).Length, honest.Heard(CSMsgID.NTF_PVP_END).Length));
+        Assert.Empty(honest.Heard(CSMsgID.NTF_PLAYER_FINISH));
 
         ReportEnd(honest, winner: 2);
         Assert.Equal(2u, Relay.Result?.CampResult.Camp[0].Camp);
+        Assert.Equal(2u, Assert.Single(honest.Heard(CSMsgID.NTF_PVP_END)).PvpEnd.CampResult.Camp[0].Camp);
     }
 
     [Theory]
-    [InlineData(true, 15_000)]
-    [InlineData(false, 180_000)]
-    public void ThoseWhoLeftOrKeepSilentAreNotWaitedForForEver(bool leave, int patienceMs)
+    [InlineData(true, 0)]
+    [InlineData(false, 30_000)]
+    public void WhoHasReportedIsToldHoweverSilentTheOthersAre(bool leave, int patienceMs)
     {
-        Link[] links = Begin();
+        Link[] links = PlayAWhile();
         if (leave)
         {
             Array.ForEach(links[1..], Server.Disconnected);
         }
 
-        ReportEnd(links[0], winner: 1);
-        Pass(patienceMs - 200);
-        Assert.Null(Relay.Result);
+        ReportFall(links[0], player: 1);
+        ReportEnd(links[0], winner: 2);
+        Assert.Equal(leave ? 1 : 0, links[0].Heard(CSMsgID.NTF_PLAYER_FINISH).Length);
 
-        Pass(200);
+        Pass(patienceMs);
+        Assert.Equal((1, 1), (links[0].Heard(CSMsgID.NTF_PLAYER_FINISH).Length, links[0].Heard(CSMsgID.NTF_PVP_END).Length));
+
+        // Much later nobody expects the others back, and all is decided once more, for them.
+        Pass(300_000);
         Assert.NotNull(Relay.Result);
+        Assert.Equal((1, 1), (links[0].Heard(CSMsgID.NTF_PLAYER_FINISH).Length, links[0].Heard(CSMsgID.NTF_PVP_END).Length));
     }
 
     [Fact]
     public void WhoWasAwayHearsOfTheirFallAndTheEndWhenTheirOwnClientGetsThere()
     {
-        Link[] links = Begin();
+        Link[] links = PlayAWhile();
         Server.Disconnected(links[2]);
         Array.ForEach(links[..2], link => ReportFall(link, player: 3));
         Array.ForEach(links[..2], link => ReportEnd(link, winner: 1));
@@ -74,10 +84,12 @@ public class VerdictTests : RelayTest
     }
 
     [Fact]
-    public void ReportsBeforeTheBeginOrOfStrangersAreRefused()
+    public void ReportsBeforeTheirTimeOrOfStrangersAreRefused()
     {
-        Assert.Equal(RESULT.FAIL, ReportEnd(Join(1), winner: 1));
-        Assert.Equal(RESULT.FAIL, ReportFall(Begin()[0], player: 9));
+        Assert.Equal(RESULT.FAIL, ReportFall(Join(1), player: 1));
+        Link link = Begin()[0];
+        Assert.Equal(RESULT.FAIL, ReportFall(link, player: 9));
+        Assert.Equal(RESULT.FAIL, ReportFall(link, player: 1, deathIndex: 2));
     }
 
     [Fact]
@@ -99,9 +111,19 @@ public class VerdictTests : RelayTest
         return Ask(link, new(CSMsgID.REQ_PVP_END) { Req = { PvpEnd = report } }).ErrCode;
     }
 
-    private RESULT ReportFall(Link link, uint player)
+    private RESULT ReportFall(Link link, uint player, uint deathIndex = 0)
     {
-        var report = new CSReqPlayerFinish { PvpId = MatchId, PlayerFinish = new() { PlayerIndex = player } };
+        var report = new CSReqPlayerFinish { PvpId = MatchId, PlayerFinish = new() { PlayerIndex = player, DeathIndex = deathIndex } };
         return Ask(link, new(CSMsgID.REQ_PLAYER_FINISH) { Req = { PlayerFinish = report } }).ErrCode;
+    }
+
+    private void ReportRound(Link link, uint round) =>
+        Ask(link, new(CSMsgID.REQ_ROUND_REPORT) { Req = { RoundReport = new() { Round = round } } });
+
+    private Link[] PlayAWhile()
+    {
+        Link[] links = Begin();
+        Pass(120_000);
+        return links;
     }
 }

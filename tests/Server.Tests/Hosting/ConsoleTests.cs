@@ -31,6 +31,27 @@ public sealed class ConsoleTests : ServerTest
     }
 
     [Theory]
+    [InlineData("""
+        "Enter <a href=\"screen:UIPopupCodeAward\">a code</a>"
+        """, """
+        Enter <a href="screen:UIPopupCodeAward">a code</a>
+        """)]
+    [InlineData("""
+        "\"Hello\""
+        """, """
+        "Hello"
+        """)]
+    [InlineData("""
+        "C:\"
+        """, "C:\\")]
+    public void AQuotedTextCanHoldQuotes(string written, string text)
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        Server.Command($"mail ann News {written}");
+        Assert.Equal(text, Server.Read(ann.Id, player => player.Get<Mailbox>().Mails[^1].Content));
+    }
+
+    [Theory]
     [InlineData("clok", "clock")]
     [InlineData("clock -3d", "only moves forward")]
     [InlineData("give", "give <player> <item> [count]")]

@@ -38,7 +38,7 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
     }
 
     [Fact]
-    public async Task AFrameMayComeInPiecesAndBeLargeOnceLoggedIn()
+    public async Task AFrameMayComeInPiecesAndBeLargerOnceLoggedIn()
     {
         using SocketClient line = await SocketClient.ToHall(Invitation, Http);
         foreach (byte piece in line.Pack(Requests.Of(Requests.NewLogin())))
@@ -49,6 +49,9 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
         await line.Hear(CSMsgID.NTF_BIND_ACCOUNTS);
         string[] ids = [.. Enumerable.Range(0, 500).Select(_ => RandomNumberGenerator.GetHexString(60))];
         Assert.Equal(500, (await line.Request(new CSReqPlayersBaseInfo { Ids = { ids } })).PlayersBaseInfo.Info.Count);
+
+        line.SendBytes(line.Pack(Requests.Of(new CSReqRemoveExpireItem { Ids = { Enumerable.Repeat(1u, 70_000) } })));
+        await line.Closed;
     }
 
     [Fact]

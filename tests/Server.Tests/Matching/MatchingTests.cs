@@ -97,10 +97,25 @@ public sealed class MatchingTests() : ServerTest(new TestServerOptions { ChangeT
         Server.Get<PublicFiles>().Write($"VerRes/{ann.LoginRequest.ApkVersion}/android/2.0/files.txt.2.0", []);
         Assert.Equal(RESULT.RESOURCEVERSION_NOT_MATCH, ann.Try(Casual));
 
-        ann.LoginRequest.ResourceVersion =
-            ann.Ask<CSRspResourceVersionCheck>(new CSReqResourceVersionCheck { ApkVersion = ann.LoginRequest.ApkVersion }).ResourceVersion;
+        string updated = ann.Ask<CSRspResourceVersionCheck>(new CSReqResourceVersionCheck { ApkVersion = ann.LoginRequest.ApkVersion }).ResourceVersion;
+        ann.LoginRequest.ResourceVersion = ann.LoginRequest.ResourceVersion.Replace(PublicFiles.PackagedVersion, updated);
         ann.LogIn();
         Assert.Equal(RESULT.SUCCESS, ann.Try(Casual));
+    }
+
+    [Theory]
+    [InlineData("Config/global/BattleMetas.bin", true)]
+    [InlineData("Config/resbin/common.bin", false)]
+    public void AnUpdateOfTheBattleRecordsIsAnotherBuild(string path, bool isAnother)
+    {
+        GameBuilds builds = Server.Get<GameBuilds>();
+        string packaged = builds.NewestFor("1.0.0");
+        PublicFiles files = Server.Get<PublicFiles>();
+        files.Write($"VerRes/1.0.0/android/2.0/{path}.2.0", [1, 2, 3]);
+        files.Write("VerRes/1.0.0/android/2.0/files.txt.2.0", []);
+
+        Assert.StartsWith("2.0-", builds.NewestFor("1.0.0"));
+        Assert.Equal(isAnother, !MatchBuild.AreSame(packaged, builds.NewestFor("1.0.0")));
     }
 
     [Fact]

@@ -153,6 +153,29 @@ public sealed class PassTests : ServerTest
         Assert.Equal((60, 1), (Server.CountOf(_ann.Id, "candy"), Server.CountOf(_ann.Id, "wooden-chest")));
     }
 
+    [Theory]
+    [InlineData(-60)]
+    [InlineData(60)]
+    [InlineData(2000)]
+    public void ALoginWithAWrongClockCostsNoPass(int days)
+    {
+        Server.Give(_ann.Id, "golden-pass");
+        Server.Give(_ann.Id, "stars", 360);
+        _ann.Do(Claim(1, LEVELAWARD_FREE));
+        CSDTPassport bought = _ann.LogIn().Passport;
+        foreach (int wrong in new[] { days, -days })
+        {
+            _ann.LogOut();
+            Server.MoveClock(TimeSpan.FromDays(wrong));
+            _ann.LogIn();
+        }
+
+        CSDTPassport kept = _ann.Login.Passport;
+        Assert.Equal((bought.Type, bought.Period), (kept.Type, kept.Period));
+        Assert.InRange(kept.Level, bought.Level, bought.Level + 1);
+        Assert.Equal(RESULT.AWARDS_BE_GOTTEN, _ann.Try(Claim(1, LEVELAWARD_ALL)));
+    }
+
     private static CSReqGetPassportLevelAward Claim(uint level, PASSPORTLEVALAWARD track) => new() { Level = level, GetType = track };
 
     private static CSReqUsePassportTaskCard Card(uint task) => new() { Id = task };

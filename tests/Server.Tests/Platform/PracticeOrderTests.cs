@@ -55,7 +55,6 @@ public sealed class PracticeOrderTests : ServerTest
         Assert.Equal(RESULT.FAIL, ann.Try(Request(999)));
         Assert.Equal(RESULT.FAIL, ann.Try(new CSReqApplyOrderId { GoodsId = 1, ChannelType = CHANELTYPE.CHANELTYPE_GOOGLE_PAY }));
         Assert.Equal(RESULT.FAIL, ann.Try(new CSReqReportOrderInfo { OrderId = Order(ann, 1), Info = "paid" }));
-        Assert.Equal(RESULT.FUNCTION_NOT_OPEN, ann.Try(new CSReqBindAccount { ChannelType = CHANELTYPE.CHANELTYPE_FACEBOOK }));
         Assert.Equal(PAYRESULT.PAYRESULT_NO_ORDER_DATA, ann.Ask<CSRspReportPayResponse>(new CSReqReportPayResponse()).Result);
 
         Server.Command("set payment false");

@@ -94,6 +94,62 @@ public sealed class SeasonTests() : ServerTest(new TestServerOptions { ChangeTab
         Assert.Equal(Enumerable.Range(1, 50), ranking.Items.OrderByDescending(row => row.Number).Select(row => row.Rank));
     }
 
+    [Fact]
+    public void WhoHasBeenAwaySinceTheLastSeasonIsNoRivalInThisOne()
+    {
+        (ScriptedPlayer ann, ScriptedPlayer bob) = (Server.Join("Ann"), Server.Join("Bob"));
+        Server.Change(bob.Id, player => player.SetRating(9000));
+        Assert.Equal(bob.Id, ann.Ask<CSRspGetNumRank>(new CSReqGetNumRank()).Items[0].Id);
+        bob.LogOut();
+        Server.MoveClock(ToApril + TimeSpan.FromDays(30));
+
+        Assert.DoesNotContain(ann.Ask<CSRspGetNumRank>(new CSReqGetNumRank()).Items, row => row.Id == bob.Id);
+        var profile = ann.Ask<CSRspPlayerDetailInfo>(new CSReqPlayerDetailInfo { IdUsrName = bob.Id });
+        Assert.Equal(1u, profile.Base.CurRankSeason);
+        Assert.Equal([1u], profile.Stat.SeasonInfo.Keys);
+
+        bob.LogIn();
+        profile = ann.Ask<CSRspPlayerDetailInfo>(new CSReqPlayerDetailInfo { IdUsrName = bob.Id });
+        Assert.Equal(2u, profile.Base.CurRankSeason);
+        Assert.Equal(profile.Base.MMR, profile.Stat.SeasonInfo[2].MaxMMR);
+    }
+
+    [Theory]
+    [InlineData(3000)]
+    [InlineData(-3000)]
+    public void ALoginWithAWrongClockStopsNoDaysAndTurnsNoWeekBack(int days)
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4);
+        uint rating = Server.Read(ann.Id, player => player.Account.Rating);
+        ann.PlayMatch(1, PVPMODE.MELEE);
+        if (days > 0)
+        {
+            Login(days);
+            rating = Server.Read(ann.Id, player => player.Account.Rating);
+            Login(-days);
+        }
+        else
+        {
+            Login(days);
+            Login(-days);
+            Assert.Equal(1u, ann.Login.Melee.Progress);
+        }
+
+        Assert.Equal(rating, Server.Read(ann.Id, player => player.Account.Rating));
+        ann.Hall.Notices.Clear();
+        Server.MoveClock(TimeSpan.FromDays(1));
+        Server.MoveClock(TimeSpan.FromDays(7));
+        Assert.Equal(2, ann.Take<CSNtfPassDayBody>().Count);
+        Assert.Single(ann.Take<CSNtfPassWeekBody>());
+
+        void Login(int wrongDays)
+        {
+            ann.LogOut();
+            Server.MoveClock(TimeSpan.FromDays(wrongDays));
+            ann.LogIn();
+        }
+    }
+
     private static void LeaveAprilFree(Tables tables)
     {
         SeasonInfo seasons = tables.Get<SeasonInfo>().Clone();

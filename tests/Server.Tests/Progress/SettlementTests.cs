@@ -110,12 +110,14 @@ public sealed class SettlementTests : ServerTest
     }
 
     [Fact]
-    public void ADesertedMatchCostsRatingAndPaysNothing()
+    public void ADesertedMatchCostsRatingAndPaysNothing_AndItsTableSaysThatItIsOver()
     {
         ScriptedPlayer ann = Server.Join("Ann", level: 4);
         Server.Change(ann.Id, player => player.SetRating(1000));
         ann.Do(new CSReqPvp { Mode = PVPMODE.VEXMOOR_RANK });
         ann.EnterMatch();
+        Server.Pass(50);
+        ann.Battle!.Request(new CSReqRoundReport { Round = 4 });
         ann.LogOut();
         Server.Pass(900);
 
@@ -123,6 +125,7 @@ public sealed class SettlementTests : ServerTest
 
         CSNtfPvpStatus result = ann.Take<CSNtfPvpStatus>().Single();
         Assert.Equal((-42, 0, 0u), (result.MMRChangeOne, result.Award.Count, result.ChangeExp));
+        Assert.All(result.CampResult.Camp, camp => Assert.True(camp.PlayerStat.Single() is { IsDeath: true, Round: 4 }));
     }
 
     [Fact]

@@ -1,3 +1,7 @@
+using System.Collections;
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+
 namespace Vexmoor.Server.Tests;
 
 public sealed class ConditionsTests : ServerTest
@@ -33,6 +37,39 @@ public sealed class ConditionsTests : ServerTest
         Assert.Equal(6u, Advance(played, Match(PVPMODE.CUSTOM)));
         Assert.Equal(6u, Advance(played, Match(PVPMODE.VEXMOOR) with { IsDeserted = true }));
     }
+
+    [Fact]
+    public void EachConditionOfTheTablesIsMovedBySomeDeed()
+    {
+        Tables tables = Server.Get<Tables>();
+        Conditions conditions = Server.Get<Conditions>();
+        MatchFigures figures = Figures with { Bought = [.. tables.Get<ChessInfo>().Datas.Select(piece => piece.Id)] };
+        Cond[] used = [.. tables.All.SelectMany(ConditionsOf).Where(condition => condition.Type != CONDTYPE.CONDTYPE_NULL)];
+        Assert.NotEmpty(used);
+
+        string[] idle = Server.Read(Server.Join(level: 9).Id, player => used
+            .Where(condition => !DeedsFor(condition).Any(deed => conditions.Advance(player, condition, progress: 0, deed) > 0))
+            .Select(condition => condition.ToString()).Distinct().ToArray());
+
+        Assert.Empty(idle);
+
+        IEnumerable<Deed> DeedsFor(Cond condition) =>
+        [
+            .. Enum.GetValues<PVPMODE>().Select(mode => Match(mode) with { Place = 1, Figures = figures }),
+            new DayVisited(), new PictureShared(), new WheelTurned(1), new ScreenVisited((uint)condition.Para.ElementAtOrDefault(1)),
+            new TasksFinished(CONDTYPE.ACCUMULATIVE_NEW_PLAYER_TASK, 1),
+            new TasksFinished(CONDTYPE.COMPLETE_CURRENT_WEEK_CHALLENGE, 1),
+            new TasksFinished(CONDTYPE.COMPLETE_SEASON_CHALLENGE, 1),
+        ];
+    }
+
+    private static IEnumerable<Cond> ConditionsOf(IMessage message) => message is Cond condition
+        ? [condition]
+        : message.Descriptor.Fields.InDeclarationOrder()
+            .Where(field => field.FieldType == FieldType.Message && !field.IsMap)
+            .Select(field => field.Accessor.GetValue(message))
+            .SelectMany(value => value is IList list ? list.OfType<IMessage>() : value is IMessage part ? [part] : [])
+            .SelectMany(ConditionsOf);
 
     private static MatchSettled Match(PVPMODE mode)
     {

@@ -45,15 +45,30 @@ public class ClockTests : HostTest
     }
 
     [Theory]
-    [InlineData(2, 1)]
-    [InlineData(1, 2)]
-    public void OnlyTheHostsCommandsForTheShownBoardAreAnswered(uint sender, uint controlled)
+    [InlineData(1, 1, true)]
+    [InlineData(1, 2, true)]
+    [InlineData(2, 1, false)]
+    public void EachOfTheHostsCommandsIsAnsweredWhicheverBoardIsShown(uint sender, uint controlled, bool isAnswered)
     {
-        Await(1);
+        Await(5);
         Return(new CommandRoundReady { ClientSeqId = 5, PlayerID = sender, PlayerControlID = controlled });
 
-        Assert.Empty(_answers);
+        Assert.Equal(isAnswered ? [(5u, Success)] : [], _answers);
         Assert.True(_session.Context.PlayerMgr.GetPlayer(controlled).IsReady);
+    }
+
+    [Fact]
+    public void ACommandWithoutAnAnswerTimesOutOnce()
+    {
+        Await(1);
+        Clock.Advance((float)BaseFrameSynchr.AnswerSeconds);
+        Await(2);
+        Draw(_session, 1);
+        Assert.Equal([(1u, CommandExecResult.Timeout)], _answers);
+
+        Return(new CommandRoundReady { ClientSeqId = 1, PlayerID = 1, PlayerControlID = 1 });
+        Return(new CommandRoundReady { ClientSeqId = 2, PlayerID = 1, PlayerControlID = 1 });
+        Assert.Equal([(1u, CommandExecResult.Timeout), (2u, Success)], _answers);
     }
 
     [Fact]

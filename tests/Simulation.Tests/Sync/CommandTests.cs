@@ -45,18 +45,27 @@ public class CommandTests : HostTest
             Vec(-1.23, 2.5), ((CommandMoveChessPlayer)ThroughTheWire(new CommandMoveChessPlayer { Pos = Vec(-1.234567, 2.5) })).Pos);
 
     [Theory]
-    [InlineData(typeof(NetworkFrameSynchr), 1, 1, true)]
-    [InlineData(typeof(NetworkFrameSynchr), 3, 1, true)]
-    [InlineData(typeof(NetworkFrameSynchr), 2, 1, false)]
-    [InlineData(typeof(NetworkFrameSynchr), 99, 1, false)]
-    [InlineData(typeof(LocalFrameSynchr), 2, 1, true)]
-    [InlineData(typeof(LocalFrameSynchr), 1, 99, false)]
-    public void OverTheNetworkOnlyAPlayersOwnCampControlsThem(Type clock, uint sender, uint controlled, bool allowed)
+    [InlineData(typeof(NetworkFrameSynchr), 1, true, true, true)]
+    [InlineData(typeof(NetworkFrameSynchr), 3, true, false, false)]
+    [InlineData(typeof(NetworkFrameSynchr), 3, false, true, false)]
+    [InlineData(typeof(NetworkFrameSynchr), 2, false, false, false)]
+    [InlineData(typeof(NetworkFrameSynchr), 99, false, false, false)]
+    [InlineData(typeof(LocalFrameSynchr), 2, true, true, true)]
+    public void OverTheNetworkOnlyATeammateStandsInForAPlayerWhoIsOffLineAndNeverGivesUpForThem(
+        Type clock, uint sender, bool isOnline, bool mayPlay, bool mayGiveUp)
     {
         using var match = new TestMatch(4, TestMatch.Teams, seats: info => info.FrameSynchrType = clock);
-        CommandExecResult result = new CommandLockShop { Lock = true, PlayerID = sender, PlayerControlID = controlled }.Exec(match.Context);
+        match.First.IsOnline = isOnline;
 
-        Assert.Equal((allowed, allowed), (result == CommandExecResult.Success, match.First.ShopLocked));
+        Assert.Equal(mayPlay, IsDone(new CommandLockShop { Lock = true }));
+        Assert.Equal(mayGiveUp, IsDone(new CommandGiveUp()));
+        Assert.Equal((mayPlay, mayGiveUp), (match.First.ShopLocked, match.First.IsAgreeGiveup));
+
+        bool IsDone(PlayerCommand command)
+        {
+            (command.PlayerID, command.PlayerControlID) = (sender, match.First.ID);
+            return command.Exec(match.Context) == CommandExecResult.Success;
+        }
     }
 
     [Fact]

@@ -73,8 +73,10 @@ public class RelayedMatchTests : HostTest
 
         _ledger.AssertRunsAgree();
         _lines[0].Deliver();
+
+        // The first client has long been told of its own player, as nobody waits for the others.
         Assert.Equal(
-            Context.FinishPlayerList.Select(player => player.ID),
+            Context.FinishPlayerList.Select(player => player.ID).OrderBy(id => id != 1),
             _lines[0].Verdicts.SkipLast(1).Select(verdict => verdict.PlayerFinish.PlayerFinish.PlayerIndex));
         Assert.Equal(Context.PlayerMgr.RankedTeamList[0].CampId, BattleReports.ResultOf(_lines[0].Verdicts[^1].PvpEnd).WinCamp);
         Assert.DoesNotContain(Log.Entries, entry => entry.Text.Contains("out of step"));

@@ -46,6 +46,7 @@ internal sealed class BattleCompiler(BuildContext context)
         }
 
         _settings.ForEach(settings => new RecordBinder(this, null, 0).Fill(Config, settings, null));
+        OfferAllPieces();
         _texts.ForEach(source => Guard(() => Texts.Add(source, Metas, _records)));
         if (context.Errors.IsEmpty)
         {
@@ -196,6 +197,29 @@ internal sealed class BattleCompiler(BuildContext context)
         }
 
         _records.Add(new SourceRecord(kind, key.Text(name), body));
+    }
+
+    /// <summary>The game and each mode have all pieces, unless they list their own.</summary>
+    private void OfferAllPieces()
+    {
+        uint[] cards =
+        [
+            .. from entity in Metas.EntityList
+               where ComBase.GetComMeta<ResMetaChessmanUnit>(entity) is { UnitFlag: UnitTypeFlag.None or UnitTypeFlag.Chessman }
+               select ChessmanCardRes.EntityResIdToCardId(entity.ResID) into card
+               group card by card into stars
+               orderby stars.Key
+                select stars.Key,
+        ];
+        if (Config.HeroChessmanIds is [])
+        {
+            Config.HeroChessmanIds = cards;
+        }
+
+        foreach (BattleModeConfigBase mode in Config.VexmoorModeCustom.Where(mode => mode.HeroChessmanIds is []))
+        {
+            mode.HeroChessmanIds = cards;
+        }
     }
 
     private void FindStars()

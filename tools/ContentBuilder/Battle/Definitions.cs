@@ -44,11 +44,15 @@ internal sealed partial class Definitions
             return value is SourceText plain && text.Label != null ? plain with { Label = text.Label } : value;
         }
 
-        return text with
+        // A fault in such a value is told where the part that was put in stands.
+        SourceText place = text;
+        string filled = Embedded().Replace(text.Value, match =>
         {
-            Value = Embedded().Replace(text.Value, match => (Resolve(text, match.Groups[1].Value, null, scope) as SourceText)?.Value
-                ?? throw text.Fault($"{match.Value} stands inside a value, so it must be a single value itself.")),
-        };
+            place = Resolve(text, match.Groups[1].Value, null, scope) as SourceText
+                ?? throw text.Fault($"{match.Value} stands inside a value, so it must be a single value itself.");
+            return place.Value;
+        });
+        return text with { File = place.File, Line = place.Line, Value = filled };
     }
 
     private SourceNode ExpandMap(SourceMap map, Scope scope)

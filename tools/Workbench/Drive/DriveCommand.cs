@@ -7,7 +7,7 @@ public sealed class DriveCommand : ICommand
 
     public string Name => "drive";
 
-    public string Summary => "Plays the real game off screen against a fresh server, from lines of text: tap, wait, list, shot.";
+    public string Summary => "Plays the real game off screen against a fresh server, from lines of text: tap, wait, list, shot. Several games too.";
 
     public string Operands => "[script]";
 
@@ -20,6 +20,7 @@ public sealed class DriveCommand : ICommand
         new("logged-in", "Begin after the login, as the player Tester."),
         new("level", "That player's level.", "n"),
         new("join", "Go to this server in place of a fresh one.", "invitation"),
+        new(CompanionGame.Switch, "Be a further game of another script, which sends the lines."),
         new("no-graphics", "Cheaper, for a script that takes no shot."),
     ];
 
@@ -44,6 +45,12 @@ public sealed class DriveCommand : ICommand
         try
         {
             Localization.Instance.SetLanguage(ScreenOptions.LanguageFrom(arguments));
+            if (joined != null && arguments.Has(CompanionGame.Switch))
+            {
+                CompanionGame.Serve(session, joined);
+                return 0;
+            }
+
             if (exhibit != null)
             {
                 session.Driver.Pass(exhibit.Open(state).SettleSeconds);
@@ -57,7 +64,8 @@ public sealed class DriveCommand : ICommand
                 Boot.StartGame();
             }
 
-            hasPassed = new DriveScript(session.Driver, Console.Out, session.Game).Run(lines, Console.Error);
+            using Companions? companions = session.Game is { } host ? new Companions(session.Driver, host, Console.Out) : null;
+            hasPassed = new DriveScript(session.Driver, Console.Out, session.Game, companions).Run(lines, Console.Error);
         }
         finally
         {

@@ -9,6 +9,8 @@ public sealed partial class DriveScript
 
     private LiveGame Game => game ?? throw new UsageException("With --scene or --join, the script has no server of its own.");
 
+    private Companions Companions => companions ?? throw new UsageException("Only the first game of a script with a server has others beside it.");
+
     private static uint Count(string[] words, int index) => index >= words.Length ? 1
         : uint.TryParse(words[index], out uint count) && count <= 1_000_000 ? count
         : throw new UsageException($"'{words[index]}' is no whole number up to a million.");

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Vexmoor.Workbench;
 
 /// <summary>The language of <c>./dev drive</c>: one command a line, its words apart by spaces or in double quotes.</summary>
-public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGame? game = null)
+public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGame? game = null, Companions? companions = null)
 {
     private static readonly Verb[] Verbs =
     [
@@ -36,6 +36,9 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("pace", "<pause> <frame>", "seconds after an action, and of a frame", (script, words) => script.SetPace(words)),
         new("seed", "<number>", "for the game's own chance", (_, words) => EngineRandom.Seed((int)Count(words, 0))),
         new("shot", "<file.png>", "draw the screen", (script, words) => script.Shot(words[0])),
+        new("film", "<file.png> [ms] [part]", "keep a frame every 17 ms, or so many; part: 300,200,640,360",
+            (script, words) => script.StartFilm(words)),
+        new("end-film", "", "lay the frames into one picture, with times and commands", (script, _) => script.EndFilm()),
         new("echo", "<word>", "", (script, words) => script.Output.WriteLine(words[0])),
         new("search", "", "ask for a casual match, whatever is open", (script, _) => script.Search()),
         new("autoplay", "<seconds>", "buy, place and merge, without taps", (script, words) => script.Autoplay(Seconds(words, 0))),
@@ -46,11 +49,17 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("give", "<item> [count]", "to the player: give candy 500", (script, words) => script.Game.Give(words[0], Count(words, 1))),
         new("rich", "", "log in anew as Croesus, who owns plenty", (script, _) => script.BecomeRich()),
         new("days", "<count>", "move the server's date while logged in; 0.5 will do", (script, words) => script.PassDays(words)),
+        new("game", "<name> [level]", "a further real game logs in; its lines begin with the name, Bob: tap Back",
+            (script, words) => script.Companions.Start(words[0], Count(words, 1))),
+        new("freeze", "<name> <seconds>", "that game stands still meanwhile, as on a slow machine",
+            (script, words) => script.Companions.Freeze(words[0], Seconds(words, 1))),
+        new("kill", "<name>", "that game ends without a word; 'game' brings it back",
+            (script, words) => script.Companions.Kill(words[0])),
         new("join", "<name> [level]", "a scripted player logs in", (script, words) => script.Join(words[0], Count(words, 1))),
         new("as", "<name> <id> [json]", "their request: as Bob REQ_WORLD_CHAT {'Content':'Hi'}",
             (script, words) => script.SendAs(words)),
         new("delay", "<seconds>", "the server answers nothing for so long", (script, words) => script.Game.Delay(Seconds(words, 0))),
-        new("cut", "<line>", "hall, chat or battle", (script, words) => script.Game.Cut(LineNamed(words[0]))),
+        new("cut", "<line>", "hall, chat or battle", (_, words) => LiveGame.Cut(LineNamed(words[0]))),
         new("stop-server", "", "as if it crashed", (script, _) => script.Game.Server.Stop()),
         new("start-server", "", "", (script, _) => script.Game.Server.Start()),
         new("restart", "", "close the game and start it again", (script, _) => script.Game.Restart()),
@@ -83,19 +92,34 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
             {
                 Run(line);
             }
-            catch (Exception failure) when (failure is DriverException or UsageException or ScriptException or IOException
-                or UnauthorizedAccessException)
+            catch (Exception failure) when (IsFailure(failure))
             {
                 failures.WriteLine($"Line {number}, {line.Trim()}: {failure.Message}");
                 return false;
             }
         }
 
+        if (_film != null)
+        {
+            failures.WriteLine("The film has no end, so it was not written. Write 'end-film' after what it shows.");
+            return false;
+        }
+
         return true;
     }
 
+    /// <summary>Whether a line has failed by itself, and not by a fault of the tool.</summary>
+    public static bool IsFailure(Exception error) =>
+        error is DriverException or UsageException or ScriptException or IOException or UnauthorizedAccessException;
+
     public void Run(string line)
     {
+        if (Named().Match(line) is { Success: true } named)
+        {
+            Companions.Run(named.Groups["name"].Value, named.Groups["line"].Value);
+            return;
+        }
+
         string[] words =
             [.. Word().Matches(line).TakeWhile(word => word.Value[0] != '#').Select(word => word.Value.Replace("\"", ""))];
         if (words is not [string name, .. var operands])
@@ -112,6 +136,7 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         }
 
         game?.CatchUp();
+        _film?.Note(line.Trim());
         verb.Run(this, operands);
     }
 
@@ -140,6 +165,9 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         (int width, int height) = ScreenOptions.SizeOf(size);
         Screen.Resize(width, height);
     }
+
+    [GeneratedRegex(@"^\s*(?<name>\w+):\s(?<line>.*)$")]
+    private static partial Regex Named();
 
     [GeneratedRegex("(\"[^\"]*\"|[^\\s\"])+")]
     private static partial Regex Word();
@@ -178,13 +206,17 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         }
     }
 
-    private void Shot(string path)
+    private static void RequireGraphics()
     {
         if (Application.Mode == DisplayMode.None)
         {
             throw new UsageException("Nothing is drawn with --no-graphics.");
         }
+    }
 
+    private void Shot(string path)
+    {
+        RequireGraphics();
         driver.Shot(ScreenOptions.PicturePath(path));
         output.WriteLine($"Wrote {path}.");
     }

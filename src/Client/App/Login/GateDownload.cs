@@ -97,7 +97,7 @@ internal sealed class GateDownload
             return;
         }
 
-        UIPopupDialog.Open2(Localization.GetText("Common_Prompt"), Localization.GetText("NetExp_0"), Localization.GetText("NetExp_1"),
+        UIPopupDialog.Open2(Localization.GetText("Login_11"), Localization.GetText("Login_12"), Localization.GetText("NetExp_1"),
             Localization.GetText("NetExp_2"), button => OnAnswer(button, retry),
             _server == "" ? Localization.GetText("Login_NoServer") : Localization.GetText("Login_NoAnswer", _server.Split("//")[^1]));
     }

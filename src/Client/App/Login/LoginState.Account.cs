@@ -74,7 +74,16 @@ public sealed partial class LoginState
         Complete(eLoginStage.ReadyToMain);
     }
 
-    private void LogInAtHall() => Hall.Login(isLogin_Reconnect: false);
+    private void LogInAtHall()
+    {
+        // The bar that led here stays. A later try has none.
+        if (!_login.ObjImgProcess.ActiveSelf)
+        {
+            Prompt(Localization.GetText("Login_43"));
+        }
+
+        Hall.Login(isLogin_Reconnect: false);
+    }
 
     private void OnLogin(CSTcpMsg? answer)
     {

@@ -142,7 +142,7 @@ public sealed partial class LoginState : GameStateSingleton<LoginState>
             return;
         }
 
-        ShowProcess(false);
+        Prompt(Localization.GetText("Login_43"));
         Hall.UpdateSvrAddrInfo();
         Hall.Network.WaitConnectResult(OnConnectResult);
     }
@@ -170,6 +170,7 @@ public sealed partial class LoginState : GameStateSingleton<LoginState>
             return;
         }
 
+        ShowProcess(false);
         UIPopupDialog.Open2(Localization.GetText("Login_11"), Localization.GetText("Login_12"), Localization.GetText("Common_Yes"),
             Localization.GetText("Common_No"), OnConnectAnswer, Localization.GetText("Login_NoAnswer", Hall.Network.ServerAddr));
     }

@@ -5,6 +5,8 @@ namespace Vexmoor.Client;
 // From a drop, a tap or a double tap to its command, and from the answer to what is heard and seen.
 public partial class UIBattleVexmoorPresenter
 {
+    // The cards whose move waits for its answer, each with the latest press that has asked for one.
+    private readonly Dictionary<ChessmanCardData, int> _moving = [];
     private bool _isSendPresenterCmd;
 
     public event Action? BuyCardEvent;
@@ -95,7 +97,6 @@ public partial class UIBattleVexmoorPresenter
     {
         CommandExecResult.TargetInvalid when move.Kind is EMoveType.StoreToHand or EMoveType.HandAccept or EMoveType.BattleToHand =>
             "Battle_Error_04",
-        CommandExecResult.Timeout => "Battle_Error_NoAnswer",
         _ when move.IsOntoBoard && move.Y >= CardMove.OwnRows => "Battle_Error_OwnHalf",
         _ when move.IsOntoBoard && BattleStuff.LockArea is { IsModifiable: false } => "Battle_Error_11",
         // One tap too many on a card of the shop needs no words.
@@ -192,9 +193,15 @@ public partial class UIBattleVexmoorPresenter
 
     private void Send(ChessmanCardData card, CardMove move, bool repeatable)
     {
-        int gesture = _gesture;
-        bool hadEquipment = card.EquipmentList.Count > 0;
         _isSendPresenterCmd = true;
+        bool isMoving = _moving.ContainsKey(card);
+        _moving[card] = _gesture;
+        if (isMoving)
+        {
+            return;
+        }
+
+        bool hadEquipment = card.EquipmentList.Count > 0;
         UIBattleHelper.SendCommand(move.ToCommand(card), result =>
         {
             if (!IsAlive)
@@ -202,6 +209,7 @@ public partial class UIBattleVexmoorPresenter
                 return;
             }
 
+            _moving.Remove(card, out int gesture);
             SendMoveChessmanCallback(move, card, result, hadEquipment);
             if (gesture == _gesture)
             {
@@ -217,7 +225,11 @@ public partial class UIBattleVexmoorPresenter
         {
             ShowSuccess(move.Kind == EMoveType.HandAccept ? EMoveType.StoreToHand : move.Kind, card, hadEquipment);
         }
-        else if (result != CommandExecResult.ResInValid && ReasonFor(move, result) is { } reason)
+        else if (result is CommandExecResult.ResInValid or CommandExecResult.Timeout)
+        {
+            return;
+        }
+        else if (ReasonFor(move, result) is { } reason)
         {
             UIBattleHelper.ShowErrorPopTips(reason);
         }

@@ -82,13 +82,13 @@ internal static class Composing
 
     private static void Send(CommandEquipmentOperation command, Action onSuccess) => UIBattleHelper.SendCommand(command, result =>
     {
-        if (result != CommandExecResult.Success)
-        {
-            UIBattleHelper.ShowErrorPopTips(result == CommandExecResult.Timeout ? "Battle_Error_NoAnswer" : "Battle_Error_Equip");
-        }
-        else if (UIBattleEquipPanel.HasInstance)
+        if (result == CommandExecResult.Success && UIBattleEquipPanel.HasInstance)
         {
             onSuccess();
+        }
+        else if (result is not (CommandExecResult.Success or CommandExecResult.Timeout))
+        {
+            UIBattleHelper.ShowErrorPopTips("Battle_Error_Equip");
         }
     }, repeatable: true);
 }

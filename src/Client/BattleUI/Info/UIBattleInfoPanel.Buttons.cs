@@ -132,10 +132,6 @@ public sealed partial class UIBattleInfoPanel
             UISwitchViewControl.Instance.CloseView(UIHeroSelectPanel.Instance.SceneObject);
             UISwitchViewControl.Instance.CloseView(UIEquipComposeTreePanel.Instance.SceneObject);
         }
-        else if (result == CommandExecResult.Timeout)
-        {
-            UIBattleHelper.ShowErrorPopTips("Battle_Error_05");
-        }
     }
 
     // A new level has played its own sound.

@@ -17,6 +17,7 @@ public sealed partial class UIBattleInfoPanel
     public SceneObject ChessmanCountPoint = null!;
     public SceneObject ShareRowSign = null!;
     public Text Text_ChessmanCount = null!;
+    public Text Text_TooMany = null!;
 
     /// <summary>Below, at and above the limit.</summary>
     public Color[] Color_ChessmanCountTip = [];
@@ -96,7 +97,10 @@ public sealed partial class UIBattleInfoPanel
     private void OnChessCountChange(BattlePlayer player)
     {
         int count = player.OwnPieces.Count;
-        ScenePrefabsArea.Instance.ShowOverMaxCheess(count > player.MatchLevel);
+        bool isTooMany = count > player.MatchLevel;
+        ScenePrefabsArea.Instance.ShowOverMaxCheess(isTooMany);
+        Text_TooMany.SceneObject.SetActive(isTooMany);
+        Text_TooMany.Value = Localization.GetText("Battle_TooMany", player.MatchLevel);
         Text_ChessmanCount.Color = Color_ChessmanCountTip[1 + Math.Sign(count - player.MatchLevel)];
         Text_ChessmanCount.Value = $"{count}/{player.MatchLevel}";
     }

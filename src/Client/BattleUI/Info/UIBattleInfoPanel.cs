@@ -166,10 +166,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         }
     }
 
-    public void FreshMatchPlayerName() =>
-        Text_MatchPlayerName.Value = !_context.IsPlayerRound ? UIBattleHelper.WildRoundName(_context.CurRound)
-            : _curState is ShowState.Fight or ShowState.Finish ? UIBattleHelper.NameOf(GetCurEnemeyPlayer())
-            : Localization.GetText("UIBattle_Info_02");
+    public void FreshMatchPlayerName() => Text_MatchPlayerName.Value = GetMatchText();
 
     /// <summary>Whom the watched board fights; none in a round against beasts.</summary>
     public BattlePlayer? GetCurEnemeyPlayer() => BattleStuff.LockArea is { } area ? _context.PlayerMgr.GetPlayer(area.EnemyId) : null;
@@ -200,6 +197,24 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         {
             SetShowState(state.Value);
         }
+    }
+
+    /// <summary>Whom the watched player meets, or that they are out.</summary>
+    private string GetMatchText()
+    {
+        if (BattleStuff.LockPlayer is { IsFinish: true } watched)
+        {
+            return Localization.GetText("Battle_Finish_5", UIBattleHelper.NameOf(watched));
+        }
+
+        if (!_context.IsPlayerRound)
+        {
+            return UIBattleHelper.WildRoundName(_context.CurRound);
+        }
+
+        return _curState is ShowState.Fight or ShowState.Finish
+            ? UIBattleHelper.NameOf(GetCurEnemeyPlayer())
+            : Localization.GetText("UIBattle_Info_02");
     }
 
     private void ShowStage(bool isFight)
@@ -297,6 +312,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         }
 
         _isPlayerFinishView = player.IsFinish;
+        FreshMatchPlayerName();
         Button_Store.SceneObject.SetActive(!player.IsFinish);
         UIBattleEquipPanel.Instance.SetEquipButonActive(!player.IsFinish);
         GuideButton_ReadChessBook.SceneObject.SetActive(!player.IsFinish);

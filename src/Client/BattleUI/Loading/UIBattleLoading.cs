@@ -8,6 +8,9 @@ public sealed class UIBattleLoading : UIMenu<UIBattleLoading>, IUpdate
 {
     private const int SilentSeconds = 5;
 
+    /// <summary>Percent of the pacer's progress between two steps of the bots.</summary>
+    private const uint BotStep = 10;
+
     public Animator animator = null!;
     public UIBattleLoadingPlayerIcon Player = null!;
     public SceneObject BgObj = null!;
@@ -21,6 +24,7 @@ public sealed class UIBattleLoading : UIMenu<UIBattleLoading>, IUpdate
     private BotProgress? _botProgress;
     private BattlePlayerData? _pacer;
     private long _lastReportTime;
+    private uint _nextBotStep;
 
     /// <summary>In the order in which they stand.</summary>
     public ViewList<UIBattleLoadingPlayerIcon> Icons { get; private set; } = null!;
@@ -73,14 +77,16 @@ public sealed class UIBattleLoading : UIMenu<UIBattleLoading>, IUpdate
         CountReady();
     }
 
-    /// <summary>Moves the bots on when the report is about the person who sets their pace.</summary>
+    /// <summary>Moves the bots on when the report is about the person who sets their pace. They are done when any person is.</summary>
     public void UpdateComputerProgress(uint idx, uint progress)
     {
         _lastReportTime = (long)Time.Real;
-        if (idx != _pacer?.ID || _botProgress == null)
+        if (_botProgress == null || (progress < 100 && (idx != _pacer?.ID || progress < _nextBotStep)))
         {
             return;
         }
+
+        _nextBotStep = progress + BotStep;
 
         foreach (UIBattleLoadingPlayerIcon bot in _computers)
         {

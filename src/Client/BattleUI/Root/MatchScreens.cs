@@ -49,13 +49,26 @@ public sealed class MatchScreens
         MatchPause.Clear();
     }
 
+    /// <summary>Lets go of the selected piece, or else closes the panel that was opened last. False when there is neither.</summary>
+    public bool GoBack()
+    {
+        if (!IsOperating)
+        {
+            return UISwitchViewControl.HasInstance && UISwitchViewControl.Instance.CloseLatest();
+        }
+
+        UIBattleVexmoorPresenter.Instance.SetChessmanInfoActive(false, null);
+        return true;
+    }
+
     /// <summary>Hides the board while the match catches up.</summary>
     public void ShowCover(bool shown) => UIBattle.Instance.ShowCover(shown);
 
+    /// <summary>Nothing is shown to the last who falls, whose match ends at once, nor to a bot.</summary>
     public void ShowSelfFinish(int rank)
     {
-        // Nobody sits behind a bot who could choose between staying and leaving.
-        if (BattleStuff.HostPlayer is { IsComputer: false })
+        bool goesOn = GuideManager.IsGuide || BattleStuff.BattleContext is VexmoorContext { IsDecided: false };
+        if (goesOn && BattleStuff.HostPlayer is { IsComputer: false })
         {
             UIBattlePlayerFinish.ShowSelfFinish((uint)rank);
         }

@@ -53,8 +53,16 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
         }
     });
 
-    /// <summary>The player goes on watching.</summary>
-    public void OnClickSelfQuit() => Close();
+    /// <summary>The player goes on watching: a board on which somebody still plays.</summary>
+    public void OnClickSelfQuit()
+    {
+        Close();
+        if (BattleStuff.LockPlayer is { IsFinish: true } watched
+            && watched.Context.PlayerMgr.RankedTeamList.SelectMany(team => team.PlayerList).FirstOrDefault(player => !player.IsFinish) is { } leader)
+        {
+            UIBattlePlayerPanel.Instance.Visit(leader);
+        }
+    }
 
     public void OnClickFinishQuit()
     {

@@ -95,6 +95,18 @@ public sealed class UISwitchViewControl : MonoSingleton<UISwitchViewControl>, IL
         }
     }
 
+    /// <summary>Closes the view that was opened last; false when only default views are shown.</summary>
+    public bool CloseLatest()
+    {
+        SwitchViewData? latest = _shown.FindLast(static view => !view.IsDefault);
+        if (latest != null)
+        {
+            CloseView(latest.Obj);
+        }
+
+        return latest != null;
+    }
+
     /// <summary>Leaves only the default views.</summary>
     public void CloseAllActiveView() => CloseWhere(static view => !view.IsDefault, isOpenDefault: true);
 

@@ -3,16 +3,11 @@ namespace Vexmoor.Client;
 /// <summary>Giving a match up: when that may be done, and the question before it.</summary>
 public static class Surrender
 {
-    /// <summary>Says why not, or asks; <paramref name="answered"/> hears of either answer.</summary>
+    /// <summary><paramref name="answered"/> hears of either answer.</summary>
     public static void Ask(BattlePlayer player, Action answered)
     {
-        if (Refusal(player) is { } refusal)
-        {
-            UIPopupTips.Show(refusal);
-            return;
-        }
-
-        MatchQuestion.Ask("Setting_Surrender", "Setting_GiveupConfirm", "Common_Yes", "Common_No", answer =>
+        string question = player.Teammate is { IsOnline: true } ? "Setting_GiveupTeam" : "Setting_GiveupConfirm";
+        MatchQuestion.Ask("Setting_Surrender", question, "Common_Yes", "Common_No", answer =>
         {
             if (answer == ButtonType.Button1 && player == BattleStuff.HostPlayer)
             {

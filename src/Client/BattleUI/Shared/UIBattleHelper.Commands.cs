@@ -1,29 +1,44 @@
-using System.Collections;
-
 namespace Vexmoor.Client;
 
 /// <summary>What the screens of a match share.</summary>
 public static partial class UIBattleHelper
 {
-    public const float CommandTimeoutSeconds = 6;
-
     private static readonly Dictionary<SEQTYPE, int> PendingCounts = [];
 
     /// <summary>
     /// Sends a command and tells its result exactly once, unless the match is left first. The result can come inside this call: when
-    /// no match runs, or when the command is not repeatable and too many of its kind are waiting.
+    /// no match runs, or when the command is not repeatable and too many of its kind are waiting. The player is told here of a missing
+    /// answer and of missing gold.
     /// </summary>
     public static void SendCommand(IFrameCommand command, Action<CommandExecResult>? onResult, bool repeatable)
     {
         int cap = BattleConfig.Instance.SameCommandMaxRepeatCount;
-        if (!BattleWorld.HasInstance || (!repeatable && cap != -1 && PendingCounts.GetValueOrDefault(command.SeqType) >= cap))
+        int pending = PendingCounts.GetValueOrDefault(command.SeqType);
+        if (!repeatable && cap != -1 && pending >= cap)
         {
             Guarded.Call(onResult, CommandExecResult.Fail);
+            return;
         }
-        else
+
+        if (!repeatable)
         {
-            BattleWorld.Instance.StartRoutine(SendAndWait(command, onResult, repeatable));
+            PendingCounts[command.SeqType] = pending + 1;
         }
+
+        FrameCommandHelper.Send(command, (_, result) =>
+        {
+            if (!repeatable)
+            {
+                PendingCounts[command.SeqType] = Math.Max(0, PendingCounts.GetValueOrDefault(command.SeqType) - 1);
+            }
+
+            if (result is CommandExecResult.ResInValid or CommandExecResult.Timeout)
+            {
+                ShowErrorPopTips(result == CommandExecResult.Timeout ? "Battle_Error_NoAnswer" : "Battle_Error_02");
+            }
+
+            onResult?.Invoke(result);
+        });
     }
 
     public static void ShowErrorPopTips(string key, string sound = "")
@@ -33,32 +48,4 @@ public static partial class UIBattleHelper
     }
 
     internal static void ForgetCommands() => PendingCounts.Clear();
-
-    private static IEnumerator SendAndWait(IFrameCommand command, Action<CommandExecResult>? onResult, bool repeatable)
-    {
-        CommandExecResult? result = null;
-        double deadline = Time.Now + CommandTimeoutSeconds;
-        Count(1);
-        FrameCommandHelper.Send(command, (_, answer) => result = answer);
-        while (result == null && Time.Now <= deadline)
-        {
-            yield return null;
-        }
-
-        Count(-1);
-        if (result == CommandExecResult.ResInValid)
-        {
-            ShowErrorPopTips("Battle_Error_02");
-        }
-
-        Guarded.Call(onResult, result ?? CommandExecResult.Timeout);
-
-        void Count(int change)
-        {
-            if (!repeatable)
-            {
-                PendingCounts[command.SeqType] = Math.Max(0, PendingCounts.GetValueOrDefault(command.SeqType) + change);
-            }
-        }
-    }
 }

@@ -17,6 +17,7 @@ public sealed partial class BattleAreaArt : IAreaView
         ArtRoot.SceneObject.SetActive(false);
         _groundEquipments = new GroundEquipmentRow(area, ArtRoot);
         area.StateChangeCallback += OnAreaStateChange;
+        area.Context.PhaseChangeCallback += OnPhaseChange;
     }
 
     public event Action<bool>? VisibleChangeCallback;
@@ -66,6 +67,7 @@ public sealed partial class BattleAreaArt : IAreaView
     public void Uninitialize()
     {
         BattleArea.StateChangeCallback -= OnAreaStateChange;
+        BattleArea.Context.PhaseChangeCallback -= OnPhaseChange;
         Visible = false;
         _chessPlayers.ForEach(avatar => Guarded.Call(avatar.Uninitizlie));
         _chessPlayers.Clear();
@@ -135,6 +137,7 @@ public sealed partial class BattleAreaArt : IAreaView
             avatar.UpdatePresentation();
         }
 
+        _groundEquipments.UpdateNames();
         _effects.Update();
     }
 
@@ -173,6 +176,15 @@ public sealed partial class BattleAreaArt : IAreaView
         }
 
         static RoleEntityPerformer? RoleOf(Entity entity) => entity.PerformerCtrl.Performer as RoleEntityPerformer;
+    }
+
+    // The board of a player who is out is never prepared again.
+    private void OnPhaseChange(int round, RoundPhase phase)
+    {
+        if (phase == RoundPhase.RoundStart && BattleArea.InitParam.Player is { IsFinish: true })
+        {
+            RemoveVisitors();
+        }
     }
 
     private void RemoveVisitors()

@@ -18,7 +18,8 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
     private const int CatchUpAboveMs = 1000;
     private const int CaughtUpMs = 200;
 
-    private ProgressLimiter _progress = new();
+    private ProgressLimiter _reports = new();
+    private int _progress;
     private BattleCreateInfo? _info;
     private Routine? _routine;
 
@@ -29,19 +30,18 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
     /// <summary>For the loading screen's arrangement, which is then the same on every client of the match.</summary>
     public FastRandom Random { get; } = new();
 
-    /// <summary>Setting it is an offer, which is dropped when it comes too soon after the last.</summary>
+    /// <summary>Shown at once. The server, which hears separately of a player who is ready, is told only now and then.</summary>
     public int Progress
     {
-        get => _progress.Value;
+        get => _progress;
         set
         {
-            if (!_progress.Offer(value, Time.Real))
-            {
-                return;
-            }
-
+            _progress = value;
             BattleState.Screens?.ShowProgress(GetPlayerIdByIdx(_info?.HostPlayerId), (uint)value);
-            Server?.SendProgress((uint)value);
+            if (_reports.Offer(value, Time.Real))
+            {
+                Server?.SendProgress((uint)value);
+            }
         }
     }
 
@@ -61,7 +61,8 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
         }
 
         _info = info;
-        _progress = new ProgressLimiter();
+        _reports = new ProgressLimiter();
+        _progress = 0;
         AllPlayerReady = info.AllPlayerReady;
         Random.InitSeed(info.BattleId);
         Random.NextInt(0, 10);

@@ -192,7 +192,8 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
         }
         else if (player == BattleStuff.HostPlayer)
         {
-            Screens?.ShowSelfFinish(BattleReports.PlaceOf(context, BattleReports.DeathIndexOf(context, player)));
+            // More may fall in the same step.
+            AfterStep(() => Screens?.ShowSelfFinish(BattleReports.PlaceOf(context, BattleReports.DeathIndexOf(context, player))));
         }
     }
 

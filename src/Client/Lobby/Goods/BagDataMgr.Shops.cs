@@ -139,8 +139,8 @@ public sealed partial class BagDataMgr
             yield return null;
         }
 
-        // Only the machine's page listens. A player who has left the shop keeps the tickets.
-        if (DataEggStoreChangeDlg != null)
+        // A player who has left the shop keeps the tickets.
+        if (HallShopState.IsInstanceActive)
         {
             SendEggLotteryCost(eggId, draws);
         }
@@ -174,7 +174,7 @@ public sealed partial class BagDataMgr
         AwardConsumeHandler.Consume(purchase.Consumes);
         if (purchase.Awards.Count > 0)
         {
-            UIPopupAward.Show(purchase.Awards);
+            UIPopupAward.Show(AwardConsumeHandler.AddAward(purchase.Awards));
         }
 
         NotifyDataChange();

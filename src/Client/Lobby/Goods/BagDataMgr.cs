@@ -44,12 +44,10 @@ public sealed partial class BagDataMgr : Singleton<BagDataMgr>
     {
         Scheduler.Instance.AddLoopTask(Update);
         HallConnector.Instance.Network.RegisterMsgCallback(this);
-        HallConnector.Instance.Network.LateResponse += LateAnswers.Recover;
     }
 
     public override void Uninitialize()
     {
-        HallConnector.Instance.Network.LateResponse -= LateAnswers.Recover;
         HallConnector.Instance.Network.UnregisterMsgCallback(this);
         Scheduler.Instance.RemoveTask(Update);
     }

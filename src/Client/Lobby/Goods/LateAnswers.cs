@@ -1,37 +1,122 @@
-using System.Collections;
-using Google.Protobuf;
+using Google.Protobuf.Reflection;
 
 namespace Vexmoor.Client;
 
 /// <summary>
-/// An answer that comes after its time-out is applied by nobody, although the server has booked it. When it changed the bag, a new
-/// login fetches the bag as it really is.
+/// A request without an answer may have been carried out all the same. A new login ends that doubt: it brings the bag as it is, and the
+/// server takes nothing more from the old line. What the bag has gained is shown then. Until then the screen stays locked, so that
+/// nobody pays twice.
 /// </summary>
-internal static class LateAnswers
+public sealed class LateAnswers : AccountManager<LateAnswers>
 {
-    public static void Recover(CSTcpMsg answer)
+    private const string LockKey = nameof(LateAnswers);
+
+    /// <summary>For one login. Each further attempt locks the screen anew.</summary>
+    private const float LockSeconds = 12;
+
+    /// <summary>What the player held before; none while no answer is missing.</summary>
+    private Dictionary<GoodsIds, int>? _held;
+
+    private static HallConnector Hall => HallConnector.Instance;
+
+    public override void Initialize()
     {
-        if (answer.Rsp.ErrCode == RESULT.SUCCESS && HallRequest.IsOnline && (ChangesBag(answer.Head.MsgId) || MovesItems(answer)))
+        base.Initialize();
+        Hall.ConnectionStateChangeCallback += LockDuringLogin;
+        Hall.LoginDlg += Unlock;
+    }
+
+    public override void Uninitialize()
+    {
+        Hall.ConnectionStateChangeCallback -= LockDuringLogin;
+        Hall.LoginDlg -= Unlock;
+        base.Uninitialize();
+    }
+
+    /// <summary>Takes over a request whose answer is missing. False when it can't have moved items, so that its sender tells the player.</summary>
+    public bool TakeOver(CSMsgID request)
+    {
+        bool movesItems = MovesItems(request);
+        if (movesItems)
         {
-            Log.Warning($"{answer.Head.MsgId} came too late to be applied. Logging in again to refill the bag.");
-            HallConnector.Instance.Disconnect();
-            HallConnector.Instance.Login(isLogin_Reconnect: true);
+            _held ??= BagDataMgr.Instance.AllGoods.ToDictionary(goods => goods.Ids, goods => goods.Count);
+        }
+
+        // In the next frame, as this one may be closing the line or the game.
+        if (movesItems || ChangesLooks(request))
+        {
+            Scheduler.Instance.RemoveTask(LogInAgain);
+            Scheduler.Instance.AddSingleTask(LogInAgain);
+        }
+
+        return movesItems;
+    }
+
+    public override void OnLogin(CSRspLogin login)
+    {
+        if (_held is not { } held)
+        {
+            return;
+        }
+
+        _held = null;
+        GoodsData[] goods = [.. BagDataMgr.Instance.AllGoods];
+        List<AppendAward> gains = [.. goods.Where(entry => entry.Count > held.GetValueOrDefault(entry.Ids))
+            .Order(Comparer<GoodsData>.Create(GoodsData.ItemIComparerByQuality))
+            .Select(entry => GainOf(entry, held.GetValueOrDefault(entry.Ids)))];
+        if (gains.Count > 0)
+        {
+            UIPopupAward.Show(gains, Localization.GetText("Late_Gains"));
+        }
+        else if (PayManager.Instance.PayInfo == null)
+        {
+            bool isPaid = held.Any(entry => BagDataMgr.Instance.GetGoodsData(entry.Key)?.Count is not { } left || left < entry.Value);
+            UIPopupTips.ShowLocalized(isPaid ? "Late_Done" : "Late_Nothing");
         }
     }
 
-    // These answers name no items.
-    private static bool ChangesBag(CSMsgID id) => id is CSMsgID.RSP_SET_ITEM or CSMsgID.RSP_UNSET_ITEM or CSMsgID.RSP_RANDOM_ITEM
-        or CSMsgID.RSP_HEADPIC_SET or CSMsgID.RSP_USE_CHESS_PLAYER or CSMsgID.RSP_REMOVE_EXPIRE_ITEM
-        or CSMsgID.RSP_EXCHANGE_PASSPORT_GOODS;
-
-    private static bool MovesItems(CSTcpMsg answer) =>
-        MovesItems(MessageRegistry.FieldOf(answer.Head.MsgId)?.Accessor.GetValue(answer.Rsp));
-
-    private static bool MovesItems(object? value) => value switch
+    public override void Clear()
     {
-        Award or Consume => true,
-        IMessage message => message.Descriptor.Fields.InDeclarationOrder().Any(field => MovesItems(field.Accessor.GetValue(message))),
-        IList list => list.Cast<object>().Any(MovesItems),
-        _ => false,
-    };
+        _held = null;
+        Scheduler.Instance.RemoveTask(LogInAgain);
+    }
+
+    private static AppendAward GainOf(GoodsData goods, int before) =>
+        new(new Award { Id = goods.ID, InstanceId = goods.InstanceId, Count = (uint)(goods.Count - before) }, before);
+
+    private static void LogInAgain()
+    {
+        if (HallRequest.IsOnline)
+        {
+            Hall.Disconnect();
+        }
+
+        Hall.Reconnect();
+    }
+
+    private static void Unlock(CSTcpMsg? answer)
+    {
+        if (answer != null)
+        {
+            UIScreenLock.Remove(LockKey);
+        }
+    }
+
+    // The first two name their items elsewhere: in a table and in a notice.
+    private static bool MovesItems(CSMsgID request) =>
+        request is CSMsgID.REQ_EXCHANGE_PASSPORT_GOODS or CSMsgID.REQ_REPORT_ORDER_INFO
+        || MessageRegistry.FieldOf(MessageRegistry.ResponseTo(request))?.MessageType.Fields.InDeclarationOrder()
+            .Any(field => field.FieldType == FieldType.Message
+                && (field.MessageType == Award.Descriptor || field.MessageType == Consume.Descriptor)) == true;
+
+    private static bool ChangesLooks(CSMsgID request) => request is CSMsgID.REQ_SET_ITEM or CSMsgID.REQ_UNSET_ITEM
+        or CSMsgID.REQ_RANDOM_ITEM or CSMsgID.REQ_HEADPIC_SET or CSMsgID.REQ_USE_CHESS_PLAYER or CSMsgID.REQ_REMOVE_EXPIRE_ITEM;
+
+    private void LockDuringLogin(ConnectionState old, ConnectionState state)
+    {
+        if (state == ConnectionState.Logining && _held != null && HallState.IsInstanceActive)
+        {
+            UIScreenLock.Add(LockKey, LockSeconds);
+        }
+    }
 }

@@ -50,7 +50,7 @@ public sealed partial class UILogin : UIMenu<UILogin>
         }
     }
 
-    public void RefreshVersion() => TxtVersion.Value = $"{AppUtil.GetAppVersionFull()}(r{ResManager.ReadResVer()})";
+    public void RefreshVersion() => TxtVersion.Value = $"{AppUtil.GetAppVersionFull()}(r{ResManager.TellBuild()})";
 
     public void RefreshRegionInfo()
     {

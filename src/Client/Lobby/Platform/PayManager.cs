@@ -47,7 +47,11 @@ public sealed partial class PayManager : MonoSingleton<PayManager>, IAccountData
 
     public void OnLogin(CSRspLogin login)
     {
-        new PaidOrders(login.Id).All.ForEach(orderId => ReportOrder(login.Id, orderId, PayResult.Success, ""));
+        foreach (string orderId in new PaidOrders(login.Id).All)
+        {
+            ReportOrder(login.Id, orderId, PayResult.Success, "", () => EndDelivered(orderId));
+        }
+
         if (Bridge.NeedVerifyReceipt())
         {
             StartRoutine(ref _pendingCheck, CheckPendingPurchases());
@@ -109,14 +113,19 @@ public sealed partial class PayManager : MonoSingleton<PayManager>, IAccountData
     public string GetCurrencyStrByCandies(string candies) => SkusInfos?.GetValueOrDefault(candies) ?? "";
 
     /// <summary>An order that is paid stays noted until the server has answered its report.</summary>
-    private static void ReportOrder(string userId, string orderId, PayResult result, string text)
+    private static void ReportOrder(string userId, string orderId, PayResult result, string text, Action? answered = null)
     {
         string info = text == ""
             ? Utility.KeyValueToJson("result", $"{(int)result}")
             : Utility.KeyValueToJson("result", $"{(int)result}", "msg", text);
         HallRequest.Send(
             new CSTcpMsg(CSMsgID.REQ_REPORT_ORDER_INFO) { Req = { ReportOrderInfo = new() { OrderId = orderId, Info = info } } },
-            _ => new PaidOrders(userId).Remove(orderId), options: HallRequestOptions.CanRepeat);
+            _ =>
+            {
+                new PaidOrders(userId).Remove(orderId);
+                answered?.Invoke();
+            },
+            options: HallRequestOptions.CanRepeat);
     }
 
     private static void TellResultUnknown() =>
@@ -126,6 +135,16 @@ public sealed partial class PayManager : MonoSingleton<PayManager>, IAccountData
     {
         SkusInfos = PlatformBridge.ParaseAuthParam(paramStr);
         SkusRefreshCallback?.Invoke();
+    }
+
+    /// <summary>The server knows the order. If it had delivered it before the login, no further notice comes.</summary>
+    private void EndDelivered(string orderId)
+    {
+        if (PayInfo?.OrderName == orderId)
+        {
+            ClearPayInfo();
+            UIPopupTips.ShowLocalized("Pay_PaySuccess", positiveFeedbackAudio: true);
+        }
     }
 
     private void GiveUp(string tipKey)

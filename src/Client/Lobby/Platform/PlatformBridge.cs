@@ -135,7 +135,7 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
         {
             TryExit();
         }
-        else if (GuideManager.IsGuide)
+        else if (BattleState.Screens is { } screens && !screens.GoBack() && GuideManager.IsGuide)
         {
             GuidePanel.AskToLeave();
         }

@@ -51,7 +51,7 @@ public static class HallRequest
             {
                 onSuccess?.Invoke(answer.Rsp);
             }
-            else if (answer == null && options.HasFlag(HallRequestOptions.TimeOutTip))
+            else if (answer == null && !LateAnswers.Instance.TakeOver(id) && options.HasFlag(HallRequestOptions.TimeOutTip))
             {
                 UIPopupTips.ShowTimeOut("Common_TimeOut");
             }

@@ -10,7 +10,7 @@ public sealed class UIPopupCodeAward : UIMenu<UIPopupCodeAward>
 
     public void OnSecond() => HallRequest.Send(
         new(CSMsgID.REQ_GET_CODE_AWARD) { Req = { GetCodeAward = new() { Code = InputField.Value } } },
-        then: OnAnswer, options: HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
+        then: OnAnswer, options: HallRequestOptions.Lock);
 
     protected override void OnVisable() => BackKey.Add(Close);
 
@@ -18,15 +18,17 @@ public sealed class UIPopupCodeAward : UIMenu<UIPopupCodeAward>
 
     private static void OnAnswer(CSTcpMsg? answer)
     {
-        if (answer?.Rsp is { ErrCode: RESULT.SUCCESS, GetCodeAward: { } gift })
-        {
-            DestroyInstance();
-            UIPopupAward.Show(AwardConsumeHandler.AddAward(gift.Awards), Localization.GetText("Get_Code_Award_Title"));
-            BagDataMgr.Instance.NotifyDataChange();
-        }
-        else if (answer != null)
+        if (answer is { Rsp.ErrCode: not RESULT.SUCCESS })
         {
             UIPopupTips.ShowLocalized("Get_Code_Award_Fail");
+            return;
+        }
+
+        DestroyInstance();
+        if (answer?.Rsp.GetCodeAward is { } gift)
+        {
+            UIPopupAward.Show(AwardConsumeHandler.AddAward(gift.Awards), Localization.GetText("Get_Code_Award_Title"));
+            BagDataMgr.Instance.NotifyDataChange();
         }
     }
 }

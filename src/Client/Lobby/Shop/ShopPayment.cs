@@ -62,9 +62,16 @@ public static class ShopPayment
     public static void Ask(string title, string question, Action onYes) =>
         UIPopupDialog.OpenYesNo(title, question, UIPopupDialog.IfConfirmed(onYes));
 
-    /// <summary>Starts a payment with real money. All buttons that do so share a pause of five seconds.</summary>
+    /// <summary>
+    /// Starts a payment with real money. Against double taps, all buttons that do so share a pause of five seconds, or until it ends.
+    /// </summary>
     public static void StartPay(ChargeData product)
     {
+        if (PayManager.Instance.PayInfo == null)
+        {
+            Util.OperateCD.RemoveOperate(PayCooldown);
+        }
+
         if (Util.OperateCD.IsOperate(PayCooldown, PayCooldownMs))
         {
             PayManager.Instance.StartPay(product);

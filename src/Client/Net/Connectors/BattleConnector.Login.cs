@@ -53,7 +53,7 @@ public sealed partial class BattleConnector
                 PvpId = match.BattleId,
                 VersionCode = (uint)AppUtil.GetVersionCode(),
                 ApkVersion = AppUtil.GetAppVersion(),
-                ResourceVersion = ResManager.ReadResVer(),
+                ResourceVersion = ResManager.TellBuild(),
             },
         },
     };

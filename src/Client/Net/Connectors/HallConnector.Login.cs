@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Vexmoor.Client;
 
 public sealed partial class HallConnector
@@ -104,7 +106,7 @@ public sealed partial class HallConnector
             ChannelId = host.GetChannelID(),
             PackageId = host.GetPackageId(),
             ApkVersion = AppUtil.GetAppVersion(),
-            ResourceVersion = ResManager.ReadResVer(),
+            ResourceVersion = ResManager.TellBuild(),
             Resolution = host.GetResolution(),
             Country = host.GetCountryCode(),
             Language = Device.Language.ToString(),
@@ -169,10 +171,23 @@ public sealed partial class HallConnector
         {
             UIPopupLoginNotice.Show(response.Login?.Notice?.Data ?? [], bQuit: true, result);
         }
+        else if (result == RESULT.APKVERSION_NOT_MATCH)
+        {
+            TellOfOtherBuild(response.ErrMsg);
+        }
         else
         {
             UIPopupTips.Show(Localization.GetText("Login_32") + GameUtil.GetErrorCodeMsg((uint)result));
         }
+    }
+
+    /// <param name="serversBuild">As <see cref="ResManager.TellBuild"/> gives it for the server's own game.</param>
+    private void TellOfOtherBuild(string serversBuild)
+    {
+        bool isHere = IPAddress.TryParse(Network.ServerAddr.Url, out IPAddress? server) && IPAddress.IsLoopback(server);
+        UIPopupDialog.Open1(Localization.GetText("Login_0"), Localization.GetText(isHere ? "Login_OtherBuildHere" : "Login_OtherBuild"),
+            Localization.GetText("Common_Ok"),
+            msg2: Localization.GetText("Login_Builds", MatchBuild.MarkOf(ResManager.TellBuild()), MatchBuild.MarkOf(serversBuild)));
     }
 
     private void LoginAfterClosing() => Login(isLogin_Reconnect: false);

@@ -30,9 +30,9 @@ public sealed partial class HallConnector : Connector<HallConnector>
     public static void SendMsg(CSTcpMsg msg, CSTcpMsg.Callback? callback = null, bool canRepeat = false, bool checkTimeout = true)
     {
         HallConnector hall = Instance;
-        if (hall.Network.State == NetworkState.Disconnected && !hall.IsAskingPlayer)
+        if (hall.Network.State == NetworkState.Disconnected)
         {
-            hall.Login(isLogin_Reconnect: true);
+            hall.Reconnect();
         }
 
         hall.Network.SendUnlessAwaited(msg, callback, canRepeat, checkTimeout);
@@ -67,6 +67,15 @@ public sealed partial class HallConnector : Connector<HallConnector>
     {
         Scheduler.Instance.RemoveTask(LoginAfterClosing);
         base.Disconnect(errorCode);
+    }
+
+    /// <summary>Logs in anew on a line that is down, unless the player is being asked about that.</summary>
+    public void Reconnect()
+    {
+        if (!IsAskingPlayer)
+        {
+            Login(isLogin_Reconnect: true);
+        }
     }
 
     public void ReportSuccess()
@@ -136,6 +145,10 @@ public sealed partial class HallConnector : Connector<HallConnector>
         UIPopupCandyTips.DestroyInstance();
         UIPopupRules.DestroyInstance();
         UIPopupChessTips.Hide();
+
+        // Requests that have not left by now would surprise the player later, and their locks would lie over the question.
+        Network.Disconnect();
+        UIScreenLock.Reset();
 
         // Logins that failed during a match say nothing about the server as it is now.
         bool hasJustFailed = Time.Real - _lastFailTime < RetrySeconds;

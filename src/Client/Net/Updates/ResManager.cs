@@ -30,6 +30,9 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
     /// <summary><see cref="EmptyResVer"/> unless this very application has written the record.</summary>
     public static string ReadResVer() => StoredVersion() ?? EmptyResVer;
 
+    /// <summary>For the server: the stored version, and the mark of what this game would compute a match with now.</summary>
+    public static string TellBuild() => MatchBuild.VersionOf(ReadResVer(), record => ResUtility.ReadAssestBytes(record));
+
     public static void WriteResVer(string version) => Utility.SafeWriteAllText(RecordPath, RecordPrefix + version);
 
     public static bool IsResVerOutOfDate() => StoredVersion() == null;
@@ -126,6 +129,15 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
     }
 
     private static string Megabytes(long bytes, string format) => (bytes / Megabyte).ToString(format, CultureInfo.InvariantCulture);
+
+    /// <summary>Names a file that was given up, and lets the player decide.</summary>
+    /// <param name="isNeeded">Nobody can play without it, so that the other way is out of the game.</param>
+    private static void OfferAnotherTry(string file, Action again, Action otherwise, bool isNeeded)
+    {
+        UIPopupDialog.Open2(Localization.GetText("Login_0"), Localization.GetText("Login_FileMissing"), Localization.GetText("Login_TryAgain"),
+            Localization.GetText(isNeeded ? "NetExp_2" : "Account_NotNow"), button =>
+                (button == ButtonType.Button1 ? again : otherwise)(), file);
+    }
 
     /// <summary>Says why the game cannot go on, and ends it.</summary>
     private static void Abandon(string titleKey, string? message) =>

@@ -18,6 +18,9 @@ public sealed class Account
     /// <summary>Seconds since 1970.</summary>
     public long RegisterTime { get; set; }
 
-    /// <summary>The last day whose events the account has had; 0 before its first.</summary>
+    /// <summary>The last day on which the account was seen; 0 before its first.</summary>
     public int LastDay { get; set; }
+
+    /// <summary>The day up to which weeks and seasons have turned. It lies ahead of today when the machine's clock is or was wrong.</summary>
+    public int TurnedDay { get; set; }
 }

@@ -39,6 +39,8 @@ public sealed class Player
     /// <summary>Reads the record, or makes it. What has changed is saved with the transaction.</summary>
     public T Get<T>() where T : class, new() => _world.Records.Get<T>(Id);
 
+    public void Replace<T>(T record) where T : class, new() => _world.Records.Replace(Id, record);
+
     public void Forget<T>() where T : class, new() => _world.Records.Forget<T>(Id);
 
     /// <summary>Heard at once; when a listener raises it, after the events raised before.</summary>

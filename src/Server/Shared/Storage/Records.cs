@@ -28,6 +28,12 @@ internal sealed class Records(Store store)
         return (T)entry.Value;
     }
 
+    public void Replace<T>(string owner, T value) where T : class, new()
+    {
+        Forget<T>(owner);
+        _entries[(owner, KindOf<T>.Value)] = new Entry(value, savedJson: null);
+    }
+
     public bool Has<T>(string owner) where T : class, new() => store.Read(owner, KindOf<T>.Value.Name) != null;
 
     public void Forget<T>(string owner) where T : class, new()

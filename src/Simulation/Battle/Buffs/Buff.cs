@@ -275,7 +275,13 @@ public sealed class Buff
 
     private BuffSourceInfo RenewSource(Entity entity, int lvl, int lifeTime)
     {
-        BuffSourceInfo source = FindSource(entity) ?? (SourceList = BuffSourceInfo.Alloc(entity, SourceList));
+        BuffSourceInfo source = FindSource(entity);
+        if (source == null)
+        {
+            source = BuffSourceInfo.Alloc(entity, SourceList);
+            SourceList = source;
+        }
+
         source.Lvl = Math.Min(LvlCnt, lvl);
         source.RefreshTimeMs = Now;
         source.LvlRes = Res.Acts[Math.Max(source.Lvl, 1) - 1];
@@ -337,7 +343,12 @@ public sealed class Buff
         _generation++;
         _changedWhileStopping = false;
         DiscardActions();
-        _mainSource = HasEnded ? null : _changedWhileStopping ? FindStrongestSource() : source;
+        if (_changedWhileStopping)
+        {
+            source = FindStrongestSource();
+        }
+
+        _mainSource = HasEnded ? null : source;
         if (_mainSource != null)
         {
             _latestSource = _mainSource.Entity;

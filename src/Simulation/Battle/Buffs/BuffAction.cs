@@ -54,7 +54,7 @@ public abstract class BuffAction
 
     public virtual void Initialize(Buff buff, BuffActionRes res)
     {
-        VersionId = buff.BattleArea.NextFreeId;
+        VersionId = buff.BattleArea.NextFreeId();
         _isActive = false;
         Buff = buff;
         Res = res;

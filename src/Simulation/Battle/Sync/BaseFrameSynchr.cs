@@ -5,12 +5,15 @@ public class BaseFrameSynchr : IFrameSynchr
 {
     public const int DefaultMsPerFrame = 75;
 
+    /// <summary>How long a command may stay unanswered. It may still run after that.</summary>
+    public const double AnswerSeconds = 6;
+
     private const double MaxSmoothLagSeconds = 2;
     private const double SmoothingShare = 0.2;
     private const uint IdJumpAfterLoss = 10;
 
     private readonly Queue<IFrameCommand> _commands = new();
-    private readonly Queue<(uint ClientSeqId, Action<IFrameCommand, CommandExecResult> Callback)> _awaited = new();
+    private readonly Queue<AwaitedAnswer> _awaited = new();
     private int _lastCommandFrame;
     private uint _clientSeqId;
     private bool _isPaused;
@@ -95,6 +98,11 @@ public class BaseFrameSynchr : IFrameSynchr
 
     public virtual void Update()
     {
+        while (_awaited.TryPeek(out AwaitedAnswer oldest) && BattleServices.Clock.Time > oldest.Deadline)
+        {
+            _awaited.Dequeue();
+            FrameCommandHelper.Answer(oldest.Callback, null, CommandExecResult.Timeout);
+        }
     }
 
     public virtual void SendCommand(IFrameCommand command)
@@ -157,7 +165,7 @@ public class BaseFrameSynchr : IFrameSynchr
     }
 
     public void AddCommandCallback(uint clientSeqId, Action<IFrameCommand, CommandExecResult> callback) =>
-        _awaited.Enqueue((clientSeqId, callback));
+        _awaited.Enqueue(new AwaitedAnswer(clientSeqId, callback, BattleServices.Clock.Time + AnswerSeconds));
 
     public uint GenerateClientSeqId() => _clientSeqId = BattleCommon.NextId(_clientSeqId);
 
@@ -187,16 +195,12 @@ public class BaseFrameSynchr : IFrameSynchr
         }
     }
 
-    // A teammate who operates this board counts with ids of their own, so the sender is compared too.
-    private bool IsOwn(IFrameCommand command) =>
-        command.ClientSeqId != 0
-        && command.PlayerID == Context.HostPlayer?.ID
-        && Presenter.Current.LockPlayer is { IsCanPresenter: true } shown
-        && command.PlayerControlID == shown.ID;
+    // Every client counts with ids of its own. Which board is shown by now does not matter.
+    private bool IsOwn(IFrameCommand command) => command.ClientSeqId != 0 && command.PlayerID == Context.HostPlayer?.ID;
 
     private void Report(IFrameCommand command, CommandExecResult result)
     {
-        while (_awaited.TryPeek(out var next) && next.ClientSeqId <= command.ClientSeqId)
+        while (_awaited.TryPeek(out AwaitedAnswer next) && next.ClientSeqId <= command.ClientSeqId)
         {
             _awaited.Dequeue();
             bool isLost = next.ClientSeqId < command.ClientSeqId;
@@ -208,4 +212,7 @@ public class BaseFrameSynchr : IFrameSynchr
             FrameCommandHelper.Answer(next.Callback, isLost ? null : command, isLost ? CommandExecResult.Timeout : result);
         }
     }
+
+    private readonly record struct AwaitedAnswer(
+        uint ClientSeqId, Action<IFrameCommand, CommandExecResult> Callback, double Deadline);
 }

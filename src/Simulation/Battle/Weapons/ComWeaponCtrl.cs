@@ -144,7 +144,7 @@ public sealed class ComWeaponCtrl : ComBase
 
     public uint AddAttackTrigger(Entity owner, AttackTriggerRes res)
     {
-        uint id = BattleArea.NextFreeId;
+        uint id = BattleArea.NextFreeId();
         AtkTriggers.Add(new AttackTriger(id, owner, res));
         return id;
     }

@@ -12,7 +12,7 @@ public abstract partial class BattleContext : IBattleAreaEventHandler<BattleArea
     {
         var item = new BattleAreaEquipmentItem
         {
-            DropId = NextFreeId,
+            DropId = NextFreeId(),
             DropTimeMs = FrameSynchr.CurrentTimeMs,
             SrcPos = evt.SrcPos,
             Pos = evt.Pos,

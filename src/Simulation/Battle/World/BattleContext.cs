@@ -52,8 +52,8 @@ public abstract partial class BattleContext
 
     public bool IsNetworkMatch => FrameSynchr is NetworkFrameSynchr;
 
-    /// <summary>Hands out a new id, never 0, at each read.</summary>
-    public uint NextFreeId => _freeId = BattleCommon.NextId(_freeId);
+    /// <summary>Hands out a new id, never 0.</summary>
+    public uint NextFreeId() => _freeId = BattleCommon.NextId(_freeId);
 
     /// <summary>The context of the mode; an empty one when the mode has no class.</summary>
     public static BattleContext Create(BattleMode mode, BattleModeConfigBase config)

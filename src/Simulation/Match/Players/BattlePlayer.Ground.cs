@@ -139,7 +139,7 @@ public sealed partial class BattlePlayer
         var item = new BattleAreaEquipmentItem
         {
             DropTimeMs = Context.FrameSynchr.CurrentTimeMs,
-            DropId = Context.NextFreeId,
+            DropId = Context.NextFreeId(),
             EquipmentId = equipment.ResId,
             SrcType = BattleEquipSrcType.Player,
             SrcPos = BoardCentre + flyInOffset,

@@ -55,7 +55,13 @@ public sealed partial class BattlePlayer
 
         uint kind = chessB.Res.EntityResId;
         int copies = GetHandCardCountByEntityResId(kind) + GetBattlAreaCardCountByEntityResId(kind);
-        return !IsWildcard(chessA.Res) || copies == 0 || !CanAssemble(chessB.Res, copies + (StandsInFor(chessA.Res, chessB.Res) ? 1 : 0));
+        if (!IsWildcard(chessA.Res) || copies == 0)
+        {
+            return true;
+        }
+
+        int standIns = StandsInFor(chessA.Res, chessB.Res) ? 1 : 0;
+        return !CanAssemble(chessB.Res, copies + standIns);
     }
 
     /// <summary>Sets the hand for the tutorial; pool and gold are not touched.</summary>
@@ -82,7 +88,8 @@ public sealed partial class BattlePlayer
         (chessA.PosY, chessB.PosY) = (chessB.PosY, chessA.PosY);
         if (chessA.State == ChessmanCardState.OnHand)
         {
-            (int a, int b) = (HandCards.IndexOf(chessA), HandCards.IndexOf(chessB));
+            int a = HandCards.IndexOf(chessA);
+            int b = HandCards.IndexOf(chessB);
             (HandCards[a], HandCards[b]) = (chessB, chessA);
             HandCardsChange(true);
             return true;

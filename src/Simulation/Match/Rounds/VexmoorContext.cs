@@ -33,7 +33,8 @@ public partial class VexmoorContext : BattleContext<VexmoorModeCfg>
         _ => 0,
     };
 
-    protected virtual bool IsDecided => Players.Count > 1 && FinishPlayerList.Count + 1 >= Players.Count;
+    /// <summary>At most one player or team is still in.</summary>
+    public virtual bool IsDecided => Players.Count > 1 && FinishPlayerList.Count + 1 >= Players.Count;
 
     protected List<BattlePlayer> Players => PlayerMgr.PlayerList;
 

@@ -10,7 +10,7 @@ public class VexmoorTeamContext(BattleModeConfigBase cfg) : VexmoorContext(cfg)
     /// <summary>The eliminated teams, the first to fall first.</summary>
     public List<BattleTeam> FinishTeamList { get; } = [];
 
-    protected override bool IsDecided => Players.Count > 1 && FinishTeamList.Count + 1 >= PlayerMgr.TeamList.Count;
+    public override bool IsDecided => Players.Count > 1 && FinishTeamList.Count + 1 >= PlayerMgr.TeamList.Count;
 
     /// <summary>-1 for a team still in the match.</summary>
     public int GetTeamFinishIndex(BattleTeam team) => FinishTeamList.IndexOf(team);

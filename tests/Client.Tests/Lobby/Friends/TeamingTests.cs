@@ -36,6 +36,9 @@ public class TeamingTests : LiveGameTest
         Assert.True(InvitationArrives());
         Driver.Tap("UIPopupTeamInvites/BtnRejected");
         Assert.Equal(Game.Id, _bob.Take<CSNtfRejectJoinTeam>().Single().Id);
+        Assert.True(InvitationArrives());
+        Driver.Tap("UIPopupTeamInvites/@Invite_Quiet");
+        Driver.Tap("UIPopupTeamInvites/BtnRejected");
         Assert.False(InvitationArrives());
     }
 
@@ -90,16 +93,68 @@ public class TeamingTests : LiveGameTest
         Driver.WaitUntil(Teams.IsMatching);
     }
 
-    [Fact]
-    public void ALostConnectionKeepsTheSeat()
+    [Theory]
+    [InlineData(true, RESULT.SUCCESS)]
+    [InlineData(false, RESULT.TEAM_NOT_READY)]
+    public void ALostConnectionKeepsTheSeatAndWhoWasReady(bool isReady, RESULT start)
     {
         JoinBobsRoom();
+        if (!isReady)
+        {
+            Driver.Tap("BtnStartChess/@Hall_ReadyCancel");
+        }
+
         Game.LogInAgain();
         Driver.Pass(20);
-        Assert.True(UICreateRoom.IsVisable);
+        Assert.True(Driver.IsShown(isReady ? "BtnStartChess/@Hall_ReadyCancel" : "BtnStartChess/@Hall_Ready"));
         AssertAgreement(_bob.Id, Game.Id);
         Assert.Empty(_bob.Take<CSNtfPlayerLeaveTeam>());
-        _bob.Do(new CSReqPvp { Mode = PVPMODE.CUSTOM });
+        Assert.Equal(start, _bob.Try(new CSReqPvp { Mode = PVPMODE.CUSTOM }));
+    }
+
+    [Fact]
+    public void WhoseConnectionIsLostIsShownAsAway()
+    {
+        JoinBobsRoom();
+        Assert.Equal("2/2 ready", Driver.Read("TxtStartCount"));
+        _bob.LogOut();
+        Driver.WaitFor("Seat1/@Friend_State_Away", seconds: 5);
+        Assert.Equal("1/2 ready", Driver.Read("TxtStartCount"));
+    }
+
+    [Fact]
+    public void ARefusedJoinKeepsTheOwnTeamAndSaysWhy()
+    {
+        ScriptedPlayer carl = Server.Join("Carl", level: 4);
+        Assert.True(InvitationArrives(PVPMODE.MELEE));
+        Driver.Back();
+        Driver.Tap("CityCreateRoomBtn");
+        Driver.Tap("UICreateRoom/BtnAddAi");
+        carl.Do(new CSReqJoinTeam { TeamId = Teams.InviteDatas[0].TeamId });
+
+        Driver.Tap("CityFollowPanle/BtnInvited");
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        Driver.Tap("UIPopupDialog/First");
+        Driver.WaitFor("@Team_25");
+        Assert.True(UICreateRoom.IsVisable);
+        AssertAgreement(Game.Id, "AI_1");
+    }
+
+    [Fact]
+    public void ARoomLeavesNoWindowOfTheTownOpen()
+    {
+        Game.MoveClock(TimeSpan.FromDays(60));
+        Driver.WaitFor<UIHallSeasonEnd>();
+        Assert.True(InvitationArrives(PVPMODE.CUSTOM));
+        PlatformBridge.Instance.TryExit();
+        UIPopupTeamInvites.Instance.PushToFront();
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        Driver.WaitFor<UICreateRoom>();
+        Assert.False(UIHallSeasonEnd.HasInstance || UIPopupDialog.HasInstance);
+
+        Driver.Back();
+        Driver.Tap("UIPopupDialog/First");
+        Driver.WaitFor<UIHallSeasonEnd>();
     }
 
     [Fact]
@@ -111,6 +166,28 @@ public class TeamingTests : LiveGameTest
         Driver.Pass(1);
         Assert.True(UICreateRoom.IsVisable);
         AssertAgreement(Game.Id, "AI_1");
+    }
+
+    [Fact]
+    public void APortraitInTheFoldedListInvitesOnceInAModeForTeams()
+    {
+        FriendsDataMgr.Instance.OnReqFollowPlayerById(_bob.Id);
+        foreach ((PVPMODE mode, string tip) in new[]
+        {
+            (PVPMODE.NEW_PLAYER, "*is played alone*"), (PVPMODE.VEXMOOR, "@Team_20"), (PVPMODE.VEXMOOR, "@Team_21"),
+        })
+        {
+            Teams.CurrentMode = mode;
+            Driver.Tap("CityTeamPanle/item_0");
+            Driver.Tap("UIPopupPlayerMenu/GoInvite");
+            Driver.WaitFor($"UIPopupTips/{tip}");
+        }
+
+        Assert.Single(_bob.Take<CSNtfInviteJoinTeam>());
+        _bob.LogOut();
+        Driver.WaitUntil(() => PlayerInfoManager.Instance.GetPlayerInfo(_bob.Id) is { CanInvite: false }, seconds: 30);
+        Driver.Tap("CityTeamPanle/item_0");
+        Assert.False(Driver.IsShown("UIPopupPlayerMenu/GoInvite"));
     }
 
     [Fact]

@@ -85,10 +85,9 @@ public sealed class AwardScreenTests : WindowTest
     }
 
     [Fact]
-    public void AQueuedListIsBookedAtOnceAndRunsThroughWithoutATouch()
+    public void AQueuedListRunsThroughWithoutATouch()
     {
-        UIPopupAward.Show([new Award { Id = Candy, Count = 7 }, new Award { Id = Chest, Count = 1 }], bQueue: true);
-        Assert.Equal(7, Bag.GetGoodsCount(Candy));
+        UIPopupAward.Show([Award(Candy, 7), Award(Chest)], bQueue: true);
         Driver.Pass(1.5);
         Assert.Equal(Chest, UIPopupAward.Instance.Queue.awardItem.Data!.ID);
         Driver.Pass(0.9);

@@ -21,6 +21,7 @@ public sealed class HallRulesTests : ClientTest
     [InlineData("abcdefghijklmnopqrstuvwxyz", 160, "abcdefghijklm...")]
     [InlineData("abcdefghijklmnopqrstuvwxy。", 160, "abcdefghijklmn...")]
     [InlineData("abc", -20, "...")]
+    [InlineData("", -20, "")]
     public void AChatLineIsCutToItsRoom(string message, float room, string shown) =>
         Assert.Equal(shown, UIHallMainLastWorldChat.Shorten(message, room, text => 10 * text.Length));
 

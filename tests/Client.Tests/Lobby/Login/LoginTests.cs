@@ -35,7 +35,7 @@ public sealed class LoginTests : LiveGameTest
     {
         Game.Start();
         Driver.WaitFor("UILogin/@Login_Start");
-        Assert.EndsWith("(r1.0)", Driver.Read("UILogin/TxtVersion"));
+        Assert.EndsWith($"(r{ResManager.TellBuild()})", Driver.Read("UILogin/TxtVersion"));
         Driver.Tap("UILogin/Service/Check");
         Driver.Tap("UILogin/@Login_Start");
         Driver.Tap("UIPopupDialog/@Region_Back");
@@ -98,6 +98,26 @@ public sealed class LoginTests : LiveGameTest
     }
 
     [Fact]
+    public void AGuestWhoLinksAnAccountFindsItBehindTheOwnButton()
+    {
+        Game.Start();
+        Driver.WaitFor("UILogin/@Login_Guest");
+        Driver.Tap("UILogin/@Login_Guest");
+        Driver.Tap("UIPopupDialog/@Region_Enter");
+        Game.WaitUntilOnline();
+        string guest = Game.Id;
+        Assert.Empty(ChannelBindInfo.Instance.BindChannels);
+        ChannelBindInfo.Instance.BindAccount(CHANELTYPE.CHANELTYPE_PLD);
+        Driver.WaitFor("UIPopupTips/@Bind_Sucess");
+
+        OnlineState.Instance.ProcessLogout(platformLogout: true);
+        Driver.WaitFor("UILogin/@Login_Start");
+        Driver.Tap("UILogin/@Login_Start");
+        Game.WaitUntilOnline();
+        Assert.Equal(guest, Game.Id);
+    }
+
+    [Fact]
     public void SeveralRegionsOfferAChoiceThatIsRemembered()
     {
         string hall = $"127.0.0.1:{Server.Host!.Ports[(int)LineKind.Hall]}";
@@ -128,7 +148,7 @@ public sealed class LoginTests : LiveGameTest
     {
         Server.Get<PublicFiles>().Write("gatesvr/regions.txt", System.Text.Encoding.UTF8.GetBytes(list));
         Game.Start();
-        Driver.WaitFor("UIPopupDialog/@NetExp_0");
+        Driver.WaitFor("UIPopupDialog/@Login_12");
     }
 
     private void PressStartAndAgree()

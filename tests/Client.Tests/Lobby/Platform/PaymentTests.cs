@@ -16,16 +16,35 @@ public sealed class PaymentTests : LiveGameTest
     [Fact]
     public void ACancelledPurchaseBringsNothingAndAConfirmedOneIsDeliveredEvenAfterALongThink()
     {
-        OpenStore();
+        UIHallCharge.OpenUI();
+        Driver.Tap("UIHallCharge/btnCost[1]");
         Driver.Tap("PracticeStore/Cancel");
         Assert.Null(PayManager.Instance.PayInfo);
         AssertGained(0);
 
-        OpenStore();
+        Driver.Tap("UIHallCharge/btnCost[1]");
+        Driver.WaitFor("PracticeStore/Confirm");
         Driver.Pass(40);
         Assert.Null(PayManager.Instance.PayInfo);
         Driver.Tap("PracticeStore/Confirm");
         Driver.WaitFor<UIPopupAward>();
+        AssertGained(DonutsWithBonus);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALineThatBreaksAfterThePaymentEndsItWithTheGoodsAndThanks(bool isBooked)
+    {
+        OpenStore();
+        HallConnector.Instance.Network.PauseSend = !isBooked;
+        Game.Delay(2);
+        Driver.Tap("PracticeStore/Confirm");
+        LiveGame.Cut(LineKind.Hall);
+        HallConnector.Instance.Network.PauseSend = false;
+        Driver.WaitFor("UIPopupTips/@Pay_PaySuccess");
+        Assert.Null(PayManager.Instance.PayInfo);
+        Assert.True(UIPopupAward.HasInstance);
         AssertGained(DonutsWithBonus);
     }
 

@@ -52,6 +52,21 @@ public sealed class RankingTests : ProgressTest
     }
 
     [Fact]
+    public void A_ranking_without_an_answer_says_so_and_is_asked_for_again()
+    {
+        Game.LogIn(level: 4, player => player.SetRating(900));
+        Game.Delay(7);
+        Driver.Tap("CityRankButton/ButtonClick");
+        Driver.WaitFor("UIHallWorldRankView/@NetworkMsgTimeOut", seconds: 6);
+        Assert.Empty(RankDataMgr.Instance.Rows);
+        Driver.Back();
+        Driver.Pass(2);
+
+        Driver.Tap("CityRankButton/ButtonClick");
+        Driver.WaitFor("UIHallWorldRankView/rankView/item_0");
+    }
+
+    [Fact]
     public void A_history_for_friends_opens_with_the_friendship_and_not_before()
     {
         Game.LogIn();

@@ -38,6 +38,52 @@ public sealed class ResultTests : ProgressTest
     }
 
     [Fact]
+    public void The_operators_settings_limit_a_young_players_day_ask_a_winner_for_a_rating_and_show_a_code()
+    {
+        GlobalConfig.Instance.GetChannelConfig().RatingUrl = "https://store.example";
+        Array.ForEach(["DailyMatches 1", "RatingRequest true", "InviteCode MOOR-7Q2"], setting => Server.Command($"set {setting}"));
+        Game.LogIn(level: 4);
+        UIPopupBirthday.Instance.DDYear.Value -= 10;
+        Driver.Tap("UIPopupBirthday/btnConfirm");
+        Game.ClosePopups();
+        OpenProfile("btnPlayerDetails");
+        Driver.Tap("UIHallMainPlayer/Look");
+        Assert.Equal("MOOR-7Q2", Driver.Read("UIHallMainPlayer/textNumber"));
+        Driver.Back();
+
+        Settle(Game.Id, place: 1);
+        Driver.WaitFor<UIHallSettlement>();
+        for (int presses = 0; !UIPopupRating.HasInstance && presses < 20; presses++)
+        {
+            Driver.Back();
+            Driver.Pass(1);
+        }
+
+        Driver.Tap("UIPopupRating/@Rating_No");
+        Game.ClosePopups();
+        Driver.Tap("UIHallMain/PlayButton");
+        Assert.Contains("Matches played today: 1", Driver.Read("UIPopupDialog"));
+    }
+
+    [Fact]
+    public void A_line_up_with_things_that_are_no_pieces_shows_the_others()
+    {
+        Game.LogIn(level: 4);
+        Server.Change(Game.Id, player =>
+        {
+            MatchSettled match = MatchOf(player, place: 1, PVPMODE.CUSTOM);
+            uint fox = Server.Tables.Get<ChessInfo>().Datas[0].Id;
+            match.Standings.Camp.ToList().ForEach(camp => camp.PlayerStat[0].ChessList.Add([1, fox, uint.MaxValue]));
+            player.Raise(match);
+        });
+
+        Driver.WaitFor<UIHallCombatSettlement>();
+        Driver.Pass(3);
+        Driver.WaitFor("item_7/Doll 8");
+        Assert.Empty(ScreenCheck.Faults());
+    }
+
+    [Fact]
     public void A_match_that_is_settled_while_an_old_table_is_open_keeps_its_screens()
     {
         Game.LogIn(level: 4);

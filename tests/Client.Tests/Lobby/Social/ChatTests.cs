@@ -108,6 +108,15 @@ public class ChatTests : HallTest
         OpenChat();
         Driver.Tap("UIChat/@Chat_Channel_3");
         Assert.Contains("Classic match: Come and play! (1/", Lines, StringComparison.Ordinal);
+        HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
+        Driver.WaitUntil(TeamManager.Instance.IsMatching);
+        Driver.Tap("UIChat/JoinBtn");
+        Driver.WaitFor("@Invite_Tips_4");
+        HallState.Instance.ReqCancelMatching();
+        Driver.WaitUntil(() => !TeamManager.Instance.IsMatching());
+
+        OpenChat();
+        Driver.Tap("UIChat/@Chat_Channel_3");
         Driver.Tap("UIChat/JoinBtn");
         Assert.Equal(team, TeamManager.Instance.TeamInfo.TeamId);
 

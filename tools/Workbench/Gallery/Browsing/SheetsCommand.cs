@@ -8,8 +8,6 @@ public sealed class SheetsCommand : ICommand
     private const int Columns = 3;
     private const int Rows = 4;
     private const int CellWidth = 640;
-    private const int CaptionHeight = 26;
-    private const int Gap = 6;
 
     public string Name => "sheets";
 
@@ -39,12 +37,15 @@ public sealed class SheetsCommand : ICommand
         foreach ((int index, string[] page) in pictures.Chunk(Columns * Rows).Index())
         {
             string path = Path.Combine(folder, $"sheet-{index + 1:00}.png");
-            WriteSheet(path, page, CellWidth * height / width);
+            ContactSheet.Write(path, Columns, (CellWidth, CellWidth * height / width), [.. page.Select(CaptionedPicture)]);
             Console.WriteLine($"Wrote {path}.");
         }
 
         return 0;
     }
+
+    private static (string Caption, SKImage Picture) CaptionedPicture(string path) =>
+        (Path.GetFileNameWithoutExtension(path), SKImage.FromEncodedData(path));
 
     private static string Draw(Exhibit exhibit, string? state, Arguments arguments, string folder)
     {
@@ -56,26 +57,5 @@ public sealed class SheetsCommand : ICommand
         scene.Driver.Shot(path);
         exhibit.Close();
         return path;
-    }
-
-    private static void WriteSheet(string path, string[] pictures, int pictureHeight)
-    {
-        int across = CellWidth + Gap;
-        int down = CaptionHeight + pictureHeight + Gap;
-        using var surface = SKSurface.Create(new SKImageInfo(Columns * across, (pictures.Length + Columns - 1) / Columns * down));
-        using var font = new SKFont(SKTypeface.Default, size: 18);
-        using var ink = new SKPaint { Color = SKColors.Black, IsAntialias = true };
-        surface.Canvas.Clear(SKColors.White);
-        foreach ((int index, string file) in pictures.Index())
-        {
-            var place = SKRect.Create(index % Columns * across, index / Columns * down + CaptionHeight, CellWidth, pictureHeight);
-            using var picture = SKImage.FromEncodedData(file);
-            surface.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-            surface.Canvas.DrawText(Path.GetFileNameWithoutExtension(file), place.Left, place.Top - Gap, SKTextAlign.Left, font, ink);
-        }
-
-        using SKImage sheet = surface.Snapshot();
-        using SKData png = sheet.Encode();
-        File.WriteAllBytes(path, png.ToArray());
     }
 }

@@ -27,13 +27,6 @@ public sealed class UIPopupAward : UIMenu<UIPopupAward>, IUpdate
 
     public static void Show(AppendAward award, string? title = null, bool bQueue = false) => Show([award], title, bQueue);
 
-    /// <summary>Puts the awards into the bag, then shows them.</summary>
-    public static void Show(IEnumerable<Award>? awards, string? title = null, bool bQueue = false) =>
-        Show(AwardConsumeHandler.AddAward(awards), title, bQueue);
-
-    /// <inheritdoc cref="Show(IEnumerable{Award}, string, bool)"/>
-    public static void Show(Award award, string? title = null, bool bQueue = false) => Show([award], title, bQueue);
-
     /// <summary>Shows a skin or a board on the stage without giving it.</summary>
     public static void GoodsPreview(GoodsData gd) => Show([new AppendAward(new Award { Id = gd.ID, Count = 1 }, 0)], bPreview: true);
 

@@ -21,7 +21,7 @@ public sealed class UIHallMainLastWorldChat : Component, IUpdate
     /// <summary>Cuts a message that is wider than <paramref name="room"/>, and ends it with dots.</summary>
     public static string Shorten(string message, float room, Func<string, float> widthOf)
     {
-        if (widthOf(message) <= room)
+        if (message == "" || widthOf(message) <= room)
         {
             return message;
         }

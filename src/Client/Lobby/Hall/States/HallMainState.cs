@@ -40,7 +40,6 @@ public sealed class HallMainState : THallState<HallMainState>
         PopupManager.Instance.Stop();
         UIHallMain.DestroyInstance();
         UIAccountBind.DestroyInstance();
-        UIFirstGuideCheckView.DestroyInstance();
         UIHallActNotice.DestroyInstance();
         UIHallAppointmentAward.DestroyInstance();
         UIPopupTaskMode.DestroyInstance();
@@ -69,7 +68,7 @@ public sealed class HallMainState : THallState<HallMainState>
         if (GuideManager.CheckIsNovice())
         {
             UIFirstGuideCheckView.FreshView(UIFirstGuideCheckView.ViewType.HallTip);
-            yield return UIFirstGuideCheckView.Closed;
+            yield return PopupManager.WaitFor<UIFirstGuideCheckView>();
         }
 
         yield return PopupManager.ShowPopupTips();

@@ -14,7 +14,7 @@ public sealed partial class HallState
     /// <summary>The search begins when the server says so.</summary>
     public void ReqPvpMatch(PVPMODE mode)
     {
-        var request = new CSReqPvp { Mode = mode, ApkVersion = AppUtil.GetAppVersion(), ResourceVersion = ResManager.ReadResVer() };
+        var request = new CSReqPvp { Mode = mode, ApkVersion = AppUtil.GetAppVersion(), ResourceVersion = ResManager.TellBuild() };
         HallRequest.Send(new(CSMsgID.REQ_PVP) { Req = { Pvp = request } },
             then: OnPvpMatchRsp, options: HallRequestOptions.Lock, lockSeconds: MatchLockSeconds);
     }

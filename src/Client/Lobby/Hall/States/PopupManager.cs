@@ -7,6 +7,7 @@ namespace Vexmoor.Client;
 public sealed class PopupManager : Singleton<PopupManager>
 {
     private Routine? _run;
+    private bool _isAskedAgain;
 
     public static IEnumerator ShowPopupTips()
     {
@@ -16,12 +17,12 @@ public sealed class PopupManager : Singleton<PopupManager>
             UIPopupActPage.Show();
         }
 
-        yield return UIPopupActPage.Closed;
+        yield return WaitFor<UIPopupActPage>();
         if (!NoticeManager.Instance.IsShow && NoticeManager.Instance.GetNoticeRedCount > 0)
         {
             NoticeManager.Instance.IsShow = true;
             UIHallActNotice.OpenUI();
-            yield return UIHallActNotice.Closed;
+            yield return WaitFor<UIHallActNotice>();
         }
 
         if (PvpStatusManager.Instance.IsPvpCombatSettlement)
@@ -35,7 +36,7 @@ public sealed class PopupManager : Singleton<PopupManager>
             UIPopupMeleeTips.Open(TeamManager.Instance.WeekMelee);
         }
 
-        yield return UIPopupMeleeTips.Closed;
+        yield return WaitFor<UIPopupMeleeTips>();
         yield return BattlePassportMgr.Instance.ShowHallPopups();
         yield return ShowSeasonChange();
         if (SelfPlayerInfo.Instance.CheckShowUserInfo() && ProfileService.IsSetUp)
@@ -43,10 +44,13 @@ public sealed class PopupManager : Singleton<PopupManager>
             UIPopupUserInfo.Show();
         }
 
-        yield return UIPopupUserInfo.Closed;
+        yield return WaitFor<UIPopupUserInfo>();
     }
 
-    /// <summary>Goes through the queue anew. False, and nothing happens, unless the main page is shown and done with its own run.</summary>
+    /// <summary>
+    /// Goes through the queue, after the run that is on its way. False, and nothing happens, unless the main page is shown and done with
+    /// its own run.
+    /// </summary>
     public bool OpenPopup()
     {
         if (!HallMainState.IsInstanceActive || HallMainState.HavePopupShow)
@@ -54,12 +58,40 @@ public sealed class PopupManager : Singleton<PopupManager>
             return false;
         }
 
-        Scheduler.Instance.StartCoroutine(ShowPopupTips(), ref _run);
+        _isAskedAgain = true;
+        if (_run is not { IsRunning: true })
+        {
+            Scheduler.Instance.StartCoroutine(Run(), ref _run);
+        }
+
         return true;
+    }
+
+    /// <summary>A step of a queue: waits for as long as the window exists. If the queue is stopped, the window goes too.</summary>
+    public static IEnumerator WaitFor<T>()
+        where T : UIMenu<T>
+    {
+        try
+        {
+            yield return UIMenu<T>.Closed;
+        }
+        finally
+        {
+            UIMenu<T>.DestroyInstance();
+        }
     }
 
     /// <summary>What has not been shown waits for the next run.</summary>
     internal void Stop() => Scheduler.Instance.StopCoroutine(ref _run);
+
+    private IEnumerator Run()
+    {
+        while (_isAskedAgain)
+        {
+            _isAskedAgain = false;
+            yield return ShowPopupTips();
+        }
+    }
 
     private static IEnumerator ShowSeasonChange()
     {
@@ -68,13 +100,13 @@ public sealed class PopupManager : Singleton<PopupManager>
             if (change.RankSeasonEval.OldIndex != 0)
             {
                 UIHallSeasonEnd.OpenUI();
-                yield return UIHallSeasonEnd.Closed;
+                yield return WaitFor<UIHallSeasonEnd>();
             }
 
             if (change.RankSeasonEval.NewIndex != 0)
             {
                 UIHallSeasonStart.OpenUI();
-                yield return UIHallSeasonStart.Closed;
+                yield return WaitFor<UIHallSeasonStart>();
             }
 
             SeasonMgr.Instance.EndChange(change);

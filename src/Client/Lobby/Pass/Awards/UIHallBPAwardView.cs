@@ -63,7 +63,7 @@ public sealed class UIHallBPAwardView : PrefabInstance<UIHallBPAwardView>, IBatt
 
     public void PlayUnlockAnim()
     {
-        if (Pass.IsPlayUnlockBP)
+        if (Pass.TakeUnlockAnim())
         {
             EffectObj1.SetActive(true);
             Invoke(EndUnlockAnim, UnlockSeconds);

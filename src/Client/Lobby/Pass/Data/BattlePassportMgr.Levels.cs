@@ -128,7 +128,7 @@ public sealed partial class BattlePassportMgr
         level?.MarkTaken(track);
         Guarded.Call(LvDataChgDlg, lv, track == PASSPORTLEVALAWARD.LEVELAWARD_CHARGE);
         Guarded.Call(BattlePassportChgDlg);
-        UIPopupAward.Show(claim.Awards, bQueue: true);
+        UIPopupAward.Show(AwardConsumeHandler.AddAward(claim.Awards), bQueue: true);
         if (level is { BaseData.SpecialTip.Length: > 0 })
         {
             Scheduler.Instance.StartCoroutine(AdvertiseGoldenPass(level), ref _advertisement);

@@ -16,7 +16,7 @@ public sealed partial class BattlePassportMgr
         {
             UIPopupAward.Show(passportLevelAwards.ToArray(), Localization.GetText("BattlePassport_Tips_15"));
             passportLevelAwards.Clear();
-            yield return UIPopupAward.Closed;
+            yield return PopupManager.WaitFor<UIPopupAward>();
         }
 
         if (_passportFirstLock > 0)
@@ -24,12 +24,13 @@ public sealed partial class BattlePassportMgr
             yield return UIPopupAward.Closed;
         }
 
-        if (IsFirst)
+        if (_passportFirstLock > 0)
         {
+            _passportFirstLock--;
             UIPopupPassportOpen.ShowPopup();
         }
 
-        yield return UIPopupPassportOpen.Closed;
+        yield return PopupManager.WaitFor<UIPopupPassportOpen>();
     }
 
     /// <summary>The pass is over: ends its purchases, and leads the player out of its screen.</summary>

@@ -33,17 +33,6 @@ public sealed partial class BattlePassportMgr
         }
     }
 
-    /// <summary>True once after the Golden Pass has come: reading it uses that up.</summary>
-    public bool IsPlayUnlockBP
-    {
-        get
-        {
-            bool isDue = _isPlayUnlockBP && _isCharge;
-            _isPlayUnlockBP &= !isDue;
-            return isDue;
-        }
-    }
-
     public PURCHASETYPE GetBuyType =>
         Util.IsChina(SelfPlayerInfo.Instance.UserId) ? PURCHASETYPE.PURCHASE_INLAND : PURCHASETYPE.PURCHASE_INTERNATIONAL;
 
@@ -56,6 +45,14 @@ public sealed partial class BattlePassportMgr
         [var price, ..] => price.Count,
         _ => 0,
     };
+
+    /// <summary>True for the first call after the Golden Pass has come.</summary>
+    public bool TakeUnlockAnim()
+    {
+        bool isDue = _isPlayUnlockBP && _isCharge;
+        _isPlayUnlockBP &= !isDue;
+        return isDue;
+    }
 
     public bool CheckBuyLvDiamondConsume(uint consume) => Bag.DonutsShowValue >= consume;
 

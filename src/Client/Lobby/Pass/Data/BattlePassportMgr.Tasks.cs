@@ -153,7 +153,7 @@ public sealed partial class BattlePassportMgr
         task?.SetTaskRedPoint(false);
         if (claim.Awards.Count > 0)
         {
-            UIPopupAward.Show(claim.Awards);
+            UIPopupAward.Show(AwardConsumeHandler.AddAward(claim.Awards));
         }
 
         uint stars = StarsIn(claim.Awards);

@@ -27,17 +27,6 @@ public sealed partial class BattlePassportMgr : AccountManager<BattlePassportMgr
     /// <summary>What the server handed out when a pass closed. It is in the bag, and waits to be shown in the hall.</summary>
     public List<AppendAward> passportLevelAwards { get; } = [];
 
-    /// <summary>True once for a pass that has just opened: reading it uses that up.</summary>
-    public bool IsFirst
-    {
-        get
-        {
-            bool isFirst = _passportFirstLock > 0;
-            _passportFirstLock -= isFirst ? 1 : 0;
-            return isFirst;
-        }
-    }
-
     private static CfgDataMgr Config => CfgDataMgr.Instance;
 
     private static BagDataMgr Bag => BagDataMgr.Instance;

@@ -30,12 +30,16 @@ public sealed class RankDataMgr : AccountManager<RankDataMgr>
     /// <summary>How many rows the list can hold.</summary>
     public int TopCount { get; private set; } = UsualTopCount;
 
+    /// <summary>An answer has come since the account's login, so an empty list means that nobody is placed.</summary>
+    public bool IsKnown { get; private set; }
+
     private static PlayerInfo Player => SelfPlayerInfo.Instance.PlayerInfo;
 
     public override void Clear()
     {
         _rows.Clear();
         _requestTime = null;
+        IsKnown = false;
         SelfRank = -1;
         RankThreshold = int.MaxValue;
         TopCount = UsualTopCount;
@@ -59,6 +63,7 @@ public sealed class RankDataMgr : AccountManager<RankDataMgr>
     /// <summary>Replaces the list.</summary>
     public void Store(CSRspGetNumRank ranking)
     {
+        IsKnown = true;
         SelfRank = ranking.Rank;
         RankThreshold = (int)Math.Min(ranking.RankThreshold, int.MaxValue);
         TopCount = (int)Math.Min(ranking.RankTopCount, int.MaxValue);
@@ -83,6 +88,11 @@ public sealed class RankDataMgr : AccountManager<RankDataMgr>
             return;
         }
 
+        if (answer == null)
+        {
+            _requestTime = null;
+        }
+
         UIPopupTips.Show(answer == null ? Localization.GetTextSimple("NetworkMsgTimeOut") : answer.Rsp.ErrMsg);
         Guarded.Call(RankDataUpdateDlg);
     }
@@ -91,7 +101,7 @@ public sealed class RankDataMgr : AccountManager<RankDataMgr>
     private void UpdateSelfRankData()
     {
         var own = new RankData(Player.UserId, Player.MMR);
-        int index = own.Score == 0 ? -1 : FindOrMakeRoom(own);
+        int index = own.Score == 0 || !IsKnown ? -1 : FindOrMakeRoom(own);
         if (index < 0)
         {
             return;

@@ -3,6 +3,8 @@ namespace Vexmoor.Client;
 [ResourceConfig("UI/Prefabs/Hall/Ranking/UIHallWorldRankView", true)]
 public sealed class UIHallWorldRankView : RankPage
 {
+    public Text TxtNothing = null!;
+
     public override uint param => AttachTab.WorldRankView;
 
     private static RankDataMgr Ranks => RankDataMgr.Instance;
@@ -27,6 +29,7 @@ public sealed class UIHallWorldRankView : RankPage
 
     protected override void UpdateContent()
     {
+        TxtNothing.SetKey(Ranks.IsKnown ? "Ranking_Nobody" : "NetworkMsgTimeOut");
         Show([.. Ranks.Rows.Select((row, index) => RankLine.Of(row.PlayerData, index + 1, row.Score))],
             HallRequest.IsAwaited(CSMsgID.REQ_GET_NUM_RANK));
         UIRanking.Instance.UISelfRankItem.InitUI(Ranks.SelfRank, Ranks.RankThreshold);

@@ -122,7 +122,7 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
     }
 
     public void OnReqRankSeasonAward() => HallRequest.Send(new(CSMsgID.REQ_GET_SEASON_AWARD) { Req = { GetSeasonAward = new() } },
-        OnAward, options: HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
+        OnAward, options: HallRequestOptions.Lock);
 
     private static void ResetChallenge()
     {

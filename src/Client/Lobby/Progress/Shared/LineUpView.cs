@@ -32,8 +32,8 @@ public sealed class LineUpView : Component
         }
 
         _shown = entityIds;
-        List<ChessmanCardRes> cards =
-            [.. entityIds.Select(ChessmanCardResManager.Instance.GetResByEntityId).OfType<ChessmanCardRes>().Take(MostShown)];
+        List<ChessmanCardRes> cards = [.. entityIds.Select(ChessmanCardResManager.Instance.GetResByEntityId)
+            .OfType<ChessmanCardRes>().Where(card => card.ChessmanUnitRes != null).Take(MostShown)];
         Value = cards.Sum(ValueOf);
         Pieces.Show(cards, static (icon, card) => icon.FreshView(new ChessmanCardData { Res = card }, isShowStar: true));
         Synergies.Show(IdentityBattleHelper.GetActiveIdentitys(cards).Take(MostShown), (sign, synergy) =>

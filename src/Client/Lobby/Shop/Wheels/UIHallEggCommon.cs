@@ -49,7 +49,6 @@ public sealed class UIHallEggCommon : UIAttach
         }
     }
 
-    // Only while it is shown: the bag turns the wheel after a purchase of tickets only if somebody listens.
     protected override void OnEnable()
     {
         Bag.DataChangeDlg += OnBagChanged;

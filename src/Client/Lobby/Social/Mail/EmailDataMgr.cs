@@ -63,9 +63,9 @@ public sealed class EmailDataMgr : AccountManager<EmailDataMgr>
             {
                 OnClaimed(asked, claimed);
             }
-            else
+            else if (answer != null)
             {
-                UIPopupTips.ShowLocalized(answer == null ? "NetworkMsgTimeOut" : "HallEmailMessage_0");
+                UIPopupTips.ShowLocalized("HallEmailMessage_0");
             }
 
             Guarded.Call(DataChangeDlg);

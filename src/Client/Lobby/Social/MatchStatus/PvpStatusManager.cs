@@ -163,19 +163,19 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
         if (ShowSettlement())
         {
             UIHallSettlement.OpenUI();
-            yield return UIHallSettlement.Closed;
+            yield return PopupManager.WaitFor<UIHallSettlement>();
         }
 
         if (ShowLevelUp())
         {
             UIHallLevelUp.OpenUI();
-            yield return UIHallLevelUp.Closed;
+            yield return PopupManager.WaitFor<UIHallLevelUp>();
         }
 
         if (GetListCampDatas(out List<CSDTCampData>? camps))
         {
             UIHallCombatSettlement.OpneUI(CreatPvpCombatSettlement(camps, Self.PlayerInfo, normalPvpShow: true));
-            yield return UIHallCombatSettlement.Closed;
+            yield return PopupManager.WaitFor<UIHallCombatSettlement>();
         }
     }
 

@@ -91,7 +91,7 @@ public sealed class CityCreateRoomTeamPanle : Component
     {
         bool isCaptain = Room.GetSelfIsCaptain();
         int members = Room.MemberIds.Count;
-        int ready = Room.MemberIds.Count(id => Room.IsCaptain(id) || Room.IsReady(id));
+        int ready = Room.MemberIds.Count(Room.IsReady);
         TxtStartCount.SetKey("Room_ReadyCount", ready, members);
         TxtStartCount.Color = TipsState[ready == members ? 0 : 1];
         BtnStartChess.Interactable = members >= 2 && (!isCaptain || ready == members);

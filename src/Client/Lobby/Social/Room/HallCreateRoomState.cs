@@ -2,7 +2,13 @@ namespace Vexmoor.Client;
 
 public sealed class HallCreateRoomState : CoveringHallState<HallCreateRoomState>
 {
-    protected override void Show(object? arg) => UICreateRoom.IsVisable = true;
+    // The answer to an invitation leads here, whatever is open.
+    protected override void Show(object? arg)
+    {
+        UIChat.DestroyInstance();
+        UIMenuManager.CloseAllExcept(window => !window.IsPopup || window is UIPopupPhoneNumBind);
+        UICreateRoom.IsVisable = true;
+    }
 
     protected override void Hide()
     {

@@ -14,8 +14,8 @@ public sealed class UICreateRoom : UIMenu<UICreateRoom>, IUpdate
 
     private static TeamManager Teams => TeamManager.Instance;
 
-    /// <summary>Between two rooms, and between a lost connection and the way back, the player is in none for a moment.</summary>
-    private static bool IsOnTheWay => !HallRequest.IsOnline || Teams.IsReqLeaveTeam || HallRequest.IsAwaited(CSMsgID.REQ_JOIN_TEAM);
+    /// <summary>Between a lost connection and the way back the player is in no room for a moment.</summary>
+    private static bool IsOnTheWay => !HallRequest.IsOnline || HallRequest.IsAwaited(CSMsgID.REQ_JOIN_TEAM);
 
     public static void OpenUI(object? arg = null) => HallCreateRoomState.Enter(arg);
 
@@ -46,6 +46,7 @@ public sealed class UICreateRoom : UIMenu<UICreateRoom>, IUpdate
     protected override void OnInitialize()
     {
         Teams.RefreshTeamStatus += RefreshTeamData;
+        PlayerInfoManager.Instance.OnPlayerStatusChange += RefreshTeamData;
         ChatMgr.Instance.TeamChatMsgDlg += OnNewTeamMsg;
     }
 
@@ -54,6 +55,7 @@ public sealed class UICreateRoom : UIMenu<UICreateRoom>, IUpdate
     protected override void OnUninitialize()
     {
         Teams.RefreshTeamStatus -= RefreshTeamData;
+        PlayerInfoManager.Instance.OnPlayerStatusChange -= RefreshTeamData;
         ChatMgr.Instance.TeamChatMsgDlg -= OnNewTeamMsg;
         UICreateRoomFindPopup.DestroyInstance();
         UIPopupWorldInvite.DestroyInstance();

@@ -80,12 +80,7 @@ public sealed class UICreateRoomFindPopup : UIMenu<UICreateRoomFindPopup>
             return;
         }
 
-        uint roomId = _roomId;
-        Teams.ReqTabRoom(() =>
-        {
-            Teams.ReqJoinTeam(roomId, bShowLoading: false);
-            DestroyInstance();
-        });
+        Teams.ReqJoinTeam(_roomId, bShowLoading: false);
     }
 
     private void ShowFound(uint roomId, PlayerInfo? captain)

@@ -26,6 +26,7 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
     public SceneObject ImgCaptain = null!;
     public SceneObject ImgReady = null!;
     public SceneObject ImgInMatch = null!;
+    public SceneObject Away = null!;
     public SceneObject BtnKickOut = null!;
     public Transform PnlChatBubble = null!;
 
@@ -121,6 +122,7 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
     protected override void Show(PlayerInfo player)
     {
         HeadItem.InitUI(player);
+        HeadItem.SetGameState(!Room.IsAway(player.UserId));
         TextName.Value = player.UserName;
         TextName.Color = Theme.Color(IsSelf ? "wisp.300" : "text.main");
         ShowCup(player, ImgBadgeIcon, TextBadge);
@@ -146,6 +148,7 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
         ImgBottom.Sprite = BottomIcon[IsSelf ? 0 : 1];
         ImgCaptain.SetActive(Room.IsCaptain(PlayerId));
         ImgInMatch.SetActive(isInMatch);
+        Away.SetActive(Room.IsAway(PlayerId));
         ImgReady.SetActive(!isInMatch && Room.IsReady(PlayerId));
         BtnKickOut.SetActive(!IsSelf && Room.GetSelfIsCaptain());
     }

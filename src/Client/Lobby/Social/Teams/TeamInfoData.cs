@@ -51,9 +51,14 @@ public sealed class TeamInfoData
 
     public bool IsInTeam(string userId) => MemberIds.Contains(userId);
 
-    /// <summary>Computer players always are, and so is the captain unless that is somebody else who is still in a match.</summary>
-    public bool IsReady(string userId) =>
-        IsCaptain(userId) ? GetSelfIsCaptain() || !IsInMatch(userId) : ReadyIds.Contains(userId) || GetManmberIsAi(userId);
+    /// <summary>Computer players always are, and so is the captain unless that is somebody else who is in a match or away.</summary>
+    public bool IsReady(string userId) => IsCaptain(userId)
+        ? GetSelfIsCaptain() || RecordOf(userId) is not { CanInvite: false }
+        : ReadyIds.Contains(userId) || GetManmberIsAi(userId);
+
+    /// <summary>Whether the member's game has lost its connection. The place is kept for a while.</summary>
+    public bool IsAway(string userId) =>
+        userId != SelfPlayerInfo.Instance.UserId && RecordOf(userId) is { Status: PLAYERSTATUS.PLAYERSTATUS_OFFLINE };
 
     public void AddMember(string userId)
     {

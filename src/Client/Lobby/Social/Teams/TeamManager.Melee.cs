@@ -68,9 +68,9 @@ public sealed partial class TeamManager
     public void ReqGetMeleeTaskAward(Action? callback) =>
         Ask(new CSTcpMsg(CSMsgID.REQ_GET_MELEE_AWARD) { Req = { GetMeleeAward = new() } }, response =>
         {
-            if (Succeeded(response) && response.GetMeleeAward is { } taken)
+            if (response != null && Succeeded(response) && response.GetMeleeAward is { } taken)
             {
-                UIPopupAward.Show(taken.Awards);
+                UIPopupAward.Show(AwardConsumeHandler.AddAward(taken.Awards));
                 Self.MeleeIsAlreadyGet = true;
                 callback?.Invoke();
                 NotifyTeamStatusChange();

@@ -86,6 +86,13 @@ public sealed partial class TeamManager
         if (msg.Ntf.TeamReady is { } news && TeamInfo.IsInTeam(news.Id))
         {
             TeamInfo.SetReady(news.Id, news.IsReady || TeamInfo.IsCaptain(news.Id));
+
+            // The word also comes when a member's line breaks, and when they are back.
+            if (news.Id != Self.UserId)
+            {
+                PlayerInfoManager.Instance.ReqPlayerStatusInfo(news.Id);
+            }
+
             NotifyTeamStatusChange();
         }
     }

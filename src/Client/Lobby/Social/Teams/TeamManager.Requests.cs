@@ -8,8 +8,6 @@ public sealed partial class TeamManager
     private const float LockSeconds = 5;
     private const float CreateLockSeconds = 8;
 
-    public bool IsReqLeaveTeam => HallConnector.Instance.Network.IsWaittingMsg(CSMsgID.RSP_LEAVE_TEAM);
-
     /// <summary>Forgets the team without telling anybody.</summary>
     public void ClearData() => TeamInfo.Clear();
 
@@ -102,6 +100,7 @@ public sealed partial class TeamManager
         }
     }
 
+    /// <summary>The server takes the player out of any other team, once this one has a place for them.</summary>
     public void ReqJoinTeam(uint teamId, bool bShowLoading) =>
         Ask(new CSTcpMsg(CSMsgID.REQ_JOIN_TEAM) { Req = { JoinTeam = new() { TeamId = teamId } } }, response =>
         {
@@ -115,32 +114,45 @@ public sealed partial class TeamManager
             }
         }, bShowLoading ? LockSeconds : 0);
 
-    /// <summary>Follows an invitation; a player who is in a team is asked first whether to leave that.</summary>
-    public void CommonJoinTeam(uint teamId, PVPMODE joinMode)
+    /// <summary>
+    /// Follows an invitation; a player who is in a team is asked first whether to leave that. False, with a tip, while the player's own
+    /// search or match forbids it.
+    /// </summary>
+    public bool CommonJoinTeam(uint teamId)
     {
+        if (IsMatching() || BattleState.IsInstanceActive)
+        {
+            UIPopupTips.ShowLocalized(IsMatching() ? "Invite_Tips_4" : "Invite_Tips_5");
+            return false;
+        }
+
         if (!TeamInfo.IsValid)
         {
             Join();
-            return;
+            return true;
         }
 
         UIPopupDialog.Open2(Localization.GetText("Common_Prompt"), Localization.GetText("Team_17"), Localization.GetText("Common_Ok"),
-            Localization.GetText("Common_Cancel"), button =>
-            {
-                if (button == ButtonType.Button1)
-                {
-                    Leave(quietly: joinMode == PVPMODE.CUSTOM && IsInRoom, Join);
-                }
-            });
+            Localization.GetText("Common_Cancel"), UIPopupDialog.IfConfirmed(Join));
+        return true;
 
         void Join() => ReqJoinTeam(teamId, bShowLoading: false);
     }
 
     /// <summary>The callback runs only when the player is out.</summary>
-    public void ReqLeaveTeam(Action? callBack = null) => Leave(quietly: false, callBack);
+    public void ReqLeaveTeam(Action? callBack = null) => Ask(new CSTcpMsg(CSMsgID.REQ_LEAVE_TEAM), response =>
+    {
+        if (response?.ErrCode != RESULT.TEAM_DISMISSED && !Succeeded(response))
+        {
+            return;
+        }
 
-    /// <summary>Leaves a room in order to join another: no mode changes and nobody is told.</summary>
-    public void ReqTabRoom(Action? callBack) => Leave(quietly: true, callBack);
+        ClearData();
+        TeamInfo.LastTeamId = 0;
+        UpdateCurrentMode();
+        TellInHall(Localization.GetText("Team_23"));
+        callBack?.Invoke();
+    });
 
     public void ReqKickOffPlayer(string userId, bool isAi, uint slot) =>
         HallConnector.SendMsg(new CSTcpMsg(CSMsgID.REQ_KICKOFF_TEAM_PLAYER)
@@ -221,10 +233,18 @@ public sealed partial class TeamManager
     private void OnJoined(CSRspJoinTeam info)
     {
         UIPopupTeamInvites.DestroyInstance();
-        TellInHall(Localization.GetText("Team_22"), isGood: true);
+        UICreateRoomFindPopup.DestroyInstance();
         DelectInviteDataByTeamId(info.TeamId);
-        bool staysUnready = TeamInfo.IsValid && !TeamInfo.IsReady(Self.UserId);
+
+        // After a lost connection the server knows whether the player was ready.
+        bool isBack = TeamInfo.LastTeamId == info.TeamId;
+        bool staysUnready = isBack || (TeamInfo.IsValid && !TeamInfo.IsReady(Self.UserId));
         JoinTeam(info);
+        if (!isBack)
+        {
+            TellInHall(Localization.GetText("Team_22"), isGood: true);
+        }
+
         if (HallState.IsInstanceActive && !staysUnready)
         {
             ReqTeamReady(true);
@@ -247,9 +267,8 @@ public sealed partial class TeamManager
 
         string? reason = result switch
         {
-            _ when HallCreateRoomState.IsInstanceActive => Localization.GetText("Create_Room_Tips_11"),
             RESULT.FAIL => Localization.GetText("Team_0"),
-            RESULT.TEAM_MATCHING => Localization.GetText("Team_1"),
+            RESULT.TEAM_MATCHING => Localization.GetText(IsMatching() ? "Invite_Tips_4" : "Team_1"),
             RESULT.TEAM_PVPING => Localization.GetText("Team_2"),
             RESULT.TEAM_DISMISSED => Localization.GetText("Team_3"),
             RESULT.TEAM_PLAYERS_FULL => Localization.GetText("Team_25"),
@@ -258,22 +277,4 @@ public sealed partial class TeamManager
         };
         TellInHall(reason ?? GameUtil.GetErrorCodeMsg((uint)result), isBad: reason != null);
     }
-
-    private void Leave(bool quietly, Action? left) => Ask(new CSTcpMsg(CSMsgID.REQ_LEAVE_TEAM), response =>
-    {
-        if (response?.ErrCode != RESULT.TEAM_DISMISSED && !Succeeded(response))
-        {
-            return;
-        }
-
-        ClearData();
-        TeamInfo.LastTeamId = 0;
-        if (!quietly)
-        {
-            UpdateCurrentMode();
-            TellInHall(Localization.GetText("Team_23"));
-        }
-
-        left?.Invoke();
-    });
 }

@@ -46,19 +46,9 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
     /// <summary>The popup stays until the team has taken the player.</summary>
     public void OnAcceptClick()
     {
-        if (SelfPlayerInfo.Instance.CheckGameRoundLimit(true))
+        if (_chosen != null && !SelfPlayerInfo.Instance.CheckGameRoundLimit(true) && !Teams.CommonJoinTeam(_chosen.TeamId))
         {
-            return;
-        }
-
-        if (Teams.IsMatching() || BattleState.IsInstanceActive)
-        {
-            UIPopupTips.ShowLocalized(Teams.IsMatching() ? "Invite_Tips_4" : "Invite_Tips_5");
             Close();
-        }
-        else if (_chosen != null)
-        {
-            Teams.CommonJoinTeam(_chosen.TeamId, _chosen.Mode);
         }
     }
 

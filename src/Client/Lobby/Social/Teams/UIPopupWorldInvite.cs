@@ -62,7 +62,7 @@ public sealed class UIPopupWorldInvite : UIMenu<UIPopupWorldInvite>, IUpdate
     protected override void OnInitialize()
     {
         TeamManager teams = TeamManager.Instance;
-        Input.CharacterLimit = (int)CfgDataMgr.Instance.CommonCfgInfo.InviteMsgMaxLen;
+        Input.CharacterLimit = InviteInfo.MaxDescriptionLength;
         Input.Value = Localization.GetText("Team_29");
         ModeIcon.Sprite = CityModeSelector.IconOf(teams.CurrentMode);
         ModeText.Value = TeamManager.ModeName(teams.CurrentMode);

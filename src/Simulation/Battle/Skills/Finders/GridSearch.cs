@@ -88,9 +88,9 @@ internal static class GridSearch
 
     private static bool Allows(OrthogonalDir allowed, int right, int ahead)
     {
-        OrthogonalDir needed = (ahead > 0 ? OrthogonalDir.Forward : ahead < 0 ? OrthogonalDir.Rear : 0)
-            | (right > 0 ? OrthogonalDir.Right : right < 0 ? OrthogonalDir.Left : 0);
-        return (needed & ~allowed) == 0;
+        bool allowsAhead = ahead == 0 || allowed.HasFlag(ahead > 0 ? OrthogonalDir.Forward : OrthogonalDir.Rear);
+        bool allowsSide = right == 0 || allowed.HasFlag(right > 0 ? OrthogonalDir.Right : OrthogonalDir.Left);
+        return allowsAhead && allowsSide;
     }
 
     private static bool ReachesUnit(Entity seeker, TargetFilterRes[] filter, ComGrid cell, long reach)

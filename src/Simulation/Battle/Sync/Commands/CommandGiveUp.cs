@@ -8,6 +8,8 @@ public sealed class CommandGiveUp : PlayerCommand
 
     protected override bool MarksSenderOnline => false;
 
+    protected override bool CanBeSentByTeammate => false;
+
     public override void Pack(SeqData data) => data.GiveUp = new SeqGiveUp { Agree = IsAgree };
 
     public override void Unpack(SeqData data) => IsAgree = data.GiveUp?.Agree ?? false;

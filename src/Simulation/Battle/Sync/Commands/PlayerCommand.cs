@@ -1,10 +1,13 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>A command that acts on a player. Over the network only that player's own camp may send it.</summary>
+/// <summary>A command that acts on a player. Over the network only they may send it, or a teammate while they are off line.</summary>
 public abstract class PlayerCommand : FrameCommand
 {
     /// <summary>Whether the command also tells the match that its sender is present.</summary>
     protected virtual bool MarksSenderOnline => true;
+
+    /// <summary>Whether a teammate may send it for a player who is off line.</summary>
+    protected virtual bool CanBeSentByTeammate => true;
 
     public sealed override CommandExecResult Exec(BattleContext context)
     {
@@ -15,11 +18,13 @@ public abstract class PlayerCommand : FrameCommand
         }
 
         BattlePlayer player = context.PlayerMgr.GetPlayer(PlayerControlID);
-        bool isAllowed = player != null && (!context.IsNetworkMatch || sender?.CampId == player.CampId);
-        return isAllowed ? Exec(player) : CommandExecResult.Fail;
+        return player != null && (!context.IsNetworkMatch || MayControl(sender, player)) ? Exec(player) : CommandExecResult.Fail;
     }
 
     protected static CommandExecResult ResultOf(bool done) => done ? CommandExecResult.Success : CommandExecResult.Fail;
 
     protected abstract CommandExecResult Exec(BattlePlayer player);
+
+    private bool MayControl(BattlePlayer? sender, BattlePlayer player) =>
+        sender == player || (CanBeSentByTeammate && !player.IsOnline && sender?.CampId == player.CampId);
 }

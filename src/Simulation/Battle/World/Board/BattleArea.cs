@@ -79,8 +79,8 @@ public sealed partial class BattleArea
 
     public bool IsModifiable => IsSync && State == BattleAreaState.Prepare;
 
-    /// <summary>Hands out a new id, never 0, at each read.</summary>
-    public uint NextFreeId => _freeId = BattleCommon.NextId(_freeId);
+    /// <summary>Hands out a new id, never 0.</summary>
+    public uint NextFreeId() => _freeId = BattleCommon.NextId(_freeId);
 
     public static void ClearEnvirnment()
     {

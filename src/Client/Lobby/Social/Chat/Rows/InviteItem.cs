@@ -19,9 +19,9 @@ public sealed class InviteItem : PlayerChatItem
         }
         else
         {
-            InviteInfo invitation = Invitation;
+            uint teamId = (uint)Invitation.RoomId;
             UIChat.DestroyInstance();
-            Teams.CommonJoinTeam((uint)invitation.RoomId, (PVPMODE)invitation.RoomType);
+            Teams.CommonJoinTeam(teamId);
         }
     }
 

@@ -1,0 +1,79 @@
+namespace Vexmoor.Client.Tests;
+
+/// <summary>What the server has booked is shown or told once, however late its answer is, and nobody pays a second time.</summary>
+public sealed class LateAnswerTests : LiveGameTest
+{
+    private const string Worked = "No answer came, but it worked";
+    private const uint Wheel = 1;
+
+    private static BagDataMgr Bag => BagDataMgr.Instance;
+
+    private static BattlePassportMgr Pass => BattlePassportMgr.Instance;
+
+    /// <summary>Each request that moves items, and the word that it ends with; none when it brings goods, which are shown.</summary>
+    private static (string Name, Action Ask, string? Word)[] Requests =>
+    [
+        ("draw", () => Bag.SendEggLotteryCost(Wheel, 1), null),
+        ("tickets", () => Bag.SendEggStoreCostCandy(Wheel, 0, 1, 1), null),
+        ("chest", () => Bag.OnOpenRandBox(3501, 1), null),
+        ("pack", () => Bag.OnBuyGoods(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, Packs()[0].Id, 1), null),
+        ("sale", () => Bag.ReqSellGoods([new CSDTItem { Id = 15003, InstanceId = 1, Count = 1 }]), null),
+        ("letters", () => EmailDataMgr.Instance.ReqCanGetEmailAward(0), null),
+        ("trial card", () => Bag.ReqUseGoodsExp(3601), null),
+        ("bonus card", () => Bag.ReqUseGoodsBonus(Bag.GetGoodsDatas(ITEMTYPE.EXP_BONUS_CARD)[0].ID, 1), Worked),
+        ("pass goods", () => Pass.ReqPasportShopExchange(Pass.GetShopDatas()[0].Id, 1), null),
+        ("pass levels", () => Pass.ReqBuyBPLv(1), Worked),
+        ("level award", () => Pass.ReqGetBPLvAward(1, PASSPORTLEVALAWARD.LEVELAWARD_FREE), null),
+        ("gift code", () => TypeCode("LANTERN"), null),
+        ("what the server refuses", () => TypeCode("NONE"), "No answer came. Nothing was paid"),
+    ];
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAnswerThatIsLateOrLostIsMadeUpFor(bool isLost)
+    {
+        Game.LogIn(level: 4, player =>
+        {
+            foreach ((string item, uint count) in new[]
+            {
+                ("candy", 5000u), ("donuts", 500u), ("fair-ticket", 9u), ("wooden-chest", 9u), ("fox-trial", 2u), ("experience-card", 2u), ("coins", 500u), ("starry-frame", 2u),
+            })
+            {
+                player.Grant(Server.ItemId(item), count);
+            }
+        });
+        foreach ((string name, Action ask, string? word) in Requests)
+        {
+            Game.Delay(isLost ? 2 : 7);
+            ask();
+            Driver.Pass(isLost ? 0.2 : 5.5);
+            if (isLost)
+            {
+                LiveGame.Cut(LineKind.Hall);
+                Driver.Pass(0.2);
+            }
+
+            Assert.True(UIScreenLock.HasInstance, $"Before the answer to '{name}' the screen was open for a second one.");
+            if (word == null)
+            {
+                AwardPopups.PassThrough(Driver);
+            }
+            else
+            {
+                Driver.WaitFor($"UIPopupTips/{word}");
+            }
+
+            Assert.False(UIScreenLock.HasInstance, $"After '{name}' the screen stayed locked.");
+        }
+    }
+
+    private static void TypeCode(string code)
+    {
+        UIPopupCodeAward.OpenUI(null);
+        UIPopupCodeAward.Instance.InputField.Value = code;
+        UIPopupCodeAward.Instance.OnSecond();
+    }
+
+    private static List<GoodsDetail> Packs() => Bag.GalcGoodsInfoByType(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, out List<GoodsDetail> packs) ? packs : [];
+}

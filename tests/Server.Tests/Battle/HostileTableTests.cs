@@ -1,0 +1,160 @@
+namespace Vexmoor.Server.Tests;
+
+/// <summary>Two people and six bots at a table. Whatever Bob does, Ann gets what she has earned, and within a minute.</summary>
+public sealed class HostileTableTests : ServerTest
+{
+    private const uint Rating = 1000;
+    private const int First = 56;
+    private const int Last = -42;
+
+    private readonly ScriptedPlayer _ann;
+    private readonly ScriptedPlayer _bob;
+
+    public HostileTableTests()
+    {
+        (_ann, _bob) = (Server.Join("Ann", level: 4), Server.Join("Bob", level: 4));
+        foreach (ScriptedPlayer player in new[] { _ann, _bob })
+        {
+            Server.Change(player.Id, account => account.SetRating(Rating));
+            player.Do(new CSReqPvp { Mode = PVPMODE.VEXMOOR_RANK });
+        }
+
+        Assert.Equal(_ann.EnterMatch().PvpId, _bob.EnterMatch().PvpId);
+    }
+
+    public enum Hostility
+    {
+        Silent,
+        Gone,
+        BusyWithLoading,
+        PretendsToPlay,
+    }
+
+    [Theory]
+    [InlineData(Hostility.Silent, true)]
+    [InlineData(Hostility.Silent, false)]
+    [InlineData(Hostility.Gone, true)]
+    [InlineData(Hostility.BusyWithLoading, true)]
+    [InlineData(Hostility.PretendsToPlay, true)]
+    [InlineData(Hostility.PretendsToPlay, false)]
+    public void NobodyWaitsForTheOther(Hostility hostility, bool wins)
+    {
+        if (wins)
+        {
+            _ann.Battle!.Request(_ann.EndReport(1));
+        }
+        else
+        {
+            ReportFall(_ann, _ann, deathIndex: 0);
+        }
+
+        _ann.Battle!.HangUp();
+        for (int i = 0; i < 40; i++)
+        {
+            Meddle(hostility, i);
+            Server.Pass(1);
+        }
+
+        Assert.Equal(wins ? First : Last, ResultOf(_ann).MMRChangeOne);
+        Assert.Equal(RESULT.SUCCESS, _ann.Try(new CSReqPvp()));
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void NobodyTalksThemselvesUp(bool liesFirst, bool takesTheirTime)
+    {
+        CSReqPvpEnd truth = _bob.EndReport(8), lie = _bob.EndReport(1);
+        (liesFirst ? _bob : _ann).Battle!.Request(liesFirst ? lie : truth);
+        Server.Pass(takesTheirTime && !liesFirst ? 70 : 1);
+        (liesFirst ? _ann : _bob).Battle!.Request(liesFirst ? truth : lie);
+
+        Assert.Equal(Last, ResultOf(_bob).MMRChangeOne);
+        Assert.Equal(PlaceIn(truth.CampResult, _ann), PlaceIn(ResultOf(_ann).CampResult, _ann));
+        Assert.NotEqual(0, Logged.Entries.RemoveAll(entry => entry.Text.Contains("out of step")));
+    }
+
+    [Fact]
+    public void NobodyTalksTheirOwnFallUp()
+    {
+        _ann.EndReport(1);
+        ReportFall(_ann, _bob, deathIndex: 0);
+        ReportFall(_bob, _bob, deathIndex: 7);
+
+        Assert.Equal(Last, ResultOf(_bob).MMRChangeOne);
+        Assert.NotEqual(0, Logged.Entries.RemoveAll(entry => entry.Text.Contains("out of step")));
+    }
+
+    [Theory]
+    [InlineData(1u)]
+    [InlineData(8u)]
+    public void WhoPlaysOnIsNotTalkedOutOfTheMatch(uint place)
+    {
+        CSReqPvpEnd lie = _bob.EndReport(1);
+        for (uint round = 16; round < 22; round++)
+        {
+            _ann.Battle!.Request(new CSReqRoundReport { Round = round });
+            ReportFall(_bob, _ann, deathIndex: 0);
+            _bob.Battle!.Request(lie);
+            Server.Pass(40);
+        }
+
+        Assert.DoesNotContain(
+            _ann.Battle!.Notices, notice => notice.Head.MsgId is CSMsgID.NTF_PLAYER_FINISH or CSMsgID.NTF_PVP_END);
+        _ann.Battle.Request(_ann.EndReport(place));
+
+        Assert.Equal(place == 1 ? First : Last, ResultOf(_ann).MMRChangeOne);
+        Logged.Entries.RemoveAll(entry => entry.Text.Contains("out of step"));
+    }
+
+    [Fact]
+    public void AReportOutlivesItsMatch()
+    {
+        CSReqPvpEnd end = _ann.EndReport(1);
+        _ann.Battle!.Request(end);
+        _ann.LogOut();
+        _bob.LogOut();
+        Server.Pass(301);
+        _ann.LogIn();
+        _bob.LogIn();
+
+        Assert.Equal(First, ResultOf(_ann).MMRChangeOne);
+        CSNtfPvpStatus other = ResultOf(_bob);
+        Assert.Equal(PlaceIn(end.CampResult, _bob), PlaceIn(other.CampResult, _bob));
+        Assert.NotEqual(0u, other.ChangeExp);
+    }
+
+    private static uint PlaceIn(CSDTPvpCampResult standings, ScriptedPlayer player) =>
+        standings.Camp.Single(camp => camp.PlayerStat.Any(line => line.Id == player.Id)).Rank;
+
+    private static CSNtfPvpStatus ResultOf(ScriptedPlayer player) =>
+        player.Take<CSNtfPvpStatus>().Single(status => status.Status != 0);
+
+    private void Meddle(Hostility hostility, int second)
+    {
+        switch (hostility)
+        {
+            case Hostility.Gone when second == 0:
+                _bob.Battle!.HangUp();
+                break;
+            case Hostility.BusyWithLoading:
+                _bob.Battle!.Request(new CSReqLoadingProgress { Progress = 50 });
+                break;
+            case Hostility.PretendsToPlay:
+                _bob.Battle!.Request(new CSReqRoundReport { Round = (uint)second });
+                break;
+        }
+    }
+
+    private void ReportFall(ScriptedPlayer reporter, ScriptedPlayer fallen, uint deathIndex)
+    {
+        uint index = reporter.Match.Players.Single(seat => seat.Id == fallen.Id).Index;
+        reporter.Battle!.Request(new CSReqPlayerFinish
+        {
+            PvpId = reporter.Match.PvpId,
+            PlayerFinish = new() { PlayerIndex = index, DeathIndex = deathIndex, CampResult = new(), Stat = new() },
+        });
+    }
+}

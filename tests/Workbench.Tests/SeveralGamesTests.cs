@@ -1,0 +1,78 @@
+namespace Vexmoor.Workbench.Tests;
+
+/// <summary>Scripts that two real games play at one server.</summary>
+[FailsOnLoggedErrors]
+public class SeveralGamesTests
+{
+    private const string Befriend = """
+        game Bob 4
+        tap CityFriendButton/ButtonClick
+        tap BtnFindFriend/clickArea
+        type Panle/InputField Bob
+        tap BtnFind
+        tap Panle/BtnEach
+        wait @Friend_FollowSuccess
+        back
+        Bob: tap CityFriendButton/ButtonClick
+        Bob: tap BtnFindFriend/clickArea
+        Bob: type Panle/InputField Tester
+        Bob: tap BtnFind
+        Bob: tap Panle/BtnEach
+        Bob: wait @Friend_FollowSuccess
+        Bob: back
+
+        """;
+
+    [Fact]
+    public void ALineForAnotherGameFailsTheScript() => Play(exitCode: 1, "game Bob 4\nBob: tap Nothing");
+
+    [Fact]
+    public void WhoeverLoadsFirstIsReadyAndWaits() => Play(exitCode: 0, Befriend + """
+        tap ModeArrow
+        tap PnlModeList/MELEE
+        tap CityTeamPanle/BtnFold
+        tap CityTeamPanle/BtnInvite
+        Bob: tap UIPopupTeamInvites/BtnAccept
+        tap CityTeamPanle/BtnTeam
+        wait Members/item_1/ImgReady
+        tap PlayButton
+        wait UIHallMatching
+        freeze Bob 20
+        wait "7 of 8 ready"
+        pass 10
+        expect Text_Ready "7 of 8 ready"
+        Bob: wait Button_Store 60
+        match
+        """);
+
+    [Fact]
+    public void AFriendWhoseGameEndsIsAwayAndLosesTheSeatAtTheNextLogin() => Play(exitCode: 0, Befriend + """
+        tap CityCreateRoomBtn
+        tap CityFollowPanle/BtnFold
+        tap CityFollowPanle/BtnInvite
+        Bob: tap UIPopupTeamInvites/BtnAccept
+        Bob: tap BtnStartChess/@Hall_ReadyCancel
+        Bob: cut hall
+        Bob: pass 2
+        Bob: tap BtnStartChess/@Hall_Ready
+        expect TxtStartCount "2/2"
+        kill Bob
+        wait Seat2/@Friend_State_Away 5
+        expect TxtStartCount "1/2"
+        game Bob
+        wait Seat2/@Room_FreeSeat
+        """);
+
+    private static void Play(int exitCode, string script)
+    {
+        string path = Path.GetTempFileName();
+        File.WriteAllText(path, script);
+        TextWriter usual = Console.Error;
+        using var failures = new StringWriter();
+        Console.SetError(failures);
+        int result = Program.Main(["drive", path, "--logged-in", "--level", "4", "--no-graphics"]);
+        Console.SetError(usual);
+        File.Delete(path);
+        Assert.True(exitCode == result, $"{failures}");
+    }
+}
