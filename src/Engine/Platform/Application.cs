@@ -117,7 +117,7 @@ public static class Application
         return Mode == DisplayMode.Window && SDL3.SDL_OpenURL(uri.AbsoluteUri);
     }
 
-    internal static bool IsWebAddress(string address, out Uri uri) =>
+    public static bool IsWebAddress(string address, out Uri uri) =>
         Uri.TryCreate(address, UriKind.Absolute, out uri!) && uri.Scheme is "http" or "https" && uri.Host.Length > 0;
 
     internal static void SetPaused(bool paused)

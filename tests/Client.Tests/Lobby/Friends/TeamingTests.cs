@@ -169,6 +169,28 @@ public class TeamingTests : LiveGameTest
     }
 
     [Fact]
+    public void APortraitInTheFoldedListInvitesOnceInAModeForTeams()
+    {
+        FriendsDataMgr.Instance.OnReqFollowPlayerById(_bob.Id);
+        foreach ((PVPMODE mode, string tip) in new[]
+        {
+            (PVPMODE.NEW_PLAYER, "*is played alone*"), (PVPMODE.VEXMOOR, "@Team_20"), (PVPMODE.VEXMOOR, "@Team_21"),
+        })
+        {
+            Teams.CurrentMode = mode;
+            Driver.Tap("CityTeamPanle/item_0");
+            Driver.Tap("UIPopupPlayerMenu/GoInvite");
+            Driver.WaitFor($"UIPopupTips/{tip}");
+        }
+
+        Assert.Single(_bob.Take<CSNtfInviteJoinTeam>());
+        _bob.LogOut();
+        Driver.WaitUntil(() => PlayerInfoManager.Instance.GetPlayerInfo(_bob.Id) is { CanInvite: false }, seconds: 30);
+        Driver.Tap("CityTeamPanle/item_0");
+        Assert.False(Driver.IsShown("UIPopupPlayerMenu/GoInvite"));
+    }
+
+    [Fact]
     public void ACaptainInvitesRemovesAndTurnsTheTeamIntoARoom()
     {
         Teams.CurrentMode = PVPMODE.VEXMOOR;

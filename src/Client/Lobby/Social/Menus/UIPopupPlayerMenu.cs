@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>Profile and chat of one player, beside their portrait. A press anywhere else closes it.</summary>
+/// <summary>Profile, invitation and chat of one player, beside their portrait. A press anywhere else closes it.</summary>
 [ResourceConfig("UI/Prefabs/Common/UIPopupPlayerMenu")]
 public sealed class UIPopupPlayerMenu : UIMenu<UIPopupPlayerMenu>, ILateUpdate
 {
@@ -8,6 +8,7 @@ public sealed class UIPopupPlayerMenu : UIMenu<UIPopupPlayerMenu>, ILateUpdate
     private const float Gap = 10;
 
     public RectTransform RootTra = null!;
+    public SceneObject GoInvite = null!;
     public SceneObject GoChat = null!;
 
     public string UserId { get; private set; } = "";
@@ -23,6 +24,12 @@ public sealed class UIPopupPlayerMenu : UIMenu<UIPopupPlayerMenu>, ILateUpdate
         Close();
     }
 
+    public void OnClickInvite()
+    {
+        TeamManager.Instance.OnClickInvite(UserId);
+        Close();
+    }
+
     public void OnClickChat()
     {
         Close();
@@ -34,6 +41,7 @@ public sealed class UIPopupPlayerMenu : UIMenu<UIPopupPlayerMenu>, ILateUpdate
     private void DoShow(string userId, RectTransform anchor)
     {
         UserId = userId;
+        GoInvite.SetActive(PlayerInfoManager.Instance.GetPlayerInfo(userId) is { } player && TeamManager.Instance.CanInvite(player));
         GoChat.SetActive(userId != SelfPlayerInfo.Instance.UserId);
         Rect beside = anchor.BoundsIn(RectTransform);
         bool opensRight = beside.Center.X < RectTransform.Rect.Center.X;

@@ -15,11 +15,9 @@ public sealed class UITeamFollowItem : TeamPanelRow
         ShowButtons(Player);
     }
 
-    public void OnClickInviteCD() => UIPopupTips.ShowLocalized("Team_21", negativeFeedbackAudio: true);
-
     protected override void ShowButtons(PlayerInfo player)
     {
-        bool canInvite = player.CanInvite && !Teams.TeamInfo.IsInTeam(player.UserId) && !Teams.IsMatching();
+        bool canInvite = Teams.CanInvite(player);
         float wait = Teams.GetRemainInviteTime(player.UserId);
         BtnInvite.SetActive(canInvite && wait == 0);
         BtnCD.SetActive(canInvite && wait > 0);

@@ -26,16 +26,24 @@ public sealed partial class TeamManager
     public float GetRemainInviteTime(string userId) =>
         _inviteTimes.TryGetValue(userId, out double time) ? (float)Math.Clamp(InviteInterval - (Time.Real - time), 0, InviteInterval) : 0;
 
-    /// <summary>What an Invite button does: in a mode without teams it says so.</summary>
+    /// <summary>Whether to offer an Invite button for the player.</summary>
+    public bool CanInvite(PlayerInfo player) =>
+        player.CanInvite && player != Self.PlayerInfo && !TeamInfo.IsInTeam(player.UserId) && !IsMatching();
+
+    /// <summary>What an Invite button does. In a mode without teams, and soon after the last invitation, it only says so.</summary>
     public void OnClickInvite(string id)
     {
-        if (CurrentModeTeamSupport)
+        if (!CurrentModeTeamSupport)
         {
-            ReqInvite(id);
+            UIPopupTips.Show(ModeName(CurrentMode) + Localization.GetText("Team_24"));
+        }
+        else if (GetRemainInviteTime(id) > 0)
+        {
+            UIPopupTips.ShowLocalized("Team_21", negativeFeedbackAudio: true);
         }
         else
         {
-            UIPopupTips.Show(ModeName(CurrentMode) + Localization.GetText("Team_24"));
+            ReqInvite(id);
         }
     }
 
