@@ -117,7 +117,7 @@ public static class Application
         return Mode == DisplayMode.Window && SDL3.SDL_OpenURL(uri.AbsoluteUri);
     }
 
-    internal static bool IsWebAddress(string address, out Uri uri) =>
+    public static bool IsWebAddress(string address, out Uri uri) =>
         Uri.TryCreate(address, UriKind.Absolute, out uri!) && uri.Scheme is "http" or "https" && uri.Host.Length > 0;
 
     internal static void SetPaused(bool paused)
@@ -147,15 +147,24 @@ public static class Application
 
     private static GameWindow OpenWindow(ApplicationOptions options)
     {
-        var warmUp = options.Mode == DisplayMode.Window ? WarmUp.Start() : Task.CompletedTask;
-        try
+        if (options.Mode != DisplayMode.Window)
         {
             return GameWindow.Open(options);
+        }
+
+        GameWindow window;
+        var warmUp = WarmUp.Start();
+        try
+        {
+            window = GameWindow.Open(options);
         }
         finally
         {
             warmUp.Wait();
         }
+
+        window.Appear();
+        return window;
     }
 
     // A second signal still ends a program that hangs.

@@ -22,14 +22,10 @@ public sealed class PublicFiles(ServerOptions options)
     /// <summary>Call it after the commit that forgets the file.</summary>
     public void Delete(string path) => File.Delete(Path.Combine(Folder, path));
 
-    /// <summary>Where the update lies in <see cref="Folder"/>; its files end with its version.</summary>
-    public static string UpdateFolder(string gameVersion, string resourceVersion) =>
-        Path.Combine("VerRes", gameVersion, "android", resourceVersion);
-
-    /// <summary>A data file of an update, without the scramble under which it is stored. Null when the update leaves it as it was.</summary>
-    public byte[]? ReadUpdated(string updateFolder, string path, string resourceVersion)
+    /// <summary>A data file of an update, without the scramble under which it is stored. Null when the update leaves it as packaged.</summary>
+    public byte[]? ReadUpdated(string gameVersion, string resourceVersion, string path)
     {
-        string file = Path.Combine(Folder, updateFolder, $"{path}.{resourceVersion}");
+        string file = Path.Combine(UpdatesOf(gameVersion), resourceVersion, $"{path}.{resourceVersion}");
         return File.Exists(file) ? Scramble.Running(File.ReadAllBytes(file), step: 1) : null;
     }
 
@@ -37,10 +33,12 @@ public sealed class PublicFiles(ServerOptions options)
     public string ResourceVersionOf(string gameVersion)
     {
         bool isVersion = gameVersion.Length <= 32 && gameVersion.Split('.').All(part => part != "" && part.All(char.IsAsciiLetterOrDigit));
-        var updates = new DirectoryInfo(Path.Combine(Folder, "VerRes", isVersion ? gameVersion : "-", "android"));
+        var updates = new DirectoryInfo(UpdatesOf(isVersion ? gameVersion : "-"));
         IEnumerable<string> versions = (updates.Exists ? updates.GetDirectories() : [])
             .Where(update => File.Exists(Path.Combine(update.FullName, $"files.txt.{update.Name}")))
             .Select(update => update.Name);
         return versions.Prepend(PackagedVersion).MaxBy(ReleaseOf)!;
     }
+
+    private string UpdatesOf(string gameVersion) => Path.Combine(Folder, "VerRes", gameVersion, "android");
 }

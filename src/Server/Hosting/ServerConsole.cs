@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Globalization;
 using System.Reflection;
 using System.Text.RegularExpressions;
@@ -70,10 +71,20 @@ internal sealed partial class ServerConsole(Features features, World world, Tabl
             .Select(part => TakesRest(part) ? $" [{part.Name}...]" : part.IsOptional ? $" [{part.Name}]" : $" <{part.Name}>"));
 
     [Command("help", "this list; put a text of several words in quotes, and write \\\" for a quote in it")]
-    private static string Help()
+    private static string Help() => string.Join('\n',
+    [
+        .. Table(Commands.Select(found => (UsageOf(found.Method, found.Command), found.Command.Help))),
+        "",
+        "What \"set\" changes:",
+        .. Table(typeof(Settings).GetProperties().Select(setting =>
+            (setting.Name, setting.GetCustomAttribute<DescriptionAttribute>()?.Description ?? ""))),
+    ]);
+
+    private static IEnumerable<string> Table(IEnumerable<(string Name, string Meaning)> rows)
     {
-        int width = Commands.Max(found => UsageOf(found.Method, found.Command).Length);
-        return string.Join('\n', Commands.Select(found => $"{UsageOf(found.Method, found.Command).PadRight(width)}  {found.Command.Help}"));
+        (string Name, string Meaning)[] all = [.. rows];
+        int width = all.Max(row => row.Name.Length);
+        return all.Select(row => $"{row.Name.PadRight(width)}  {row.Meaning}");
     }
 
     private string Run(string name, string[] words)

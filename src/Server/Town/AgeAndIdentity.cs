@@ -1,9 +1,10 @@
 namespace Vexmoor.Server;
 
-/// <summary>The birthday and the personal form, which a game asks for while the settings AgeLimit and InfoForm are on.</summary>
+/// <summary>The birthday and the personal form, which a game asks for while the settings AgeLimit, DailyMatches and InfoForm say so.</summary>
 internal sealed class AgeAndIdentity(World world, Calendar calendar)
 {
     private const uint LeastAge = 12;
+    private const uint FullAge = 18;
 
     // A birthday is midnight in the player's own zone.
     private const long ZoneSlack = TimeSpan.SecondsPerDay;
@@ -32,13 +33,24 @@ internal sealed class AgeAndIdentity(World world, Calendar calendar)
         Settings settings = world.Get<Settings>();
         login.Answer.Base.Birthday = player.Get<Details>().Birthday;
         login.Answer.Extra.CompleteInfoInput = player.Get<Details>().HasSentForm;
-        login.Answer.ChannelFunction = new ChannelFunctionData
+        var rules = new ChannelFunctionData
         {
             ForbiddenLogo = settings.AgeLimit,
-            AgeJudge = settings.AgeLimit,
+            AgeJudge = settings.AgeLimit || settings.DailyMatches > 0,
             InformationInput = settings.InfoForm,
-            PlayLimits = { new PlayLimit { Age = LeastAge - 1, Count = 0 } },
+            GameRestrict = settings.DailyMatches > 0,
         };
+        if (settings.AgeLimit)
+        {
+            rules.PlayLimits.Add(new PlayLimit { Age = LeastAge - 1, Count = 0 });
+        }
+
+        if (settings.DailyMatches > 0)
+        {
+            rules.PlayLimits.Add(new PlayLimit { Age = FullAge - 1, Count = settings.DailyMatches });
+        }
+
+        login.Answer.ChannelFunction = rules;
     }
 
     [Stored("personal-details")]

@@ -79,19 +79,49 @@ public class StageTests : ShownMatchTest
     }
 
     [Fact]
-    public void APieceGlidesToItsNewPlaceInTenFrames()
+    public void OfNamesOnTheGroundThatWouldOverlapOneIsShownAndNoneInAFight()
     {
-        EntityPerformerCtrl piece = FirstPiece();
-        float start = piece.Pos.X;
-
-        piece.Entity.Trans.ChangePosition(new Vector2d(10f, 0f), TransformType.Warp, null!);
-        PlayUntil(() => piece.Pos.X != start, 1.0 / 60);
-
-        foreach (float expected in (float[])[3, 5.45f, 7.27f, 8.4985f, 9.2492f, 9.6622f, 9.8649f, 9.9527f, 9.9858f, 9.9965f, 9.9965f])
+        Play(BotMatch.Create(2, 7));
+        PlayUntil(() => Match is { CurRound: 3, CurPhase: RoundPhase.Prepare });
+        foreach (float x in (float[])[1f, 1.4f, 6f])
         {
-            Assert.Equal(expected, piece.RootNode.LocalPosition.X - start, 0.001f);
-            Frames();
+            Match.HandleBattleAreaEvent(new BattleAreaDropEquipmentEvent
+            {
+                Area = BattleStuff.LockArea!,
+                EquipmentId = BattleMetas.Instance.EquipmentList[0].ResId,
+                Pos = new Vector2d(x, 6f),
+            });
         }
+
+        Frames(2);
+        Assert.Equal([true, false, true], Shown<EquipmentCollider>().OrderBy(item => item.Item!.DropId).Select(item => item.IsNameShown));
+        PlayUntil(() => Match.CurPhase == RoundPhase.Battle);
+        Frames(2);
+        Assert.DoesNotContain(Shown<EquipmentCollider>(), item => item.IsNameShown);
+    }
+
+    [Fact]
+    public void APieceRunsAtAnEvenPaceWhateverTheDrawnFrames()
+    {
+        const float stepOfAFrame = 0.3f;
+        EntityPerformerCtrl piece = FirstPiece();
+        List<float> speeds = [];
+        int last = BattleStuff.CurrentFrame;
+        for (int i = 0; i < 40; i++)
+        {
+            if (BattleStuff.CurrentFrame != last)
+            {
+                last = BattleStuff.CurrentFrame;
+                piece.Entity.Trans.ChangePosition(new Vector2d(stepOfAFrame, 0f), TransformType.Move, null!);
+            }
+
+            float before = piece.RootNode.LocalPosition.X;
+            double seconds = i % 3 == 0 ? 0.025 : 0.012;
+            Frames(1, seconds);
+            speeds.Add((piece.RootNode.LocalPosition.X - before) / (float)seconds);
+        }
+
+        Assert.All(speeds.Skip(15), speed => Assert.InRange(speed * Match.FrameSynchr.SecondPerFrame, stepOfAFrame * 0.9f, stepOfAFrame * 1.1f));
     }
 
     [Fact]

@@ -6,6 +6,7 @@ namespace Vexmoor.Client.Tests;
 public sealed class PackageUpdateTests : UpdateTest
 {
     private const string PackagePath = "/a/apks/2.0.0/pld.apk";
+    private const string Page = "https://vexmoor.example/get";
 
     private static readonly byte[] Package = [.. Enumerable.Range(0, 1 << 20).Select(i => (byte)(i / 7))];
 
@@ -18,21 +19,52 @@ public sealed class PackageUpdateTests : UpdateTest
     }
 
     [Theory]
-    [InlineData(VERSIONUPGRADETYPE_FORCE, true, "Login_4")]
-    [InlineData(VERSIONUPGRADETYPE_OPTIONAL, true, "Login_5")]
-    [InlineData(VERSIONUPGRADETYPE_FORCE, false, "Login_2")]
-    [InlineData(VERSIONUPGRADETYPE_OPTIONAL, false, "Login_3")]
-    public void OnlyAnOptionalUpdateCanBeDeclined(VERSIONUPGRADETYPE type, bool hasPackage, string question)
+    [InlineData(VERSIONUPGRADETYPE_FORCE, true, "", "Login_4", "1.00M")]
+    [InlineData(VERSIONUPGRADETYPE_OPTIONAL, true, "", "Login_5", "1.00M")]
+    [InlineData(VERSIONUPGRADETYPE_FORCE, false, Page, "Login_2", "")]
+    [InlineData(VERSIONUPGRADETYPE_OPTIONAL, false, Page, "Login_3", "")]
+    [InlineData(VERSIONUPGRADETYPE_FORCE, false, "", "Login_NeedsVersion", "2.0.0")]
+    [InlineData(VERSIONUPGRADETYPE_OPTIONAL, false, "", "Login_HasVersion", "2.0.0")]
+    public void OnlyAnOptionalUpdateCanBeDeclined(VERSIONUPGRADETYPE type, bool hasPackage, string page, string question, string about)
     {
         if (!hasPackage)
         {
             Served.Clear();
         }
 
-        Offer(type);
-        Assert.Equal(Localization.GetText(question, "1.00M"), Question);
+        Offer(type, page);
+        Assert.Equal(Localization.GetText(question, about), Question);
         UIPopupDialog.Close(ButtonType.Button2);
         Assert.Equal(type == VERSIONUPGRADETYPE_FORCE ? (true, Checking) : (false, Finish), (HasExited, State));
+    }
+
+    [Theory]
+    [InlineData(VERSIONUPGRADETYPE_FORCE)]
+    [InlineData(VERSIONUPGRADETYPE_OPTIONAL)]
+    public void WithoutABrowserThePageIsShownBeforeTheGameGoesOnOrEnds(VERSIONUPGRADETYPE type)
+    {
+        Served.Clear();
+        Offer(type, Page);
+        UIPopupDialog.Close(ButtonType.Button1);
+        Assert.Equal((Page, false, Checking), (UIPopupDialog.Instance.Msg2.Value, HasExited, State));
+
+        UIPopupDialog.Close(ButtonType.Button1);
+        Assert.Equal(Page, Clipboard.Text);
+        Assert.Equal(type == VERSIONUPGRADETYPE_FORCE ? (true, Checking) : (false, Finish), (HasExited, State));
+    }
+
+    [Fact]
+    public void APackageThatStopsComingEndsInAQuestionAndGoesOnWhereItWas()
+    {
+        Offer(VERSIONUPGRADETYPE_OPTIONAL);
+        Tricks[PackagePath] = new HttpAnswer(200, Package, CutAt: 1000);
+        Served.TryRemove(PackagePath, out _);
+        Agree();
+        Assert.Equal((Localization.GetText("Login_FileMissing"), Content.Address + PackagePath), (Question, UIPopupDialog.Instance.Msg2.Value));
+
+        Served[PackagePath] = Package;
+        Agree();
+        Assert.Equal((InstallApk, Package.Length), (State, (int)new FileInfo(ResManager.LocalApkPath).Length));
     }
 
     [Fact]
@@ -111,9 +143,10 @@ public sealed class PackageUpdateTests : UpdateTest
         Settle(CSMsgID.RSP_VERSION_CHECK);
     }
 
-    private void Offer(VERSIONUPGRADETYPE type)
+    private void Offer(VERSIONUPGRADETYPE type, string page = "")
     {
-        Check(answer => answer.VersionCheck = new() { UpgradeType = type, NewApkVersion = "2.0.0", ApkCdnUrl = Content.Address + "/a" });
+        Check(answer => answer.VersionCheck =
+            new() { UpgradeType = type, NewApkVersion = "2.0.0", ApkCdnUrl = Content.Address + "/a", UpgradeAddress = page });
         FramesUntil(() => Question != null);
     }
 }

@@ -60,6 +60,63 @@ public sealed class ResourceUpdateTests : UpdateTest
     }
 
     [Theory]
+    [InlineData(null, 0)]
+    [InlineData("cut", 10)]
+    [InlineData("bad b", 10)]
+    public void AnUpdateThatCannotFinishNamesTheFileAndLetsThePlayerDecide(string? served, int digestErrors)
+    {
+        Publish("a", "files.txt", Publish("a", "x.bin", "new x") + Line("b.bin", "new b"));
+        if (served != null)
+        {
+            Publish("a", "b.bin", served);
+            Publish("b", "b.bin", served);
+        }
+
+        Update();
+        Assert.Equal((Localization.GetText("Login_FileMissing"), "b.bin"), (Question, UIPopupDialog.Instance.Msg2.Value));
+        Assert.Equal(digestErrors, Errors.Length);
+        UIPopupDialog.Close(ButtonType.Button2);
+        Assert.True(HasExited);
+
+        Update();
+        AcceptErrors("md5 error");
+        Publish("a", "b.bin", "new b");
+        UIPopupDialog.Close(ButtonType.Button1);
+        AnswerCheck("18.0");
+        Assert.Equal((Finish, "new b", "new x"), (State, Stored("b.bin"), Stored("x.bin")));
+    }
+
+    [Theory]
+    [InlineData("changed")]
+    [InlineData(null)]
+    public void AFileOfTheInstalledUpdateThatIsDamagedOrSetAsideIsFetchedAgain(string? now)
+    {
+        File.Delete(ResUtility.DataPath + "b.bin");
+        if (now != null)
+        {
+            Store("b.bin", now);
+        }
+
+        Served[$"/a/VerRes/{AppUtil.GetAppVersion()}/android/17.0/files.txt.17.0"] = Utf8(Stored("files.txt")!);
+        Served[$"/a/VerRes/{AppUtil.GetAppVersion()}/android/17.0/b.bin.17.0"] = Utf8("old b");
+        Update("17.0");
+
+        Assert.Equal((Finish, "old b", 2), (State, Stored("b.bin"), Content.Paths.Count));
+    }
+
+    [Fact]
+    public void AFileThatIsAsPackagedIsTakenFromThere()
+    {
+        const string Table = "Config/resbin/common.bin";
+        Store(Table, "changed by the last update");
+        Publish("a", "files.txt", Utility.ReadStreamingAssetsText("files.txt"));
+        Update();
+
+        Assert.Equal((Finish, 1), (State, Content.Paths.Count));
+        Assert.Equal(Utility.ReadStreamingAssetsBytes(Table), ResUtility.ReadAssestBytes(Table));
+    }
+
+    [Theory]
     [InlineData("../escaped")]
     [InlineData("x/../../escaped")]
     [InlineData("..\\escaped")]
@@ -114,6 +171,14 @@ public sealed class ResourceUpdateTests : UpdateTest
     }
 
     [Fact]
+    public void WhatABrokenInstallationHasLeftIsRemovedWhenTheUpdateIsWithdrawn()
+    {
+        ResManager.WriteResVer(ResManager.StartResVer);
+        Update("1.0");
+        Assert.Equal((NeedExtract, "0.0"), (State, ResManager.ReadResVer()));
+    }
+
+    [Fact]
     public void GoingBackToThePackagedResourcesAsksForAReloadButAFirstStartDoesNot()
     {
         bool isOver = false;
@@ -157,6 +222,11 @@ public sealed class ResourceUpdateTests : UpdateTest
     private void Update(string version = "18.0", Action? meanwhile = null)
     {
         ResManager.Instance.ProcessResUpdate((state, total, current) => Reports.Add((state, total, current)));
+        AnswerCheck(version, meanwhile);
+    }
+
+    private void AnswerCheck(string version, Action? meanwhile = null)
+    {
         Peer.Answer(Expect(CSMsgID.REQ_RESOURCE_VERSION_CHECK), answer => answer.ResourceVersionCheck =
             new() { ResourceVersion = version, Cdn = Content.Address + "/a", SlaveCdn = Content.Address + "/b" });
         Settle(CSMsgID.RSP_RESOURCE_VERSION_CHECK);

@@ -44,7 +44,9 @@ internal sealed class Film : IDisposable
     /// <summary>Writes the strip and answers its path.</summary>
     public string Develop()
     {
-        ContactSheet.Write(_path, Math.Max(1, StripWidth / _size.Width), (_size.Width, _size.Height), _pictures);
+        // A long film grows to both sides, since many viewers refuse a picture of more than 16,000 pixels.
+        int columns = Math.Max(StripWidth / _size.Width, (int)Math.Sqrt(_pictures.Count * (double)_size.Height / _size.Width));
+        ContactSheet.Write(_path, columns, (_size.Width, _size.Height), _pictures);
         _pictures.Clear();
         return _path;
     }

@@ -39,7 +39,12 @@ internal sealed class CardDrag
         _floating?.IsDrag = true;
         _model = UIBattleHelper.GetDragHeroModelInUI(card.Res.EntityResId);
         _underModel.Add(Marks.Chosen, _model?.Transform);
-        _model?.SetActive(false);
+        if (_model != null)
+        {
+            _model.SetActive(false);
+            BattleStuff.BattleStage?.FormerPlaces.Hold(card, _model);
+        }
+
         if (Board.IsShowDragLineEffect)
         {
             _arrow = GameObjectPoolMgr.Alloc(ArrowKey, BattleWorld.Instance.Transform)?.GetComponent<FXArrowLine>();
@@ -50,6 +55,7 @@ internal sealed class CardDrag
 
     public void End()
     {
+        BattleStuff.BattleStage?.FormerPlaces.LetGo(Card!);
         Card = null;
         Swap.Exit();
         _hints.Clear();

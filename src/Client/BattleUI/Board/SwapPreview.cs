@@ -28,7 +28,12 @@ internal sealed class SwapPreview
         _partner = partner;
         _dragModel = dragModel;
         _ghost = UIBattleHelper.GetDragHeroModelInUI(partner.Res.EntityResId);
-        _ghost?.Transform.Position = start.Position;
+        if (_ghost != null)
+        {
+            _ghost.Transform.Position = start.Position;
+            BattleStuff.BattleStage?.FormerPlaces.Hold(partner, _ghost);
+        }
+
         SetVisible(dragged, false);
         SetVisible(partner, false);
         UIBattleHelper.SetModelShader(_ghost, ShaderModelType.AlphaByTime);
@@ -42,6 +47,7 @@ internal sealed class SwapPreview
             return;
         }
 
+        BattleStuff.BattleStage?.FormerPlaces.LetGo(_partner);
         SetVisible(_dragged!, true);
         SetVisible(_partner, true);
         UIBattleHelper.SetModelShader(_dragModel, ShaderModelType.Alpha);

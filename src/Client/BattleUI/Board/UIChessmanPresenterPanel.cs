@@ -65,6 +65,15 @@ public class UIChessmanPresenterPanel : PrefabSingleton<UIChessmanPresenterPanel
     /// <summary>Fills those of the player's slots that are in the list.</summary>
     protected static void ShowHand(BattlePlayer player, List<HeroCardElement> slots)
     {
+        // Emptied first, so that a card that moves along the bench is seen to leave its old place.
+        foreach (HeroCardElement slot in slots)
+        {
+            if (slot.OwnId == player.ID && slot.Data != player.GetHandCardByPos(slot.Index))
+            {
+                slot.ClearView();
+            }
+        }
+
         foreach (HeroCardElement slot in slots)
         {
             if (slot.OwnId == player.ID)

@@ -9,6 +9,13 @@ public sealed class UIBattleEffectRoot : PrefabSingleton<UIBattleEffectRoot>
     public static Vector3 FromScene(Vector3 position) =>
         UIScreen.Camera.ScreenToWorldPoint(BattleCamera.Instance.Cam.WorldToScreenPoint(position) with { Z = 0 }) with { Z = 0 };
 
+    /// <summary>The point of the boards' ground that a point of the screens covers.</summary>
+    public static Vector3 ToGround(Vector3 position)
+    {
+        Ray view = BattleCamera.Instance.Cam.ScreenPointToRay(UIScreen.Camera.WorldToScreenPoint(position).XY);
+        return view.Origin - view.Direction * (view.Origin.Y / view.Direction.Y);
+    }
+
     /// <summary>Takes the effect in, at the place of <paramref name="parent"/>.</summary>
     public void SetParent(SceneObject obj, Transform parent)
     {

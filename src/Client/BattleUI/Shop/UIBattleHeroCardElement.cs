@@ -98,6 +98,11 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
 
     public void ClearView()
     {
+        if (Data != null && !IsDrag && SceneObject.ActiveInHierarchy)
+        {
+            BattleStuff.BattleStage?.FormerPlaces.Note(Data, UIBattleEffectRoot.ToGround(Figure.Transform.Position));
+        }
+
         Data = null;
         IsExitSameCard = IsCanStarUp = IsDrag = false;
         Figure.Show(null);

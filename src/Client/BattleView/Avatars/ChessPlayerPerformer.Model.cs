@@ -75,7 +75,12 @@ public sealed partial class ChessPlayerPerformer
         _curAnim = null;
         ModelBinder = Model.GetComponent<ActorModelBinder>();
         PlaceModel();
-        SafePlayAnim(_state switch { ChessPlayerState.ForceMove => RunAnim, ChessPlayerState.Death => LoseAnim, _ => IdleAnim });
+        SafePlayAnim(_state == ChessPlayerState.ForceMove ? RunAnim : IdleAnim);
+        if (_state == ChessPlayerState.Death && _next == Step.None)
+        {
+            _animator?.Play(LoseAnim, normalizedTime: 1);
+        }
+
         foreach (ChessPlayerEffect worn in _cacheEffect.Values)
         {
             worn.Show(this, Art.ArtRoot);

@@ -16,6 +16,7 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
     public SceneObject Fx_CanStar = null!;
     public BoxCollider Collider = null!;
 
+    private FigureGlide _glide;
     private string? _loopAnim;
     private string? _hintKey;
     private SceneObject? _hint;
@@ -89,9 +90,16 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
 
         ClearView();
         Data = data;
-        if (data != null)
+        if (data == null)
         {
-            FreshModelView();
+            return;
+        }
+
+        FreshModelView();
+        if (BattleStuff.BattleStage?.FormerPlaces.Find(data) is { } before)
+        {
+            _glide = new FigureGlide(before, Transform.Position);
+            PlaceModel();
         }
     }
 
@@ -112,8 +120,14 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
 
     public void ClearView()
     {
+        if (Data != null && Model != null)
+        {
+            BattleStuff.BattleStage?.FormerPlaces.Note(Data, Model.Transform.Position);
+        }
+
         IsCanStarUp = false;
         GameObjectPoolMgr.RecycleRecursively(Model);
+        _glide = default;
         Data = null;
         Model = null;
         ModelAnim = null;
@@ -186,6 +200,12 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
 
     public void Update()
     {
+        if (!_glide.IsOver)
+        {
+            _glide.Advance(Time.Delta);
+            PlaceModel();
+        }
+
         string? key = !CheckShareAreaEffectActive() ? null
             : UIBattleVexmoorPresenter.Instance?.CurPresenterChessman is { Tag: not ChessmanCardTag.Share } ? StrongHint : PlainHint;
         if (key == _hintKey)
@@ -197,6 +217,8 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         _hintKey = key;
         _hint = key == null ? null : GameObjectPoolMgr.Alloc(key, Transform);
     }
+
+    private void PlaceModel() => Model?.Transform.Position = Transform.Position + _glide.Offset;
 
     private void RefreshStarMark() => Fx_CanStar.SetActive(IsCanStarUp && !IsCanStarUpBySkillEffect && Model is { ActiveSelf: true });
 }

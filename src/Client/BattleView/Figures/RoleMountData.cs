@@ -15,7 +15,8 @@ public sealed class RoleMountData
 
     public bool IsVail => IsVailBattle || IsVailHand;
 
-    public Transform? MountPoint => IsVailBattle ? BattleCard!.Entity.Value!.PerformerCtrl.RootNode : HandCard?.Transform;
+    public Transform? MountPoint => IsVailBattle ? BattleCard!.Entity.Value!.PerformerCtrl.RootNode
+        : HandCard?.Model?.Transform ?? HandCard?.Transform;
 
     public void FreshData(ChessmanBattleData battleCard)
     {

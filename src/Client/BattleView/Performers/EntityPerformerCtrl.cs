@@ -6,16 +6,13 @@ namespace Vexmoor.Client;
 /// </summary>
 public sealed partial class EntityPerformerCtrl : IEntityView
 {
-    private const int GlideFrames = 10;
-
-    /// <summary>Fraction of the remaining distance to cover, indexed by the number of drawn frames that are left.</summary>
-    private static readonly float[] FrameLerpRatio = [0.75f, 0.7f, 0.65f, 0.6f, 0.55f, 0.5f, 0.45f, 0.4f, 0.35f, 0.3f];
+    private const float TurnSeconds = 0.15f;
 
     private readonly Action<EntityAbnormityType, bool> _onAbnormityChange;
     private ushort _posVer;
     private byte _scaleVer;
     private byte _dirVer;
-    private int _transRefreshFrame;
+    private float _turnSecondsLeft;
 
     public EntityPerformerCtrl()
     {
@@ -109,6 +106,9 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         ScaleNode.LocalScale = new Vector3(FrameScale);
         DefaultPerformerRes = createInfo.GetMeta<DynPerformerResData>()?.ResPath ?? res.PerformerRes.ResPath;
         IsVisable = RootNode.SceneObject.Layer == Layers.Default;
+        _isNew = true;
+        _card = null;
+        _glide = default;
     }
 
     public void Initialize()
@@ -118,7 +118,11 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         RefreshActive();
     }
 
-    public void Uninitialize() => UninitBuff();
+    public void Uninitialize()
+    {
+        NotePlace();
+        UninitBuff();
+    }
 
     public void PostUninitialize()
     {
@@ -148,25 +152,35 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         if (_facesPlayer != IsBeingPlaced)
         {
             _facesPlayer = IsBeingPlaced;
-            _transRefreshFrame = GlideFrames;
+            _turnSecondsLeft = TurnSeconds;
         }
 
-        if (_transRefreshFrame > 0)
+        if (_isNew && HasModel)
         {
-            Glide(FrameLerpRatio[--_transRefreshFrame]);
+            Arrive();
         }
 
+        Move();
+        Turn();
         Performer?.UpdatePresentation();
     }
 
-    public void PlaceAt(Vector2d pos) => Pos = pos.ToVector3Xzy();
+    public void PlaceAt(Vector2d pos)
+    {
+        Vector3 before = HeldPlace ?? RootNode.LocalPosition;
+        Pos = pos.ToVector3Xzy();
+        if (HasModel)
+        {
+            SetOutFrom(before);
+        }
+    }
 
     /// <summary>Turns only the picture, until the entity itself turns again.</summary>
     public void TurnTo(Quaternion rotation)
     {
         _dirVer = Entity.Trans.DirVersion;
         FrameRot = rotation;
-        _transRefreshFrame = GlideFrames;
+        _turnSecondsLeft = TurnSeconds;
     }
 
     public IAuraView? ShowAura(string resPath, uint skinId, long radius, uint campId) =>
@@ -216,7 +230,7 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         _posVer = trans.PosVersion;
         _scaleVer = trans.ScaleVersion;
         _dirVer = trans.DirVersion;
-        _transRefreshFrame = 0;
+        _turnSecondsLeft = 0;
         Pos = trans.ScenePos3D;
         FrameScale = FixedMath.FixToFloat(trans.Scale);
         FrameRot = RotationOf(trans);
@@ -234,30 +248,53 @@ public sealed partial class EntityPerformerCtrl : IEntityView
             _posVer = trans.PosVersion;
             DestPos = trans.ScenePos3D;
             CurPos = isWarp ? DestPos : CurPos;
-            _transRefreshFrame = isWarp ? Math.Max(_transRefreshFrame, 1) : GlideFrames;
+        }
+        else
+        {
+            CurPos = DestPos;
         }
 
         if (trans.ScaleVersion != _scaleVer)
         {
             _scaleVer = trans.ScaleVersion;
             FrameScale = FixedMath.FixToFloat(trans.Scale);
-            _transRefreshFrame = GlideFrames;
+            _turnSecondsLeft = TurnSeconds;
         }
 
         if (trans.DirVersion != _dirVer)
         {
             _dirVer = trans.DirVersion;
             FrameRot = RotationOf(trans);
-            _transRefreshFrame = GlideFrames;
+            _turnSecondsLeft = TurnSeconds;
         }
     }
 
     private Quaternion RotationOf(ComTransform trans) =>
         RotationOf(trans.Angle, Entity.Unit is { UnitFlag: UnitTypeFlag.Chessman } ? 0 : trans.PitchAngle);
 
-    private void Glide(float share)
+    /// <summary>
+    /// The newest simulated place is reached when the next one is due. So whoever runs does it at an even pace, one frame behind.
+    /// </summary>
+    private void Move()
     {
-        RootNode.LocalPosition = CurPos = Vector3.Lerp(CurPos, DestPos, share);
+        if (CurPos != DestPos)
+        {
+            CurPos = Vector3.Lerp(CurPos, DestPos, BattleStuff.FrameShare);
+        }
+
+        _glide.Advance(Time.Delta);
+        RootNode.LocalPosition = CurPos + _glide.Offset;
+    }
+
+    private void Turn()
+    {
+        if (_turnSecondsLeft <= 0)
+        {
+            return;
+        }
+
+        float share = Math.Min(1, Time.Delta / _turnSecondsLeft);
+        _turnSecondsLeft -= Time.Delta;
         ScaleNode.LocalScale = Vector3.Lerp(ScaleNode.LocalScale, new Vector3(FrameScale * PerformerSceneScale), share);
         if (Model?.Transform is { } model)
         {

@@ -16,6 +16,8 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
 
     public BattleContext? Context { get; private set; }
 
+    public FormerPlaces FormerPlaces { get; } = new();
+
     public bool IsLoadingScene => BoardScenes.IsLoading;
 
     /// <summary>The stage of the mode; an empty one when the mode has none.</summary>

@@ -36,6 +36,9 @@ public static class BattleStuff
     /// <summary>The smoothed frame of the match that is being drawn.</summary>
     public static int CurrentFrame { get; private set; }
 
+    /// <summary>The share that this drawn frame has in the time from the last one to the next simulated frame.</summary>
+    public static float FrameShare { get; private set; }
+
     public static BattlePlayer? LastLockPlayer { get; private set; }
 
     /// <summary>Registrations of all kinds; none outlives its match.</summary>
@@ -214,6 +217,8 @@ public static class BattleStuff
 
         FrameChanged = clock.SmoothCurFrame != CurrentFrame;
         CurrentFrame = clock.SmoothCurFrame;
+        float untilNext = Math.Max(0, (CurrentFrame + 1) * clock.SecondPerFrame - clock.SmoothTime);
+        FrameShare = Time.Delta > 0 ? Time.Delta / (Time.Delta + untilNext) : 0;
     }
 
     private static void Lock(BattlePlayer player)

@@ -20,7 +20,7 @@ public sealed class UIHallActivityFollow : UIMenu<UIHallActivityFollow>
         if (followType != 0 && Enum.IsDefined(service))
         {
             string page = DefaultPages + service.ToString().ToLowerInvariant();
-            Application.OpenWebAddress(GlobalConfig.Instance.GetChannelConfig().GetFollowUrl(service, page));
+            WebPage.Open(GlobalConfig.Instance.GetChannelConfig().GetFollowUrl(service, page));
         }
 
         ActivitiesDataMgr.Instance.SkipInterface((uint)FuncSkip.UIHallActivityFollow, 0);

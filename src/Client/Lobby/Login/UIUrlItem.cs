@@ -29,7 +29,7 @@ public sealed class UIUrlItem : UILink
         if (url != "" && AsksFirst)
         {
             UIPopupDialog.OpenYesNo(Localization.GetText("Email_OpenLink"), url.Replace("<", "%3C", StringComparison.Ordinal),
-                UIPopupDialog.IfConfirmed(() => Application.OpenWebAddress(url)));
+                UIPopupDialog.IfConfirmed(() => WebPage.Open(url)));
         }
         else if (url != "")
         {

@@ -1,27 +1,31 @@
 namespace Vexmoor.Client;
 
-/// <summary>Starts a task again after each failure until its tries are used up, with a pause that grows to five seconds.</summary>
+/// <summary>Starts a download again after each failure, with a pause that grows to five seconds, until its tries are used up.</summary>
 /// <param name="start">Begins a try; they count from 0.</param>
-internal sealed class RetryRunner(Action<int> start, int maxTries = RetryRunner.Endless)
+/// <param name="maxTries">Only those in a row that have brought nothing new.</param>
+internal sealed class RetryRunner(Action<int> start, int maxTries, float pauseStep = 0.5f)
 {
-    public const int Endless = int.MaxValue;
-
-    private const float PauseStep = 0.5f;
     private const float LongestPause = 5;
 
-    private int _failures;
+    private int _tries;
+    private int _vainTries;
+    private long _mostBytes;
 
-    public void Start() => start(_failures);
+    public void Start() => start(_tries);
 
     /// <summary>False when that was the last try.</summary>
-    public bool SetTaskError()
+    /// <param name="bytes">How much of the file there is by now.</param>
+    public bool SetTaskError(long bytes)
     {
-        if (++_failures >= maxTries)
+        _tries++;
+        _vainTries = bytes > _mostBytes ? 0 : _vainTries + 1;
+        _mostBytes = Math.Max(_mostBytes, bytes);
+        if (_vainTries >= maxTries)
         {
             return false;
         }
 
-        Scheduler.Instance.AddSingleTask(Start, Math.Min(_failures * PauseStep, LongestPause));
+        Scheduler.Instance.AddSingleTask(Start, Math.Min(_vainTries * pauseStep, LongestPause));
         return true;
     }
 }

@@ -2,7 +2,10 @@ using static Vexmoor.Client.DownloadManager;
 
 namespace Vexmoor.Client;
 
-/// <summary>The downloads of one resource update. Each is tried five times at one server, then five times at the next.</summary>
+/// <summary>
+/// The downloads of one resource update. Each is tried five times at one server, then five times at the next, and is given up after ten
+/// tries that brought nothing new.
+/// </summary>
 internal sealed class ResDownloadRetryTask(IReadOnlyList<string> servers, string version)
 {
     private const int MAX_RETRY_DOWNLOAD_COUNT = 10;
@@ -13,11 +16,11 @@ internal sealed class ResDownloadRetryTask(IReadOnlyList<string> servers, string
     /// <summary>Nothing is started or reported afterwards.</summary>
     public void Cancel() => _isCancelled = true;
 
-    /// <summary>The callback gets null after ten tries. A list that is no good counts as a failed try.</summary>
+    /// <summary>The callback gets null for a list that was given up. One that is no good counts as a failed try.</summary>
     public void FetchList(Action<ResourceList?> callback)
     {
         ResourceList? list = null;
-        Retry(ResUtility.FilesName, MAX_RETRY_DOWNLOAD_COUNT, (url, listener) => DownloadManager.Instance.AddDownloadOnly(notice =>
+        Retry(ResUtility.FilesName, (url, listener) => DownloadManager.Instance.AddDownloadOnly(notice =>
         {
             bool isBad = notice.noticeType == NoticeType.UPDATE_OK && (list = ResourceList.Parse(notice.bytes!)) == null;
             listener(isBad ? new NoticeData(NoticeType.UPDATE_ERROR, 0) : notice);
@@ -30,16 +33,16 @@ internal sealed class ResDownloadRetryTask(IReadOnlyList<string> servers, string
         });
     }
 
-    /// <summary>Tries without end; the callback hears of the progress and of the success.</summary>
+    /// <summary>The callback hears of the progress, and at the end of the success or of a file that was given up.</summary>
     public void FetchFile(ResourceFile file, string savePath, Action<NoticeData> callback) =>
-        Retry(file.Path, RetryRunner.Endless, (url, listener) =>
+        Retry(file.Path, (url, listener) =>
             DownloadManager.Instance.AddDownloadAndWrite(listener, url, savePath, $"{file.Path}|{file.Md5}", file.Md5, file.Size),
             callback);
 
-    private void Retry(string path, int tries, Action<string, Action<NoticeData>> download, Action<NoticeData> callback)
+    private void Retry(string path, Action<string, Action<NoticeData>> download, Action<NoticeData> callback)
     {
         RetryRunner? runner = null;
-        runner = new RetryRunner(OnStart, tries);
+        runner = new RetryRunner(OnStart, MAX_RETRY_DOWNLOAD_COUNT);
         runner.Start();
 
         void OnStart(int retryCount)
@@ -52,7 +55,7 @@ internal sealed class ResDownloadRetryTask(IReadOnlyList<string> servers, string
 
         void OnNotice(NoticeData notice)
         {
-            if (!_isCancelled && (notice.noticeType != NoticeType.UPDATE_ERROR || !runner!.SetTaskError()))
+            if (!_isCancelled && (notice.noticeType != NoticeType.UPDATE_ERROR || !runner!.SetTaskError(notice.currentBytes)))
             {
                 callback(notice);
             }

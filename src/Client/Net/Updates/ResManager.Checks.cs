@@ -166,18 +166,19 @@ public sealed partial class ResManager
     {
         CdnConfig.ResCdns = [verdict.Cdn, verdict.SlaveCdn];
         ulong number = GetResVerClient(verdict.ResourceVersion);
-        if (number == GetResVerClient())
+        bool isStored = number == GetResVerClient();
+        if (number != GetResVerClient(StartResVer))
+        {
+            StartRoutine(ref _resourceRoutine, isStored ? CheckResources(verdict) : UpdateResources(verdict));
+        }
+        else if (isStored && !HasUpdatedFiles())
         {
             ResourceUpdate(eResUpdateState.Finish);
         }
-        else if (number == GetResVerClient(StartResVer))
+        else
         {
             WriteResVer(EmptyResVer);
             ResourceUpdate(eResUpdateState.NeedExtract);
-        }
-        else
-        {
-            StartRoutine(ref _resourceRoutine, UpdateResources(verdict));
         }
     }
 }

@@ -8,6 +8,7 @@ namespace Vexmoor.Client;
 public sealed partial class ResManager
 {
     private const float PackageRetrySeconds = 5;
+    private const int PackageTries = 5;
     private const int LongestDigestFile = 1024;
 
     private static readonly TimeSpan PackageSizeTimeOut = TimeSpan.FromSeconds(8);
@@ -40,14 +41,14 @@ public sealed partial class ResManager
         using _DownloadHandler? package = size.Result > 0 ? OpenPackage(size.Result.Value) : null;
         if (package == null)
         {
-            Ask(Localization.GetText(IsUpgradeForced ? "Login_2" : "Login_3"), OpenUpgradePage, _upgrade.UpgradeContent);
+            OfferUpgradePage();
             yield break;
         }
 
         long total = size.Result!.Value;
         string begun = package.DownedLength > 0 ? Megabytes(package.DownedLength, "0.00") + "/" : "";
         Ask(Localization.GetText(IsUpgradeForced ? "Login_4" : "Login_5", $"{begun}{Megabytes(total, "0.00")}M"),
-            () => StartRoutine(ref _packageRoutine, DownloadAndInstallAPK(total)), _upgrade.UpgradeContent);
+            () => StartPackage(total), _upgrade.UpgradeContent);
     }
 
     private IEnumerator FetchPackageDigest()
@@ -83,37 +84,44 @@ public sealed partial class ResManager
         return package;
     }
 
-    private IEnumerator DownloadAndInstallAPK(long size)
+    private void StartPackage(long size)
     {
         Screen.KeepAwake = true;
-        while (true)
+        RetryRunner? tries = null;
+        tries = new RetryRunner(_ => StartRoutine(ref _packageRoutine, DownloadAndInstallAPK(size, tries!)), PackageTries, PackageRetrySeconds);
+        tries.Start();
+    }
+
+    private IEnumerator DownloadAndInstallAPK(long size, RetryRunner tries)
+    {
+        if (OpenPackage(size) is not { } package)
         {
-            if (OpenPackage(size) is not { } package)
-            {
-                Abandon("Login_0", Localization.GetText("Login_40"));
-                yield break;
-            }
+            Abandon("Login_0", Localization.GetText("Login_40"));
+            yield break;
+        }
 
-            Task<string?> fetch = Task.Run(async () =>
+        Task<string?> fetch = Task.Run(async () =>
+        {
+            using (package)
             {
-                using (package)
-                {
-                    return await package.Fetch(_shutdown.Token);
-                }
-            });
-            while (!fetch.IsCompleted)
-            {
-                ApkUpdate(eResUpdateState.Downloading, size, package.DownedLength);
-                yield return null;
+                return await package.Fetch(_shutdown.Token);
             }
+        });
+        while (!fetch.IsCompleted)
+        {
+            ApkUpdate(eResUpdateState.Downloading, size, package.DownedLength);
+            yield return null;
+        }
 
-            if (fetch is { IsCompletedSuccessfully: true, Result: null })
-            {
-                break;
-            }
-
+        if (fetch is not { IsCompletedSuccessfully: true, Result: null })
+        {
             Log.Info($"The package is not whole yet: {fetch.Exception?.Message ?? fetch.Result}");
-            yield return Wait.Seconds(PackageRetrySeconds);
+            if (!tries.SetTaskError(package.DownedLength))
+            {
+                OfferAnotherTry(PackageUrlStem + ".apk", () => StartPackage(size), GoOnWithoutUpgrade, isNeeded: IsUpgradeForced);
+            }
+
+            yield break;
         }
 
         ApkUpdate(eResUpdateState.Downloading, size, size);
@@ -147,10 +155,26 @@ public sealed partial class ResManager
         GoOnWithoutUpgrade();
     }
 
+    private void OfferUpgradePage()
+    {
+        if (Application.IsWebAddress(_upgrade.UpgradeAddress, out _))
+        {
+            Ask(Localization.GetText(IsUpgradeForced ? "Login_2" : "Login_3"), OpenUpgradePage, _upgrade.UpgradeContent);
+        }
+        else
+        {
+            UIPopupDialog.Open1(Localization.GetText("Login_0"),
+                Localization.GetText(IsUpgradeForced ? "Login_NeedsVersion" : "Login_HasVersion", _upgrade.NewApkVersion),
+                Localization.GetText("Common_Ok"), _ => GoOnWithoutUpgrade(), Localization.GetText(_upgrade.UpgradeContent));
+        }
+    }
+
     private void OpenUpgradePage()
     {
-        Application.OpenWebAddress(_upgrade.UpgradeAddress);
-        AppUtil.ForceExit();
+        if (WebPage.Open(_upgrade.UpgradeAddress, closed: GoOnWithoutUpgrade))
+        {
+            AppUtil.ForceExit();
+        }
     }
 
     private void Ask(string? question, Action yes, string descriptionKey = "")

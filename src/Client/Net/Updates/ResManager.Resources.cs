@@ -38,6 +38,50 @@ public sealed partial class ResManager
         yield return Wait.Until(() => isAgreed);
     }
 
+    /// <summary>The files that the game would not read as listed now, be they new, changed or damaged. It takes a worker.</summary>
+    private static List<ResourceFile> Outdated(ResourceList list)
+    {
+        byte[] packagedList = Utility.ReadStreamingAssetsBytes(ResUtility.FilesName) ?? [];
+        HashSet<(string, string)> packaged =
+            [.. ResourceList.Parse(packagedList, allowsMoreFields: true)?.Files.Select(file => (file.Path, file.Md5)) ?? []];
+        return [.. list.Files.Where(file => File.Exists(ResUtility.DataPath + file.Path)
+            ? !HasDigest(ResUtility.DataPath + file.Path, file.Md5)
+            : !packaged.Contains((file.Path, file.Md5)))];
+    }
+
+    /// <summary>Whether the file lies in that folder, fetched by an interrupted run or taken from the packaged files.</summary>
+    private static bool Provide(ResourceFile file, string folder)
+    {
+        if (HasDigest(folder + file.Path, file.Md5))
+        {
+            return true;
+        }
+
+        byte[]? packaged = Utility.ReadStreamingAssetsBytes(file.Path);
+        if (!file.IsInBundleFolder)
+        {
+            ResUtility.XorEncode(packaged);
+        }
+
+        return packaged != null && Utility.GetMd5(packaged).Equals(file.Md5, StringComparison.OrdinalIgnoreCase)
+            && TryFiles(() => SafeFile.Write(folder + file.Path, packaged)) == null;
+    }
+
+    /// <summary>A file of the installed update may have been set aside, or have changed on the disk.</summary>
+    private IEnumerator CheckResources(CSRspResourceVersionCheck verdict)
+    {
+        Task<bool> isWhole = Task.Run(() => StoredList() is { } list && Outdated(list).Count == 0);
+        yield return new TaskOperation(isWhole);
+        if (isWhole.Result)
+        {
+            ResourceUpdate(eResUpdateState.Finish);
+        }
+        else
+        {
+            yield return UpdateResources(verdict);
+        }
+    }
+
     private IEnumerator UpdateResources(CSRspResourceVersionCheck verdict)
     {
         _waitingUpdate = null;
@@ -52,21 +96,33 @@ public sealed partial class ResManager
             yield break;
         }
 
-        // An interrupted run may have fetched some of them.
         string folder = ResUtility.ResDownloadTmpDataPath;
-        List<ResourceFile> changed = list.ChangedSince(StoredList());
-        Task<List<ResourceFile>> missing = Task.Run(() => changed.FindAll(file => !HasDigest(folder + file.Path, file.Md5)));
+        Task<List<ResourceFile>> changed = Task.Run(() => Outdated(list));
+        yield return new TaskOperation(changed);
+        Task<List<ResourceFile>> missing = Task.Run(() => changed.Result.FindAll(file => !Provide(file, folder)));
         yield return new TaskOperation(missing);
         yield return AskOnMobileData(missing.Result.Sum(file => file.Size), verdict.UpgradeContent);
-        yield return Fetch(_downloads, missing.Result, folder);
+        var fetch = new ResourceFetch(_downloads, missing.Result, folder);
+        while (!fetch.IsOver)
+        {
+            yield return null;
+            ResourceUpdate(eResUpdateState.Downloading, fetch.Total, fetch.Current);
+        }
+
+        if (fetch.Missing is { } lost)
+        {
+            OfferAnotherTry(lost.Path, () => ProcessResUpdate(_resUpdateCallback!), AppUtil.ForceExit, isNeeded: true);
+            yield break;
+        }
+
         if (TryFiles(() => SafeFile.Write(folder + ResUtility.FilesName, list.Bytes)) != null)
         {
             Abandon("Login_0", Localization.GetText("Login_40"));
             yield break;
         }
 
-        _waitingUpdate = (verdict.ResourceVersion, [.. changed.Select(file => file.Path), ResUtility.FilesName]);
-        if (changed.Exists(file => file.IsBundle))
+        _waitingUpdate = (verdict.ResourceVersion, [.. changed.Result.Select(file => file.Path), ResUtility.FilesName]);
+        if (changed.Result.Exists(file => file.IsBundle))
         {
             ResourceUpdate(eResUpdateState.Logout);
             yield break;
@@ -78,29 +134,6 @@ public sealed partial class ResManager
         if (MoveTempResFiles())
         {
             ResourceUpdate(eResUpdateState.Finish);
-        }
-    }
-
-    private IEnumerator Fetch(ResDownloadRetryTask downloads, List<ResourceFile> files, string folder)
-    {
-        long total = files.Sum(file => file.Size);
-        long current = 0;
-        int open = files.Count;
-        foreach (ResourceFile file in files)
-        {
-            long counted = 0;
-            downloads.FetchFile(file, folder + file.Path, notice =>
-            {
-                current += notice.currentBytes - counted;
-                counted = notice.currentBytes;
-                open -= notice.noticeType == DownloadManager.NoticeType.UPDATE_OK ? 1 : 0;
-            });
-        }
-
-        while (open > 0)
-        {
-            yield return null;
-            ResourceUpdate(eResUpdateState.Downloading, total, current);
         }
     }
 }

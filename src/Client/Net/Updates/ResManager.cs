@@ -130,6 +130,15 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
 
     private static string Megabytes(long bytes, string format) => (bytes / Megabyte).ToString(format, CultureInfo.InvariantCulture);
 
+    /// <summary>Names a file that was given up, and lets the player decide.</summary>
+    /// <param name="isNeeded">Nobody can play without it, so that the other way is out of the game.</param>
+    private static void OfferAnotherTry(string file, Action again, Action otherwise, bool isNeeded)
+    {
+        UIPopupDialog.Open2(Localization.GetText("Login_0"), Localization.GetText("Login_FileMissing"), Localization.GetText("Login_TryAgain"),
+            Localization.GetText(isNeeded ? "NetExp_2" : "Account_NotNow"), button =>
+                (button == ButtonType.Button1 ? again : otherwise)(), file);
+    }
+
     /// <summary>Says why the game cannot go on, and ends it.</summary>
     private static void Abandon(string titleKey, string? message) =>
         UIPopupDialog.Open1(Localization.GetText(titleKey), message, Localization.GetText("Common_Ok"), _ => AppUtil.ForceExit());

@@ -49,13 +49,6 @@ public sealed record ResourceList(byte[] Bytes, IReadOnlyList<ResourceFile> File
         return files.Count > 0 ? new ResourceList(bytes, [.. files.Values]) : null;
     }
 
-    /// <summary>The files that are new or have another digest.</summary>
-    public List<ResourceFile> ChangedSince(ResourceList? stored)
-    {
-        HashSet<(string, string)> had = [.. stored?.Files.Select(file => (file.Path, file.Md5)) ?? []];
-        return [.. Files.Where(file => !had.Contains((file.Path, file.Md5)))];
-    }
-
     private static bool IsOwnRecord(string name) =>
         name.Equals(ResUtility.FilesName, StringComparison.OrdinalIgnoreCase)
         || name.Equals(ResUtility.ResVerName, StringComparison.OrdinalIgnoreCase);

@@ -19,12 +19,11 @@ public sealed class UIPopupRating : UIMenu<UIPopupRating>
         {
             Log.Warning("The channel's rating address is \"market\", but this system has no store page. Give it a web address.");
         }
-        else if (address != "")
-        {
-            Application.OpenWebAddress(address);
-        }
 
-        CloseRating();
+        if (WebPage.Open(address, closed: CloseRating))
+        {
+            CloseRating();
+        }
     }
 
     public void CloseRating()

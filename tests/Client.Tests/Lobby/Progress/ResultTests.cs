@@ -38,6 +38,34 @@ public sealed class ResultTests : ProgressTest
     }
 
     [Fact]
+    public void The_operators_settings_limit_a_young_players_day_ask_a_winner_for_a_rating_and_show_a_code()
+    {
+        GlobalConfig.Instance.GetChannelConfig().RatingUrl = "https://store.example";
+        Array.ForEach(["DailyMatches 1", "RatingRequest true", "InviteCode MOOR-7Q2"], setting => Server.Command($"set {setting}"));
+        Game.LogIn(level: 4);
+        UIPopupBirthday.Instance.DDYear.Value -= 10;
+        Driver.Tap("UIPopupBirthday/btnConfirm");
+        Game.ClosePopups();
+        OpenProfile("btnPlayerDetails");
+        Driver.Tap("UIHallMainPlayer/Look");
+        Assert.Equal("MOOR-7Q2", Driver.Read("UIHallMainPlayer/textNumber"));
+        Driver.Back();
+
+        Settle(Game.Id, place: 1);
+        Driver.WaitFor<UIHallSettlement>();
+        for (int presses = 0; !UIPopupRating.HasInstance && presses < 20; presses++)
+        {
+            Driver.Back();
+            Driver.Pass(1);
+        }
+
+        Driver.Tap("UIPopupRating/@Rating_No");
+        Game.ClosePopups();
+        Driver.Tap("UIHallMain/PlayButton");
+        Assert.Contains("Matches played today: 1", Driver.Read("UIPopupDialog"));
+    }
+
+    [Fact]
     public void A_line_up_with_things_that_are_no_pieces_shows_the_others()
     {
         Game.LogIn(level: 4);

@@ -50,9 +50,8 @@ public sealed class MotionSetBuilder
             .. own.Values.OrderByDescending(motion => motion.Name == "idle"),
             .. Enumerable.Range(1, 5).Select(number => As($"attack0{number}", "attack_" + _attack)),
             As("skill01", "skill"), As("death", "die"), As("vertigo", "dizzy"),
-            As("catch", "show", MotionEnd.Loop), As("excite", "show", MotionEnd.Loop),
             As("upgrade", "victory", MotionEnd.Return), Landing(As("jump", "run", MotionEnd.Return)),
-            As("walk", "run"), As("relax", "show"), As("provoke", "attack_cast"), As("fail", "dizzy", MotionEnd.Return),
+            As("walk", "run"), As("provoke", "attack_cast"),
         ];
     }
 

@@ -51,7 +51,7 @@ public sealed class UIPopupLoginNotice : UIMenu<UIPopupLoginNotice>
     {
         if (_url != "")
         {
-            Application.OpenWebAddress(_url);
+            WebPage.Open(_url);
         }
     }
 

@@ -31,7 +31,7 @@ public static class FunctionSkip
     {
         if (!link.StartsWith(ScreenScheme, StringComparison.Ordinal))
         {
-            Application.OpenWebAddress(link);
+            WebPage.Open(link);
         }
         else if (HallState.IsInstanceActive)
         {
