@@ -173,7 +173,8 @@ public sealed partial class LoginState : GameStateSingleton<LoginState>
         }
 
         ShowProcess(false);
-        UIPopupDialog.Open2(Localization.GetText("Login_11"), Localization.GetText(isKeyWrong ? "Login_WrongInvitation" : "Login_12"),
+        UIPopupDialog.Open2(
+            Localization.GetText(isKeyWrong ? "Common_Prompt" : "Login_11"), Localization.GetText(isKeyWrong ? "Login_WrongInvitation" : "Login_12"),
             Localization.GetText("Common_Yes"), Localization.GetText("Common_No"), OnConnectAnswer,
             Localization.GetText(isKeyWrong ? "Login_NewInvitation" : "Login_NoAnswer", Hall.Network.ServerAddr));
     }
