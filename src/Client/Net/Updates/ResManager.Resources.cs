@@ -67,14 +67,23 @@ public sealed partial class ResManager
             && TryFiles(() => SafeFile.Write(folder + file.Path, packaged)) == null;
     }
 
-    /// <summary>A file of the installed update may have been set aside, or have changed on the disk.</summary>
+    /// <summary>The right version is not enough: files may have been damaged, set aside, or left by a broken installation.</summary>
     private IEnumerator CheckResources(CSRspResourceVersionCheck verdict)
     {
-        Task<bool> isWhole = Task.Run(() => StoredList() is { } list && Outdated(list).Count == 0);
+        ulong number = GetResVerClient(verdict.ResourceVersion);
+        bool isPackaged = number == GetResVerClient(StartResVer);
+        bool isUnpacked = isPackaged && AppUtil.IsPacked;
+        Task<bool> isWhole = Task.Run(() =>
+            isUnpacked || (isPackaged ? !HasUpdatedFiles() : StoredList() is { } list && Outdated(list).Count == 0));
         yield return new TaskOperation(isWhole);
-        if (isWhole.Result)
+        if (number == GetResVerClient() && isWhole.Result)
         {
             ResourceUpdate(eResUpdateState.Finish);
+        }
+        else if (isPackaged)
+        {
+            WriteResVer(EmptyResVer);
+            ResourceUpdate(eResUpdateState.NeedExtract);
         }
         else
         {
