@@ -4,6 +4,9 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
 fail() { echo "$*" >&2; exit 1; }
 
+# Ctrl+C ends the script even where the interrupted command reports an ordinary failure, which would be tried again.
+trap 'exit 130' INT
+
 retry() {
   local attempt
   for attempt in 1 2 3; do
@@ -76,7 +79,9 @@ briefly() { DOTNET_TieredPGO=0 "$@"; }
 compile() {
   local restored="$root/artifacts/obj/.restored"
   if ! is_fresh "$restored" "$root"/*/*/*.csproj "$root"/Directory.*.* tests/Directory.Build.props; then
-    retry briefly dotnet restore "$root/Vexmoor.slnx" -m:1 -v quiet >&2 || fail "The packages could not be fetched. Check the network."
+    # One project first: without a network it fails within seconds, where all of them repeat the error for minutes.
+    briefly dotnet restore "$root/src/Protocol" -v quiet >&2 && retry briefly dotnet restore "$root/Vexmoor.slnx" -m:1 -v quiet >&2 ||
+      fail "The packages could not be fetched. Check the network."
     touch "$restored"
   fi
   briefly dotnet build "$@" -c Release --no-restore -m:1 -v quiet 2>&1 | awk '/: (error|warning) / && !seen[$0]++' >&2 ||

@@ -14,8 +14,10 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
     private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan LongestRetirement = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan WatchInterval = TimeSpan.FromMilliseconds(500);
+    private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromSeconds(5);
 
     private readonly string _contentFolder = Assets.ContentFolder;
+    private RunningServer? _crashed;
 
     /// <exception cref="LaunchException">There is no server to be had.</exception>
     public RunningServer FindOrStart()
@@ -39,10 +41,13 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
     /// <summary>Starts a crashed server on its old ports, where the games reconnect. One that was stopped stays stopped.</summary>
     public void RestartIfCrashed()
     {
-        if (folder.ReadCrashed() is { } crashed)
+        // A start that fails leaves no trace of the old server in the folder.
+        _crashed = folder.ReadCrashed() ?? _crashed;
+        if (_crashed != null)
         {
             Console.Error.WriteLine($"The server has crashed and is started again. See {folder.LogFile}.");
-            Start(share: crashed.SharedInvitation != null, crashed.Invitation.Address.Port);
+            Start(share: _crashed.SharedInvitation != null, _crashed.Invitation.Address.Port);
+            _crashed = null;
         }
     }
 
@@ -50,18 +55,19 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
 
     private void WatchForCrashes()
     {
-        try
+        while (true)
         {
-            while (true)
+            Thread.Sleep(WatchInterval);
+            try
             {
-                Thread.Sleep(WatchInterval);
                 RestartIfCrashed();
             }
-        }
-        catch (Exception error) when (error is LaunchException || IsSystemFailure(error))
-        {
-            // The game's own dialog tells the player that the server does not answer.
-            Console.Error.WriteLine($"The server cannot be started again: {error.Message}");
+            catch (Exception error) when (error is LaunchException || IsSystemFailure(error))
+            {
+                // The game's own dialog tells the player that the server does not answer.
+                Console.Error.WriteLine($"The server cannot be started again yet: {error.Message}");
+                Thread.Sleep(PauseAfterFailure);
+            }
         }
     }
 

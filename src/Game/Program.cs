@@ -37,9 +37,9 @@ public static class Program
         var serverFolder = new ServerFolder(Path.Combine(Folders.Persistent, ServerFolder.Name));
         using IDisposable seat = PlayerFolders.TakeFree();
 
-        // The server starts while the window opens.
-        var server = new LocalServer(serverFolder, options);
-        Task<RunningServer>? starting = options.Join == null ? Task.Run(server.FindOrStart) : null;
+        // The server starts while the game opens its window and shows its first pictures; only the login waits for it.
+        Invitation.RemoveFrom(Folders.Persistent);
+        Task invited = DesktopHost.ServerStart = Task.Run(() => FindServer(serverFolder, options));
 
         // A spare core compiles ahead what the last start needed.
         ProfileOptimization.SetProfileRoot(Folders.Cache);
@@ -47,24 +47,39 @@ public static class Program
 
         Assets.UsesSamples = false;
         using IDisposable application = Application.Start(new ApplicationOptions(Icon: ReadIcon()));
-        Boot.Launch();
-        RunningServer? running = starting?.GetAwaiter().GetResult();
-        (running?.Invitation ?? options.Join!).WriteTo(Folders.Persistent);
-        if (options.Share)
-        {
-            string words = $"--join {running!.SharedInvitation}";
-            Clipboard.Text = words;
-            Tell(Console.Out, $"Friends on your network start their game with this, which is on the clipboard:\n{words}");
-        }
-
-        if (running != null)
-        {
-            server.Watch();
-        }
-
+        invited.ContinueWith(_ => Application.Quit(), TaskContinuationOptions.OnlyOnFaulted);
         Boot.StartGame();
         Application.Run();
         GameServices.Stop();
+        if (invited.IsFaulted)
+        {
+            invited.GetAwaiter().GetResult();
+        }
+    }
+
+    private static void FindServer(ServerFolder folder, GameOptions options)
+    {
+        if (options.Join is { } friends)
+        {
+            friends.WriteTo(Folders.Persistent);
+            return;
+        }
+
+        var server = new LocalServer(folder, options);
+        RunningServer running = server.FindOrStart();
+        running.Invitation.WriteTo(Folders.Persistent);
+        server.Watch();
+        if (options.Share)
+        {
+            FrameLoop.Post(() => ShowInvitation(running.SharedInvitation!));
+        }
+    }
+
+    private static void ShowInvitation(Invitation invitation)
+    {
+        string words = $"--join {invitation}";
+        Clipboard.Text = words;
+        Tell(Console.Out, $"Friends on your network start their game with this, which is on the clipboard:\n{words}");
     }
 
     private static byte[] ReadIcon()

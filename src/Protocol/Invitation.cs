@@ -42,7 +42,7 @@ public sealed record Invitation(IPEndPoint Address, string Key)
     {
         try
         {
-            return TryParse(File.ReadAllText(Path.Combine(folder, FileName)), out Invitation? invitation) ? invitation : null;
+            return TryParse(SharedFile.Read(Path.Combine(folder, FileName)), out Invitation? invitation) ? invitation : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -51,18 +51,9 @@ public sealed record Invitation(IPEndPoint Address, string Key)
     }
 
     /// <summary>Whole or not at all, and for the folder's owner alone.</summary>
-    public void WriteTo(string folder)
-    {
-        string path = Path.Combine(folder, FileName);
-        File.WriteAllText(path + ".new", "");
-        if (!OperatingSystem.IsWindows())
-        {
-            File.SetUnixFileMode(path + ".new", UnixFileMode.UserRead | UnixFileMode.UserWrite);
-        }
+    public void WriteTo(string folder) => SharedFile.Write(Path.Combine(folder, FileName), $"{this}\n");
 
-        File.WriteAllText(path + ".new", $"{this}\n");
-        File.Move(path + ".new", path, overwrite: true);
-    }
+    public static void RemoveFrom(string folder) => SharedFile.Delete(Path.Combine(folder, FileName));
 
     public override string ToString() => $"{Address}/{Key}";
 }

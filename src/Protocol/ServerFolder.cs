@@ -1,4 +1,5 @@
-using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 
 namespace Vexmoor.Protocol;
 
@@ -55,7 +56,8 @@ public sealed class ServerFolder(string path)
     }
 
     /// <summary>The server that listens now; null when there is none, or it is still starting.</summary>
-    public RunningServer? ReadRunning() => ReadAnnounced(isAlive: true);
+    public RunningServer? ReadRunning() =>
+        ReadAnnounced(isAlive: true) is { } server && Listens(server.Invitation.Address) ? server : null;
 
     /// <summary>The last server, if its process is gone though it has not withdrawn; else null.</summary>
     public RunningServer? ReadCrashed() => ReadAnnounced(isAlive: false);
@@ -63,70 +65,63 @@ public sealed class ServerFolder(string path)
     public void Announce(RunningServer server)
     {
         server.Invitation.WriteTo(path);
-        File.WriteAllLines(StateFile + ".new", [MarkOf(Process.GetCurrentProcess()), server.Build, $"{server.SharedInvitation}"]);
-        File.Move(StateFile + ".new", StateFile, overwrite: true);
+        SharedFile.Write(StateFile, $"{ProcessMark.Own}\n{server.Build}\n{server.SharedInvitation}");
     }
 
     public void Withdraw()
     {
-        File.Delete(StateFile);
-        File.Delete(Inside(Invitation.FileName));
-        File.Delete(RetireFile);
+        SharedFile.Delete(StateFile);
+        Invitation.RemoveFrom(path);
+        SharedFile.Delete(RetireFile);
     }
 
     /// <summary>Keeps a server that games have started running for as long as this process lives.</summary>
     public void AddThisGame()
     {
         Create();
-        File.WriteAllBytes(
-            System.IO.Path.Combine(Directory.CreateDirectory(GamesFolder).FullName, MarkOf(Process.GetCurrentProcess())), []);
+        File.WriteAllBytes(System.IO.Path.Combine(Directory.CreateDirectory(GamesFolder).FullName, ProcessMark.Own), []);
     }
 
     /// <summary>Also forgets the games that are gone.</summary>
     public bool HasGames()
     {
-        ILookup<bool, FileInfo> games = Directory.CreateDirectory(GamesFolder).GetFiles().ToLookup(game => IsAlive(game.Name));
-        games[false].ToList().ForEach(game => game.Delete());
+        ILookup<bool, FileInfo> games = Directory.CreateDirectory(GamesFolder).GetFiles().ToLookup(game => ProcessMark.IsAlive(game.Name));
+        games[false].ToList().ForEach(game => SharedFile.Delete(game.FullName));
         return games.Contains(true);
     }
 
     /// <summary>Asks the server to end if nobody is connected and no match runs. It takes the request within a second.</summary>
-    public void AskToRetire() => File.WriteAllBytes(RetireFile, []);
+    public void AskToRetire() => SharedFile.Write(RetireFile, "");
 
     public bool IsAskedToRetire => File.Exists(RetireFile);
 
-    public void DeclineToRetire() => File.Delete(RetireFile);
+    public void DeclineToRetire() => SharedFile.Delete(RetireFile);
 
-    // Process ids are used again, so the name goes with the id.
-    private static string MarkOf(Process process) => $"{process.Id}-{process.ProcessName}";
-
-    private static bool IsAlive(string mark)
+    /// <summary>After a power cut the announced process may be another one of the same name.</summary>
+    private static bool Listens(IPEndPoint address)
     {
         try
         {
-            using Process process = Process.GetProcessById(int.Parse(mark.Split('-')[0]));
-            return !process.HasExited && MarkOf(process) == mark && !IsZombie(process);
+            using var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+            socket.Connect(address);
+            return true;
         }
-        catch (Exception error) when (error is ArgumentException or FormatException or InvalidOperationException or IOException)
+        catch (SocketException)
         {
             return false;
         }
     }
 
-    /// <summary>It has ended, but its parent has not collected it. In a container without an init process that lasts for good.</summary>
-    private static bool IsZombie(Process process) =>
-        OperatingSystem.IsLinux() && File.ReadAllText($"/proc/{process.Id}/status").Contains("\nState:\tZ", StringComparison.Ordinal);
-
     private RunningServer? ReadAnnounced(bool isAlive)
     {
         try
         {
-            return File.ReadAllLines(StateFile) is [var process, var build, var shared]
-                && IsAlive(process) == isAlive && Invitation.ReadFrom(path) is { } invitation
+            return SharedFile.Read(StateFile).Split('\n') is [var process, var build, var shared]
+                && ProcessMark.IsAlive(process) == isAlive && Invitation.ReadFrom(path) is { } invitation
                 ? new RunningServer(invitation, build, Invitation.TryParse(shared, out Invitation? forOthers) ? forOthers : null)
                 : null;
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return null;
         }

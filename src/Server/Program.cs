@@ -10,7 +10,7 @@ internal static class Program
           --folder <path>   where its accounts, log and invitation lie; needed
           --content <path>  the built content
           --share           listen on all addresses, for friends on a network that you trust
-          --port <number>   the first of four ports (default 3060; 0 takes any free ones)
+          --port <number>   the first of four ports; 0 takes any free ones. Default: 3060, or a free one when it is private
           --for-games       no console; end when the games that use it are gone
         """;
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Net.NetworkInformation;
 
 namespace Vexmoor.Game.Tests;
@@ -37,6 +38,27 @@ public sealed class LocalServerTests : IDisposable
 
         server.RestartIfCrashed();
         Assert.Null(_folder.ReadRunning());
+    }
+
+    [Fact]
+    public void AGameStartsBesideTheMarksThatAPowerCutLeft()
+    {
+        using var own = Process.GetCurrentProcess();
+        string games = Directory.CreateDirectory(Path.Combine(_folder.Path, "Games")).FullName;
+        foreach (string mark in new[] { "1-Vexmoor", $"{own.Id}-another", "99999999999-Vexmoor", "damaged" })
+        {
+            File.WriteAllText(Path.Combine(games, mark), "");
+        }
+
+        // The old server's id belongs to a program of the same name.
+        new Invitation(new IPEndPoint(IPAddress.Loopback, FreePorts()), "abcdefghijkmnpqr").WriteTo(_folder.Path);
+        File.WriteAllText(Path.Combine(_folder.Path, "running.txt"), $"{own.Id}-{own.ProcessName}\nold\n");
+        File.WriteAllText(Path.Combine(_folder.Path, "retire"), "");
+
+        RunningServer server = new LocalServer(_folder, new GameOptions(Port: 0)).FindOrStart();
+
+        Assert.NotEqual("old", server.Build);
+        Assert.Equal(server, _folder.ReadRunning());
     }
 
     /// <summary>The first of four free ports in a row, below the range from which the system serves other tests.</summary>

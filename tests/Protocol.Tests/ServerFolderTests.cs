@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 
 namespace Vexmoor.Protocol.Tests;
 
@@ -32,6 +34,30 @@ public sealed class ServerFolderTests : IDisposable
 
         WaitUntil(() => !folder.HasGames());
         parent.StandardInput.Close();
+    }
+
+    [Theory]
+    [InlineData("{0}-{1}", "")]
+    [InlineData("{0}-another", "build")]
+    [InlineData("1-{1}", "build")]
+    [InlineData("99999999999-{1}", "build")]
+    [InlineData("\0\0\0\0", "\0\0\0\0")]
+    [InlineData("", "")]
+    public void AnOldMarkIsNoServerWhoeverHasItsProcessIdNow(string mark, string build)
+    {
+        using var own = Process.GetCurrentProcess();
+        string process = string.Format(mark, own.Id, own.ProcessName);
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var invitation = new Invitation((IPEndPoint)listener.LocalEndpoint, "abcdefghijkmnpqr");
+        var folder = new ServerFolder(_folder.FullName);
+        folder.Announce(new RunningServer(invitation, "build", null));
+        Assert.Equal(invitation, folder.ReadRunning()?.Invitation);
+
+        listener.Stop();
+        File.WriteAllText(Path.Combine(_folder.FullName, "running.txt"), $"{process}\n{build}\n");
+
+        Assert.Null(folder.ReadRunning());
     }
 
     private static void WaitUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromMinutes(2)));

@@ -147,15 +147,24 @@ public static class Application
 
     private static GameWindow OpenWindow(ApplicationOptions options)
     {
-        var warmUp = options.Mode == DisplayMode.Window ? WarmUp.Start() : Task.CompletedTask;
-        try
+        if (options.Mode != DisplayMode.Window)
         {
             return GameWindow.Open(options);
+        }
+
+        GameWindow window;
+        var warmUp = WarmUp.Start();
+        try
+        {
+            window = GameWindow.Open(options);
         }
         finally
         {
             warmUp.Wait();
         }
+
+        window.Appear();
+        return window;
     }
 
     // A second signal still ends a program that hangs.

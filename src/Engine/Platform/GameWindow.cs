@@ -8,6 +8,7 @@ internal sealed unsafe class GameWindow : IDisposable
 {
     private const int SmallestWidth = 480;
     private const int SmallestHeight = 270;
+    private const string FullScreenPreference = "FullScreen";
 
     private readonly SDL_Window* _handle;
     private readonly SDL_GLContextState* _context;
@@ -47,6 +48,8 @@ internal sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowFullscreen(_handle, value);
     }
 
+    private bool IsMinimised => (SDL_GetWindowFlags(_handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+
     /// <summary>The size in the units in which the system reports places.</summary>
     public Vector2 Size
     {
@@ -71,9 +74,9 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
-        var (width, height) = offscreen ? (16, 16) : FitToDisplay(options.Width, options.Height);
+        var (width, height) = offscreen ? (16, 16) : (options.Width, options.Height);
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         var handle = SDL_CreateWindow(options.Title, width, height, flags);
         var context = handle is null ? null : SDL_GL_CreateContext(handle);
         if (context is null)
@@ -87,7 +90,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
         if (!offscreen)
         {
-            SDL_SetWindowMinimumSize(handle, Math.Min(SmallestWidth, width), Math.Min(SmallestHeight, height));
+            Place(handle, options.Width, options.Height);
         }
 
         if (options.Icon is { } icon)
@@ -96,6 +99,23 @@ internal sealed unsafe class GameWindow : IDisposable
         }
 
         return new GameWindow(handle, context);
+    }
+
+    /// <summary>Shows the window, which opens hidden, as the player left it: full screen or not.</summary>
+    public void Appear()
+    {
+        IsFullScreen = Preferences.GetInt(FullScreenPreference) != 0;
+        SDL_ShowWindow(_handle);
+        WindowEvents.AnswerHeldWindow();
+    }
+
+    /// <summary>A window that is minimised gives the full screen up only until it is back.</summary>
+    public void RememberFullScreen()
+    {
+        if (!IsMinimised)
+        {
+            Preferences.SetInt(FullScreenPreference, IsFullScreen ? 1 : 0);
+        }
     }
 
     public void Show(RenderTexture picture)
@@ -128,6 +148,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
+        WindowEvents.IgnoreHeldWindow();
         Graphics.Close();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_handle);
@@ -173,15 +194,25 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
     }
 
-    private static (int Width, int Height) FitToDisplay(int width, int height)
+    private static void Place(SDL_Window* window, int width, int height)
     {
+        var display = SDL_GetPrimaryDisplay();
         SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) || room.w <= 0 || room.h <= 0)
+        if (!SDL_GetDisplayUsableBounds(display, &room) || room.w <= 0 || room.h <= 0)
         {
-            return (width, height);
+            return;
         }
 
-        var scale = Math.Min(1, Math.Min((float)room.w / width, (float)room.h / height));
-        return ((int)(width * scale), (int)(height * scale));
+        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        int top, left, bottom, right;
+        var isFramed = SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) && top > 0;
+        var frame = isFramed ? new WindowFrame(top, left, bottom, right) : WindowFrame.Usual(scale);
+        var place = WindowPlacement.Fit(width, height, scale, new Rect(room.x, room.y, room.w, room.h), frame);
+        SDL_SetWindowMinimumSize(window, Math.Min(SmallestWidth, place.Width), Math.Min(SmallestHeight, place.Height));
+        SDL_SetWindowSize(window, place.Width, place.Height);
+        if (isFramed)
+        {
+            SDL_SetWindowPosition(window, place.X, place.Y);
+        }
     }
 }

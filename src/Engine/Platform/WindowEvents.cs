@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -6,15 +8,60 @@ namespace Vexmoor.Engine;
 /// <summary>Turns what the system reports into input events and changes of the application's state.</summary>
 internal static unsafe class WindowEvents
 {
+    /// <summary>What an exposed window says of itself while it is held.</summary>
+    private const int HeldWindow = 1;
+
+    private static bool _isPumping;
+
+    /// <summary>Does nothing in a frame that runs while another one is still pumping.</summary>
     public static void Pump(GameWindow window)
     {
-        SDL_Event report;
-        while (SDL_PollEvent(&report))
+        if (_isPumping)
         {
-            HandleState(window, report);
-            HandlePointers(window, report);
-            HandleKeys(window, report);
+            return;
         }
+
+        try
+        {
+            _isPumping = true;
+            SDL_Event report;
+            while (SDL_PollEvent(&report))
+            {
+                HandleState(window, report);
+                HandlePointers(window, report);
+                HandleKeys(window, report);
+            }
+        }
+        finally
+        {
+            _isPumping = false;
+        }
+    }
+
+    /// <summary>
+    /// While the player holds the title bar or an edge, some systems keep the pump to themselves, and only ask again and again for a
+    /// new picture. The game then runs its frames from there.
+    /// </summary>
+    public static void AnswerHeldWindow() => SDL_AddEventWatch(&OnReport, 0);
+
+    public static void IgnoreHeldWindow() => SDL_RemoveEventWatch(&OnReport, 0);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool OnReport(nint owner, SDL_Event* report)
+    {
+        if (_isPumping && report->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && report->window.data1 == HeldWindow)
+        {
+            Guarded.Call(RunHeldFrame);
+        }
+
+        return true;
+    }
+
+    private static void RunHeldFrame()
+    {
+        var (width, height) = Application.Window!.PixelSize;
+        Screen.Resize(width, height);
+        FrameLoop.Step();
     }
 
     private static void HandleState(GameWindow window, in SDL_Event report)
@@ -27,6 +74,9 @@ internal static unsafe class WindowEvents
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 var (width, height) = window.PixelSize;
                 Screen.Resize(width, height);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                window.RememberFullScreen();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 Application.SetPaused(true);

@@ -33,24 +33,25 @@ public sealed class ServerHost : IDisposable
         Addresses addresses = Game.Features.Get<Addresses>();
         LoginHandlers logins = Game.Features.Get<LoginHandlers>();
         Loop = new ServerLoop(options.UpdatesItself ? Update : () => { });
-        Task warmingUp = options.WarmsUp ? Loop.Post(logins.WarmUp) : Task.CompletedTask;
-        _web = BuildWeb(site);
+        if (options.WarmsUp)
+        {
+            Loop.Post(() => Guarded.Call(logins.WarmUp));
+        }
+
         try
         {
-            _web.Start();
+            _web = StartWeb(site);
         }
-        catch (Exception error) when (error is IOException or SocketException)
+        catch
         {
-            Dispose();
-            throw new StartException(
-                $"The server needs the ports {options.FirstPort} to {options.FirstPort + (int)LineKind.Hall}, and one is "
-                + $"taken ({error.GetBaseException().Message}). End the program that uses it, or choose others with --port.");
+            Loop.Dispose();
+            Game.Dispose();
+            throw;
         }
 
         addresses.Ports = Ports = [.. _listeners.Select(listener => listener.IPEndPoint!.Port)];
         Invitation = new Invitation(
-            addresses.Of(LineKind.Content, options.Address.Equals(IPAddress.Any) ? IPAddress.Loopback : options.Address), Game.FirstKey);
-        warmingUp.Wait();
+            addresses.Of(LineKind.Content, options.IsShared ? IPAddress.Loopback : options.Address), Game.FirstKey);
     }
 
     /// <summary>Only work on the <see cref="Loop"/> may touch it.</summary>
@@ -114,8 +115,33 @@ public sealed class ServerHost : IDisposable
         }
     }
 
-    private WebApplication BuildWeb(ContentSite site)
+    private WebApplication StartWeb(ContentSite site)
     {
+        int[] firstPorts = [.. _options.FirstPorts];
+        for (int i = 0; ; i++)
+        {
+            WebApplication web = BuildWeb(site, firstPorts[i]);
+            try
+            {
+                web.Start();
+                return web;
+            }
+            catch (Exception error) when (error is IOException or SocketException)
+            {
+                web.DisposeAsync().AsTask().Wait();
+                if (i == firstPorts.Length - 1)
+                {
+                    throw new StartException(
+                        $"The server needs the ports {firstPorts[i]} to {firstPorts[i] + (int)LineKind.Hall}, and one is "
+                        + $"taken ({error.GetBaseException().Message}). End the program that uses it, or choose others with --port.");
+                }
+            }
+        }
+    }
+
+    private WebApplication BuildWeb(ContentSite site, int firstPort)
+    {
+        _listeners.Clear();
         WebApplicationBuilder builder =
             WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, OwnersLifetime>();
@@ -125,7 +151,7 @@ public sealed class ServerHost : IDisposable
             kestrel.AddServerHeader = false;
             foreach (LineKind kind in Enum.GetValues<LineKind>())
             {
-                int port = _options.Ports?[(int)kind] ?? (_options.FirstPort == 0 ? 0 : _options.FirstPort + (int)kind);
+                int port = _options.Ports?[(int)kind] ?? (firstPort == 0 ? 0 : firstPort + (int)kind);
                 kestrel.Listen(_options.Address, port, listener => Listen(kind, listener));
             }
         });

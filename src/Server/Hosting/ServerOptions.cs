@@ -8,13 +8,26 @@ public sealed record ServerOptions(string Folder, string ContentFolder)
 {
     public const int UsualPort = 3060;
 
+    private const int OtherPorts = 8;
+
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
-    /// <summary>For content; battle, chat and hall take the three after it. 0 takes any free ones.</summary>
-    public int FirstPort { get; init; } = UsualPort;
+    /// <summary>Whether friends on the network are let in.</summary>
+    public bool IsShared => Address.Equals(IPAddress.Any);
+
+    /// <summary>
+    /// For content; battle, chat and hall take the three after it. 0 takes any free ones. Null takes the <see cref="UsualPort"/>;
+    /// a private server, whose ports nobody must know, goes on to others when that is taken.
+    /// </summary>
+    public int? FirstPort { get; init; }
 
     /// <summary>One port for each <see cref="LineKind"/>, in place of <see cref="FirstPort"/>.</summary>
     public IReadOnlyList<int>? Ports { get; init; }
+
+    /// <summary>To be tried in this order.</summary>
+    internal IEnumerable<int> FirstPorts => FirstPort is { } chosen ? [chosen]
+        : IsShared ? [UsualPort]
+        : [.. Enumerable.Range(0, OtherPorts).Select(i => UsualPort + (i * Enum.GetValues<LineKind>().Length)), 0];
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
 

@@ -42,7 +42,7 @@ public sealed class ServerProcess : IDisposable
         Log.Output = TextWriter.Null;
         Log.Written += entry => Say($"[{entry.Type}] {(entry.StackTrace == "" ? entry.Text : entry.StackTrace)}");
         _host = new ServerHost(options with { Say = Say, WarmsUp = true });
-        Invitation? shared = options.Address.Equals(IPAddress.Any)
+        Invitation? shared = options.IsShared
             ? _host.Invitation with { Address = new IPEndPoint(OwnAddress(), _host.Invitation.Address.Port) }
             : null;
         _running = new RunningServer(_host.Invitation, ServerFolder.BuildOf(AppContext.BaseDirectory, options.ContentFolder), shared);

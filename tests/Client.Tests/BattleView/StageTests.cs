@@ -79,6 +79,28 @@ public class StageTests : ShownMatchTest
     }
 
     [Fact]
+    public void OfNamesOnTheGroundThatWouldOverlapOneIsShownAndNoneInAFight()
+    {
+        Play(BotMatch.Create(2, 7));
+        PlayUntil(() => Match is { CurRound: 3, CurPhase: RoundPhase.Prepare });
+        foreach (float x in (float[])[1f, 1.4f, 6f])
+        {
+            Match.HandleBattleAreaEvent(new BattleAreaDropEquipmentEvent
+            {
+                Area = BattleStuff.LockArea!,
+                EquipmentId = BattleMetas.Instance.EquipmentList[0].ResId,
+                Pos = new Vector2d(x, 6f),
+            });
+        }
+
+        Frames(2);
+        Assert.Equal([true, false, true], Shown<EquipmentCollider>().OrderBy(item => item.Item!.DropId).Select(item => item.IsNameShown));
+        PlayUntil(() => Match.CurPhase == RoundPhase.Battle);
+        Frames(2);
+        Assert.DoesNotContain(Shown<EquipmentCollider>(), item => item.IsNameShown);
+    }
+
+    [Fact]
     public void APieceRunsAtAnEvenPaceWhateverTheDrawnFrames()
     {
         const float stepOfAFrame = 0.3f;

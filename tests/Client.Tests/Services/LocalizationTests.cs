@@ -30,6 +30,26 @@ public sealed class LocalizationTests : DownloadTest
         Assert.Equal(expected, Localization.GetText(key));
     }
 
+    [Fact]
+    public void TextsNameWhatThePlayerUses()
+    {
+        Download(EnglishFile, Scramble.Running(Utf8("one=[Click|Tap] it, or [hold|press] it|two")));
+        ResUtility.NotifyResUpdate();
+        UISystem.CreateInstance();
+        Assert.Equal("Click it, or hold it|two", Localization.GetText("one"));
+
+        const int Finger = 0;
+        Input.Post(InputEvent.Press(default, Finger));
+        Frames(2);
+        Assert.Equal("Tap it, or press it|two", Localization.GetText("one"));
+
+        Input.Post(InputEvent.Release(default, Finger));
+        Frames(2);
+        Input.Post(InputEvent.Press(default));
+        Frames(2);
+        Assert.Equal("Click it, or hold it|two", Localization.GetText("one"));
+    }
+
     [Theory]
     [InlineData("Common_Ok", true, "OK")]
     [InlineData("Common_Ok", false, "Common_Ok")]

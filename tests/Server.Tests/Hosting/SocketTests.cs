@@ -127,6 +127,22 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
         }
     }
 
+    [Fact]
+    public void APrivateServerGoesOnToOtherPortsButASharedOneDoesNot()
+    {
+        ServerOptions OptionsOf(string name) =>
+            new(Directory.CreateDirectory(Path.Combine(Server.Folder, name)).FullName, ServerOptions.FindContentFolder())
+            {
+                Tables = Server.Tables,
+                IsDurable = false,
+            };
+        using var first = new ServerHost(OptionsOf("first"));
+        using var second = new ServerHost(OptionsOf("second"));
+
+        Assert.Empty(first.Ports.Intersect(second.Ports));
+        Assert.Equal([ServerOptions.UsualPort], (OptionsOf("shared") with { Address = IPAddress.Any }).FirstPorts);
+    }
+
     private static string FaultOf(ServerOptions options)
     {
         string fault = Assert.Throws<StartException>(() => new ServerHost(options)).Message;

@@ -11,7 +11,7 @@ public sealed class ServerCommand : ICommand
     public IReadOnlyList<Option> Options =>
     [
         new("share", "Listen on all addresses, for friends on a network that you trust."),
-        new("port", $"The first of its four ports. Default: {ServerOptions.UsualPort}; 0 takes any free ones.", "n"),
+        new("port", $"The first of its four ports; 0 takes any free ones. Default: {ServerOptions.UsualPort}, or a free one when it is private.", "n"),
         new("folder", "Where its accounts lie. Default: Server in the first player's folder, where ./play looks.", "path"),
     ];
 
@@ -21,7 +21,7 @@ public sealed class ServerCommand : ICommand
         var options = new ServerOptions(folder, Assets.ContentFolder)
         {
             Address = arguments.Has("share") ? IPAddress.Any : IPAddress.Loopback,
-            FirstPort = arguments.Number("port", ServerOptions.UsualPort, max: ushort.MaxValue - (int)LineKind.Hall),
+            FirstPort = arguments.Has("port") ? arguments.Number("port", 0, max: ushort.MaxValue - (int)LineKind.Hall) : null,
         };
         try
         {

@@ -43,6 +43,11 @@ internal sealed class GateDownload
     /// <summary>Asks one of the content servers, drawn at random. It takes at least a frame.</summary>
     public IEnumerator Fetch(string fileName)
     {
+        if (!DesktopHost.ServerStart.IsCompleted)
+        {
+            yield return new TaskOperation(DesktopHost.ServerStart);
+        }
+
         IReadOnlyList<string> servers = CdnConfig.DefaultCdns;
         _server = servers.Count == 0 ? "" : servers[EngineRandom.Range(0, servers.Count)];
         _path = $"{Folder}/{fileName}";

@@ -1,10 +1,11 @@
 namespace Vexmoor.Client;
 
-/// <summary>The lines of news and chat that cross the match from right to left.</summary>
+/// <summary>The lines of news and chat that cross the match from right to left, below the open shop and its banner.</summary>
 [ResourceConfig("UI/Prefabs/Common/UIBarragePanel", true)]
-public sealed class UIBarragePanel : UIMenu<UIBarragePanel>
+public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
 {
     private const float LaneHeight = 40;
+    private const float GlideSpeed = 1600;
 
     // With this many free lanes the topmost is taken, so that the lines keep together.
     private const int PlentyOfLanes = 5;
@@ -15,6 +16,8 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>
 
     /// <summary>For the tutorial: no new line is shown.</summary>
     public bool IsForbiddenBarrage;
+
+    private Vector2 _usualPlace;
 
     /// <summary>The lanes, from the top.</summary>
     public List<UIBarrageElement> CurShowBarrageList { get; } = [];
@@ -48,14 +51,37 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>
         }
     }
 
+    public void LateUpdate()
+    {
+        Vector2 place = Content.AnchoredPosition;
+        Content.AnchoredPosition = place with { Y = Mathf.MoveTowards(place.Y, FindHeight(), GlideSpeed * Time.Delta) };
+    }
+
     protected override void OnInitialize()
     {
+        _usualPlace = Content.AnchoredPosition;
         IsOpenBarrage = GameSettings.Instance.BarrageOn;
         CreatBarrageWay();
         GameSettings.Instance.BarrageSetChangeCallback += SetViewActive;
     }
 
     protected override void OnUninitialize() => GameSettings.Instance.BarrageSetChangeCallback -= SetViewActive;
+
+    private float FindHeight()
+    {
+        if (UIHeroSelectPanel.Instance is not { IsOpen: true })
+        {
+            return _usualPlace.Y;
+        }
+
+        float top = RectTransform.Rect.Max.Y, free = top - UITopTipWindow.BelowShop;
+        if (UITopTipWindow.HasInstance && UITopTipWindow.Instance.Shown is { } banner)
+        {
+            free = MathF.Min(free, banner.BoundsIn(Transform).Min.Y);
+        }
+
+        return free - top;
+    }
 
     private UIBarrageElement? ChooseLane() => CurShowBarrageList.FindAll(static lane => lane.CanEmit()) switch
     {

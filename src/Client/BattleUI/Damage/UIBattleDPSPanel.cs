@@ -7,6 +7,9 @@ public sealed class UIBattleDPSPanel : PrefabSingleton<UIBattleDPSPanel>, ILockP
 {
     private const double RefreshSeconds = 1;
 
+    /// <summary>The height that the sell area takes from the list when it stands at the left.</summary>
+    private const float SellAreaHeight = 108;
+
     public Animator Anim_Content = null!;
     public SceneObject Content = null!;
     public Button Button_OpenDps = null!;
@@ -20,6 +23,7 @@ public sealed class UIBattleDPSPanel : PrefabSingleton<UIBattleDPSPanel>, ILockP
     private bool _isSelfOpen;
     private bool _isSelfClose;
     private bool _isAutoClose;
+    private bool _isAboveSellArea;
     private RoundPhase _curPhase;
     private double _lastRefreshTime;
 
@@ -145,6 +149,7 @@ public sealed class UIBattleDPSPanel : PrefabSingleton<UIBattleDPSPanel>, ILockP
 
     public void LateUpdate()
     {
+        GiveWay(UIBattleSellArea.Instance is { IsAtLeft: true });
         if (BattleStuff.IsSpeedUpMode || BattleStuff.LockPlayer is not { } player)
         {
             return;
@@ -176,6 +181,19 @@ public sealed class UIBattleDPSPanel : PrefabSingleton<UIBattleDPSPanel>, ILockP
         {
             SetShowDpsViewActive(true);
         }
+    }
+
+    private void GiveWay(bool isAboveSellArea)
+    {
+        if (isAboveSellArea == _isAboveSellArea)
+        {
+            return;
+        }
+
+        _isAboveSellArea = isAboveSellArea;
+        float rise = isAboveSellArea ? SellAreaHeight : -SellAreaHeight;
+        Button_OpenDps.RectTransform.AnchoredPosition += new Vector2(0, rise);
+        Content.RectTransform.OffsetMin += new Vector2(0, rise);
     }
 
     private void EnterPhase(BattlePlayer player)

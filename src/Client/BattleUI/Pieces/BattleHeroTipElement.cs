@@ -232,7 +232,9 @@ public sealed class BattleHeroTipElement : PrefabSingleton<BattleHeroTipElement>
 
         DesWindow.SetValue(
             view.ChessmanLocation(),
-            Localization.GetText("UIBattle_Attribute_01", figures.GetMinAtk(), figures.GetMaxAtk()),
+            figures.AttackSpread == 0
+                ? Localization.GetText("UIBattle_Attack", figures.GetCurAtk())
+                : Localization.GetText("UIBattle_Attribute_01", figures.GetMinAtk(), figures.GetMaxAtk()),
             Localization.GetText("UIBattle_Attribute_02", figures.GetCurAtkSpeed()),
             Localization.GetText("UIBattle_Attribute_03", figures.GetCurAtkDistance()),
             Localization.GetText("UIBattle_Attribute_04", figures.GetCurHpRecover()),

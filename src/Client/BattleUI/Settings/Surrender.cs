@@ -3,15 +3,9 @@ namespace Vexmoor.Client;
 /// <summary>Giving a match up: when that may be done, and the question before it.</summary>
 public static class Surrender
 {
-    /// <summary>Says why not, or asks; <paramref name="answered"/> hears of either answer.</summary>
+    /// <summary><paramref name="answered"/> hears of either answer.</summary>
     public static void Ask(BattlePlayer player, Action answered)
     {
-        if (Refusal(player) is { } refusal)
-        {
-            UIPopupTips.Show(refusal);
-            return;
-        }
-
         string question = player.Teammate is { IsOnline: true } ? "Setting_GiveupTeam" : "Setting_GiveupConfirm";
         MatchQuestion.Ask("Setting_Surrender", question, "Common_Yes", "Common_No", answer =>
         {

@@ -12,6 +12,9 @@ public sealed class UIBattleSettings : SettingsWindow<UIBattleSettings>, ILateUp
     public SceneObject[] Pages = [];
     public CanvasGroup SurrenderGroup = null!;
 
+    /// <summary>Why the player cannot give up now.</summary>
+    public Text Refusal = null!;
+
     public static void OpenUI() => CreateInstance();
 
     public void OnTab(int index)
@@ -25,7 +28,14 @@ public sealed class UIBattleSettings : SettingsWindow<UIBattleSettings>, ILateUp
 
     public void OnClickSurrender()
     {
-        if (BattleStuff.HostPlayer is { } host)
+        if (BattleStuff.HostPlayer is not { } host)
+        {
+            return;
+        }
+
+        string? refusal = Surrender.Refusal(host);
+        Refusal.Value = refusal ?? "";
+        if (refusal == null)
         {
             Surrender.Ask(host, answered: DestroyInstance);
         }

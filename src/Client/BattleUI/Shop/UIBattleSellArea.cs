@@ -28,6 +28,9 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
 
     public bool IsShowInRight => !GameSettings.Instance.SellPosOn;
 
+    /// <summary>It is shown above the purse.</summary>
+    public bool IsAtLeft => !IsShowInRight && Rect_Sell.SceneObject.ActiveSelf;
+
     /// <summary>The question before a sale; it stands on the side where there is room.</summary>
     public SecondaryPopupViewData Question =>
         (Rect_Sell.Transform.Position.X > 0 ? GuideTip_LeftSellArea : GuideTip_RightSellArea).GuideData;

@@ -137,6 +137,7 @@ public sealed partial class BattleAreaArt : IAreaView
             avatar.UpdatePresentation();
         }
 
+        _groundEquipments.UpdateNames();
         _effects.Update();
     }
 

@@ -6,11 +6,24 @@ public sealed class EquipmentCollider : Component, ILateUpdate
     public const float DropTime = 0.8f;
     public const float DropHeight = 0.5f;
 
+    // As the tilted camera sees them, in cells along the ground.
+    private const float NamePixel = 0.0143f, NameDistance = 0.78f, NameDepth = 0.46f;
+
     private readonly InputCallback _inputCallback = new();
+    private Text? _name;
 
     public EquipmentCollider() => _inputCallback.ClickCallBack = OnClick;
 
     public BattleAreaEquipmentItem? Item { get; private set; }
+
+    /// <summary>The ground that the name hides from the camera.</summary>
+    public Rect NameArea { get; private set; }
+
+    public bool IsNameShown
+    {
+        get => _name is { SceneObject.ActiveSelf: true };
+        set => _name?.SceneObject.SetActive(value);
+    }
 
     /// <summary>Where the item is, in the board's space, so many seconds after its drop.</summary>
     public static Vector3 PositionOf(BattleAreaEquipmentItem item, float seconds)
@@ -24,7 +37,12 @@ public sealed class EquipmentCollider : Component, ILateUpdate
         Item = item;
         if (item != null)
         {
-            GetComponentInChildren<Text>()?.Value = BattleMetas.Instance.GetRes<EquipmentRes>(item.EquipmentId)?.LocalizedName ?? "";
+            _name ??= GetComponentInChildren<Text>();
+            _name?.Value = BattleMetas.Instance.GetRes<EquipmentRes>(item.EquipmentId)?.LocalizedName ?? "";
+            float width = (_name?.PreferredWidth ?? 0) * NamePixel;
+            Vector3 place = item.Pos.ToVector3Xzy();
+            NameArea = new Rect(place.X - width / 2, place.Z + NameDistance - NameDepth / 2, width, NameDepth);
+            IsNameShown = false;
         }
 
         LateUpdate();

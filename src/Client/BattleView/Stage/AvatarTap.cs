@@ -31,18 +31,20 @@ internal sealed class AvatarTap
         Ray ray = BattleCamera.Instance.Cam.ScreenPointToRay(Input.Primary.Position);
         if (ray.Direction.Y < 0)
         {
-            Send(host, ray.GetPoint(-ray.Origin.Y / ray.Direction.Y));
+            Send(host, area, ray.GetPoint(-ray.Origin.Y / ray.Direction.Y));
         }
     }
 
-    private void Send(BattlePlayer host, Vector3 groundPoint)
+    // Beside the watched board lie the buttons, also where a team's next board begins.
+    private void Send(BattlePlayer host, BattleArea watched, Vector3 groundPoint)
     {
         // A team's avatars all walk in the space of its first board.
-        BattleArea first = host.Team.PlayerList[0].BattleArea, last = host.Team.PlayerList[^1].BattleArea;
+        BattleArea first = host.Team.PlayerList[0].BattleArea;
+        Vector3 corner = watched.Art.ArtRoot.Position - first.Art.ArtRoot.Position;
         Vector3 pos = Vector3.Clamp(
             groundPoint - first.Art.ArtRoot.Position,
-            new Vector3(-Margin, 0, -Margin),
-            last.Art.AreaOffsetPos + new Vector3(last.AreaWidth + Margin, 0, last.AreaHeight + Margin));
+            corner - new Vector3(Margin, 0, Margin),
+            corner + new Vector3(watched.AreaWidth + Margin, 0, watched.AreaHeight + Margin));
         first.Art.ShowEffect(BattleConfig.Instance.ChessPlayerClicpMoveRes, pos);
         _lastMoveTime = Time.Real;
         var command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessPlayer>();

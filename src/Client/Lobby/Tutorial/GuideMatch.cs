@@ -27,12 +27,12 @@ internal static class GuideMatch
 
     public static BattlePlayer? FindPlayer(uint id) => Context.PlayerMgr.GetPlayer(id);
 
-    /// <summary>The last card of that piece in the shop; 0 stands for any piece.</summary>
-    public static UIBattleHeroCardElement? FindOffer(uint entityResId)
+    /// <summary>The last such card of the shop that the host can pay.</summary>
+    public static UIBattleHeroCardElement? FindOffer(uint entityResId, bool isPartner)
     {
         for (int i = ShopSlots.Count - 1; i >= 0; i--)
         {
-            if (IsPiece(ShopSlots[i].Data, entityResId))
+            if (IsPiece(ShopSlots[i].Data, entityResId, isPartner) && ShopSlots[i].Data!.Res.BuyPrice <= Host.Gold)
             {
                 return ShopSlots[i];
             }
@@ -41,6 +41,39 @@ internal static class GuideMatch
         return null;
     }
 
-    public static bool IsPiece(ChessmanCardData? card, uint entityResId) =>
-        card != null && (entityResId == 0 || card.Res.EntityResId == entityResId);
+    /// <summary>0 stands for any piece.</summary>
+    public static bool IsPiece(ChessmanCardData? card, uint entityResId, bool isPartner = false) =>
+        card != null && (entityResId == 0 || card.Res.EntityResId == entityResId) && (!isPartner || IsPartner(card.Res));
+
+    /// <summary>The cheapest kind that is a partner; none while the host has no piece on the board.</summary>
+    public static ChessmanCardRes? FindPartner() =>
+        ChessmanCardResManager.Instance.HeroCards.Select(static stars => stars[0]).Where(IsPartner).MinBy(static card => card.BuyPrice);
+
+    /// <summary>It would begin a synergy with another kind on the host's board.</summary>
+    public static bool IsPartner(ChessmanCardRes card)
+    {
+        foreach (ChessmanBattleData piece in Host.BattleCardsData.Chessmans)
+        {
+            if (piece.Data.Res is var own && own.CardResId != card.CardResId
+                && (BeginsAtTwo(own.Races, card.Races) || BeginsAtTwo(own.Professions, card.Professions)))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static bool BeginsAtTwo(List<IdentityRes> own, List<IdentityRes> others)
+    {
+        foreach (IdentityRes identity in own)
+        {
+            if (identity.Effects is [{ Num: 2 }, ..] && others.Contains(identity))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 }

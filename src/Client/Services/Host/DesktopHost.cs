@@ -35,6 +35,9 @@ public sealed class DesktopHost : IHost
 
     public event Action<string, string>? Message;
 
+    /// <summary>Ends when the player's folder holds the invitation; a server that the game starts needs a moment.</summary>
+    public static Task ServerStart { get; set; } = Task.CompletedTask;
+
     private static Invitation Server =>
         Invitation.ReadFrom(Folders.Persistent) ?? throw new HostException($"The player's folder holds no {Invitation.FileName}.");
 

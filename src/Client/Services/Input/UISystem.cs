@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>What all screens share: the UI camera, the drag threshold and the question whether the pointer is over the UI.</summary>
+/// <summary>
+/// What all screens share: the UI camera, the drag threshold, and the questions whether the pointer is over the UI and what it is.
+/// </summary>
 [AutoCreateSingleton]
 [ResourceConfig("UI/Prefabs/Common/UISystem")]
 public sealed class UISystem : PrefabSingleton<UISystem>, ILateUpdate
@@ -23,6 +25,11 @@ public sealed class UISystem : PrefabSingleton<UISystem>, ILateUpdate
 
     public void LateUpdate()
     {
+        if (Input.Primary.WentDown)
+        {
+            Localization.Instance.IsForTouch = !Input.Primary.IsMouse;
+        }
+
         // Cameras that draw into a texture leave the screen as it was.
         bool isAlone = true;
         for (int i = 0; i < Camera.All.Count; i++)

@@ -83,7 +83,8 @@ public sealed partial class Localization
     private static string PictureName(string key) => $"LocalizationTex/{Instance.CurrentLanguage}/{key}";
 
     private static IEnumerable<string> Query(Func<string, bool> matches, bool ignoreEmpty) =>
-        Instance._textList.Where(entry => matches(entry.Key) && !(ignoreEmpty && entry.Value.Length == 0)).Select(entry => entry.Value);
+        Instance._textList.Where(entry => matches(entry.Key) && !(ignoreEmpty && entry.Value.Length == 0))
+            .Select(entry => Instance._textDict[entry.Key]);
 
     private static string FillFromBase64(string text, string[] encoded)
     {

@@ -1,6 +1,11 @@
+using System.Text.RegularExpressions;
+
 namespace Vexmoor.Client;
 
-/// <summary>The player's language, and the text of every key in it.</summary>
+/// <summary>
+/// The player's language, and the text of every key in it. "[Click|Tap]" in a text of the language file stands for its first part with
+/// a mouse, and for its second with fingers.
+/// </summary>
 [AutoCreateSingleton]
 [ResourceConfig("Common/Localization", useBundle: false)]
 public sealed partial class Localization : ResourceSingleton<Localization>, IStoredAsset
@@ -48,7 +53,27 @@ public sealed partial class Localization : ResourceSingleton<Localization>, ISto
         }
     }
 
+    /// <summary>The player uses fingers, and no mouse.</summary>
+    public bool IsForTouch
+    {
+        get;
+        set
+        {
+            if (field == value)
+            {
+                return;
+            }
+
+            field = value;
+            FillTexts();
+            NotifyDataChange();
+        }
+    }
+
     public SystemLanguage CurrentLanguageType { get; private set; } = SystemLanguage.Unknown;
+
+    [GeneratedRegex(@"\[([^\[\]|]*)\|([^\[\]|]*)\]")]
+    private static partial Regex PointerWords { get; }
 
     public string CurrentLanguageText => Supported(CurrentLanguageType)?.DisplayName ?? "";
 
@@ -106,17 +131,12 @@ public sealed partial class Localization : ResourceSingleton<Localization>, ISto
     public void ReloadLanguage()
     {
         _textList.Clear();
-        _textDict.Clear();
         if (!string.IsNullOrEmpty(_curLanguage))
         {
             new ByteReader(ResUtility.ReadChecked($"{ResPath}/{_curLanguage}", Unscramble)).ReadKeyValueList(_textList);
         }
 
-        foreach ((string key, string text) in _textList)
-        {
-            _textDict[key] = text;
-        }
-
+        FillTexts();
         PickColumn();
         NotifyDataChange();
     }
@@ -152,6 +172,15 @@ public sealed partial class Localization : ResourceSingleton<Localization>, ISto
             : throw new InvalidDataException("It is no language file.");
 
     private GameLanguage? Supported(SystemLanguage type) => Array.Find(_supported, language => language.Type == type);
+
+    private void FillTexts()
+    {
+        _textDict.Clear();
+        foreach ((string key, string text) in _textList)
+        {
+            _textDict[key] = PointerWords.Replace(text, IsForTouch ? "$2" : "$1");
+        }
+    }
 
     private void PickColumn()
     {

@@ -33,6 +33,24 @@ public sealed class TutorialTests : HallTest
             Server.Read(Game.Id, player => player.Get<GuideSteps>().States.Keys.ToHashSet()));
     }
 
+    [Fact]
+    public void WhoeverBuysAnotherPieceLearnsOfSynergiesTooAndFillsTheBoard()
+    {
+        Replay();
+        Assert.Equal("Lesson_1_Welcome", Pupil.Read());
+        Driver.Tap("Button_Leave");
+        Driver.Tap("UIPopupDialog/@Battle_GuideFinish_3");
+        Assert.Equal("Lesson_1_Welcome", Pupil.Read());
+
+        Pupil.FollowUntil("Lesson_1_Buy");
+        Driver.Tap("UIHeroSelecElement (2)");
+        Pupil.FollowUntil("Lesson_2_Kin");
+        Assert.True(GuideMatch.IsPartner(GuideMatch.FindOffer(0, isPartner: true)!.Data!.Res));
+        Pupil.FollowUntil("Lesson_2_Synergy");
+        Pupil.FollowUntil("Lesson_3_Leave");
+        Assert.Equal(Host.MatchLevel, Host.OwnPieces.Count);
+    }
+
     // About one match in twenty deals this by chance.
     [Fact]
     public void ThreeEqualCardsInTheShopDoNotLeadTheHandAwayFromTheOwnPiece()

@@ -88,7 +88,7 @@ public sealed class TriggerGroupBuff : EventCheck
     }
 }
 
-/// <summary>A press and its release, anywhere.</summary>
+/// <summary>A press and its release, anywhere but on the way out and its question.</summary>
 public sealed class ClickScreen : EventCheck
 {
     private bool _isTouchDown;
@@ -107,7 +107,7 @@ public sealed class ClickScreen : EventCheck
 
     private void OnTouchDown()
     {
-        _isTouchDown = true;
+        _isTouchDown = !UIPopupDialog.IsVisable && !GuidePanel.Instance.Button_Leave.Transform.IsTouched();
         IsTrigger = false;
     }
 

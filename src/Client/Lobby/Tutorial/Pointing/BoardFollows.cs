@@ -1,27 +1,35 @@
 namespace Vexmoor.Client.Guide;
 
-/// <summary>The last such card of the shop, or the first of the bench or the board. Without an id any piece will do.</summary>
+/// <summary>
+/// The last such card of the shop that the host can pay, or the first of the bench or the board. Without an id any piece will do.
+/// </summary>
 public sealed class FollowChessman : BaseFollow
 {
     [Names(GuideConfig.PieceId)]
     public uint EntityResId;
     public ChessmanCardState State;
 
+    /// <summary>In the shop: only one that would begin a synergy with a piece on the board.</summary>
+    public bool IsPartner;
+
     public override Transform? FindTarget() => State switch
     {
-        ChessmanCardState.InShop => GuideMatch.FindOffer(EntityResId)?.Transform,
+        ChessmanCardState.InShop => GuideMatch.FindOffer(EntityResId, IsPartner)?.Transform,
         ChessmanCardState.OnHand => FindOnBench(),
         ChessmanCardState.InBattle => FindOnBoard(),
         _ => null,
     };
 
-    private Transform? FindOnBench()
+    // One that begins a synergy comes first.
+    private Transform? FindOnBench() => (FindSlot(isPartner: true) ?? FindSlot(isPartner: false))?.Transform;
+
+    private HeroCardElement? FindSlot(bool isPartner)
     {
         foreach (HeroCardElement slot in GuideMatch.HandSlots)
         {
-            if (GuideMatch.IsPiece(slot.Data, EntityResId))
+            if (GuideMatch.IsPiece(slot.Data, EntityResId, isPartner))
             {
-                return slot.Transform;
+                return slot;
             }
         }
 

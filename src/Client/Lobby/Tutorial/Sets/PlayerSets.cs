@@ -10,6 +10,12 @@ public sealed class GuideCardConfig
     /// <summary>The place in the shop or on the bench, or the board's column.</summary>
     public int PosX;
     public int PosY;
+
+    /// <summary>Gives way to a piece that would begin a synergy with one on the host's board, if there is one.</summary>
+    public bool IsPartner;
+
+    public ChessmanCardRes Res =>
+        (IsPartner ? GuideMatch.FindPartner() : null) ?? ChessmanCardResManager.Instance.GetResByEntityId(EntityResId)!;
 }
 
 /// <summary>Replaces a player's shop or bench, or adds to the board. The pool is not touched.</summary>
@@ -24,7 +30,7 @@ public sealed class ChessmanDataSet : DataSet
         BattlePlayer? player = GuideMatch.FindPlayer(PlayerId);
         List<ChessmanCardData> cards = Cards.ConvertAll(card => new ChessmanCardData
         {
-            Res = ChessmanCardResManager.Instance.GetResByEntityId(card.EntityResId)!,
+            Res = card.Res,
             State = SetState,
             PosX = card.PosX,
             PosY = card.PosY,

@@ -1,15 +1,15 @@
 namespace Vexmoor.Client;
 
-/// <summary>The shop offers that piece, or any without an id, and the host has the gold and the room for it.</summary>
+/// <summary>The shop offers a piece for which the host has the gold and the room.</summary>
 public sealed class CanBuyPiece : ConditionView
 {
-    [Names(GuideConfig.PieceId)]
-    public uint EntityResId;
+    /// <summary>Only one that would begin a synergy with a piece on the board.</summary>
+    public bool IsPartner;
 
     public override bool GetSetValue() => true;
 
-    public override bool GetCurValue() => GuideMatch.FindOffer(EntityResId)?.Data is { } card
-        && card.Res.BuyPrice <= GuideMatch.Host.Gold && !GuideMatch.Host.IsHandFull;
+    public override bool GetCurValue() => GuideMatch.Host is { BattleCardsData: not null, IsHandFull: false }
+        && GuideMatch.FindOffer(0, IsPartner) != null;
 }
 
 /// <summary>One of the host's numbers lies between two bounds, both included.</summary>
