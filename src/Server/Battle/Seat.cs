@@ -13,8 +13,7 @@ internal sealed class Seat(PvpPlayerData player)
     /// <summary>All players together get one command a frame, so nobody may flood; a quick hand must still get through.</summary>
     public Pace Operations { get; } = new(intervalMs: 125, burst: 24);
 
-    /// <summary>What is repeated to the others at once, who may have slow lines.</summary>
-    public Pace Talk { get; } = new(intervalMs: 500, burst: 8);
+    public Pace Talk { get; } = Pace.OfTalk;
 
     public IRelayLink? Link { get; private set; }
 

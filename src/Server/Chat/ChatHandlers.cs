@@ -15,6 +15,8 @@ internal sealed class ChatHandlers(World world, Tables tables, Calendar calendar
     private const int MaxWaitingPerSender = 50;
     private const int MaxWaiting = 500;
 
+    private readonly Dictionary<string, Pace> _paces = [];
+
     [Handles(CSMsgID.REQ_WORLD_CHAT)]
     private CSRspWorldChat WriteToAll(Player player, CSReqWorldChat request)
     {
@@ -55,6 +57,7 @@ internal sealed class ChatHandlers(World world, Tables tables, Calendar calendar
     {
         Team team = Refuse.IfMissing(teams.Of(player.Id));
         Require(Judge(player, request.Msg, request.Emotion));
+        KeepPace(player);
         teams.Tell(team, new CSNtfTeamMsg { Id = player.Id, Msg = request.Msg, Emotion = request.Emotion });
     }
 
@@ -64,6 +67,7 @@ internal sealed class ChatHandlers(World world, Tables tables, Calendar calendar
         Player receiver = Refuse.IfMissing(world.Find(request.ReceiverId));
         Refuse.Unless(receiver != player && receiver.Get<ChatAccount>().AllowsPrivateLines);
         Require(Judge(player, request.Content, request.EmotionId));
+        KeepPace(player);
 
         // Who is blocked is not told.
         if (receiver.IsResident || receiver.Get<Relations>().Blocks(player.Id))
@@ -99,6 +103,9 @@ internal sealed class ChatHandlers(World world, Tables tables, Calendar calendar
         waiting.Clear();
     }
 
+    [Hears]
+    private void Forget(Player player, WentOffline absence) => _paces.Remove(player.Id);
+
     private static void Deliver(Player receiver, WaitingLine line) =>
         receiver.Notify(new CSNtfChat { SenderId = line.SenderId, Content = line.Content, EmotionId = line.EmotionId });
 
@@ -113,6 +120,17 @@ internal sealed class ChatHandlers(World world, Tables tables, Calendar calendar
         {
             player.Notify(notice);
         }
+    }
+
+    // Lines to everybody have a longer pause of their own, which the client shows.
+    private void KeepPace(Player player)
+    {
+        if (!_paces.TryGetValue(player.Id, out Pace? pace))
+        {
+            _paces[player.Id] = pace = Pace.OfTalk;
+        }
+
+        Refuse.Unless(pace.TrySpend(calendar.UptimeMs));
     }
 
     /// <summary>Why the player may not write to everybody now, if so.</summary>

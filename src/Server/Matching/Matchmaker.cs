@@ -35,7 +35,8 @@ public sealed class Matchmaker(
         {
             RequireFree(member.Id);
             Refuse.If(member.Account.Level < mode.Lvl, RESULT.PVP_MODE_LEVEL_LIMIT);
-            RequireSameGame(Refuse.IfMissing(member.Session, RESULT.TEAM_NOT_READY).Login, player.Session!.Login);
+            Refuse.If(member.Session == null, RESULT.TEAM_NOT_READY);
+            RequireSameGame(member, player);
         }
 
         Refuse.If(party.Members.Count > Math.Max(1, mode.TeamPlayerNum), RESULT.TEAM_PLAYERS_FULL);
@@ -135,12 +136,20 @@ public sealed class Matchmaker(
         Refuse.If(matches.IsPlaying(accountId), RESULT.TEAM_PVPING);
     }
 
-    private void RequireSameGame(CSReqLogin game, CSReqLogin captains)
+    /// <summary>A refusal names the member who must update, unless it is the captain, who reads it.</summary>
+    private void RequireSameGame(Player member, Player captain)
     {
+        CSReqLogin game = member.Session!.Login;
         Settings settings = world.Get<Settings>();
-        Refuse.If(game.ApkVersion != captains.ApkVersion, RESULT.APKVERSION_NOT_MATCH);
-        Refuse.If(settings.ForceUpdate && settings.IsOutdated(game.ApkVersion), RESULT.APKVERSION_NOT_MATCH);
-        Refuse.If(builds.HasOldResources(game) || builds.IsAnother(game), RESULT.RESOURCEVERSION_NOT_MATCH);
+        bool isOtherVersion = game.ApkVersion != captain.Session!.Login.ApkVersion
+            || (settings.ForceUpdate && settings.IsOutdated(game.ApkVersion));
+        if (isOtherVersion || builds.HasOldResources(game) || builds.IsAnother(game))
+        {
+            throw new Refusal(isOtherVersion ? RESULT.APKVERSION_NOT_MATCH : RESULT.RESOURCEVERSION_NOT_MATCH)
+            {
+                Text = member.Id == captain.Id ? "" : member.Account.Name,
+            };
+        }
     }
 
     private Search? SearchOf(string accountId) => _searches.Find(search => search.Party.Members.Contains(accountId));

@@ -28,7 +28,7 @@ internal sealed class History(World world, Tables tables, Calendar calendar, Pub
             Mode = result.Mode,
             Candy = result.Award.FirstOrDefault(award => award.Para.Count == 0)?.Count ?? 0,
             People = [.. match.Match.Players.Where(seat => !seat.IsRobot).Select(seat => seat.Id)],
-            RoundsWon = [.. match.Standings.Camp.Select(camp => camp.PlayerStat.Max(line => line.WinRound))],
+            RoundsWon = match.IsDeserted ? [] : [.. match.Standings.Camp.Select(camp => camp.PlayerStat.Max(line => line.WinRound))],
         });
         List<PastMatch> oldest = [.. matches.SkipLast((int)tables.Global.HistoryPvpShowLimit)];
         matches.RemoveRange(0, oldest.Count);
@@ -107,7 +107,7 @@ internal sealed class History(World world, Tables tables, Calendar calendar, Pub
 
         public string[] People { get; set; } = [];
 
-        /// <summary>Of each camp, the best first.</summary>
+        /// <summary>Of each camp, the best first; none when nobody saw the end.</summary>
         public uint[] RoundsWon { get; set; } = [];
     }
 }

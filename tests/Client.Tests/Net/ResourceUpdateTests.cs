@@ -171,6 +171,14 @@ public sealed class ResourceUpdateTests : UpdateTest
     }
 
     [Fact]
+    public void WhatABrokenInstallationHasLeftIsRemovedWhenTheUpdateIsWithdrawn()
+    {
+        ResManager.WriteResVer(ResManager.StartResVer);
+        Update("1.0");
+        Assert.Equal((NeedExtract, "0.0"), (State, ResManager.ReadResVer()));
+    }
+
+    [Fact]
     public void GoingBackToThePackagedResourcesAsksForAReloadButAFirstStartDoesNot()
     {
         bool isOver = false;

@@ -54,6 +54,21 @@ public class ChatTests : ServerTest
     }
 
     [Fact]
+    public void AFloodReachesAFriendAsAFewLines()
+    {
+        ScriptedPlayer ann = Server.Join("Ann"), bob = Server.Join("Bob");
+        var line = new CSReqChat { ReceiverId = bob.Id, Content = "x" };
+        for (int i = 0; i < 300; i++)
+        {
+            ann.Try(line);
+        }
+
+        Assert.InRange(bob.Take<CSNtfChat>().Count, 5, 20);
+        Server.Pass(1);
+        ann.Do(line);
+    }
+
+    [Fact]
     public void AnInvitationTellsOfTheSendersOwnTeam()
     {
         ScriptedPlayer ann = Server.Join("Ann", level: 4), bob = Server.Join("Bob");

@@ -97,6 +97,21 @@ public class TeamTests : ServerTest
     }
 
     [Fact]
+    public void TheCaptainIsToldWhoMissedAnUpdate()
+    {
+        uint id = OpenRoom();
+        Server.Get<PublicFiles>().Write($"VerRes/{_ann.LoginRequest.ApkVersion}/android/2.0/files.txt.2.0", []);
+        _ann.LoginRequest.SessionId = _ann.Login.SessionId;
+        _ann.LoginRequest.ResourceVersion = _ann.LoginRequest.ResourceVersion.Replace(PublicFiles.PackagedVersion, "2.0");
+        _ann.LogIn();
+        Join(_ann, id);
+        SetReady(_bob);
+
+        CSRspBody answer = _ann.Hall.Request(new CSReqPvp { Mode = PVPMODE.CUSTOM });
+        Assert.Equal((RESULT.RESOURCEVERSION_NOT_MATCH, "Bob"), (answer.ErrCode, answer.ErrMsg));
+    }
+
+    [Fact]
     public void InvitationsReachOnlyThoseWhoCanAndWantToCome()
     {
         _bob.Do(new CSReqAddBlacklist { Id = _ann.Id });

@@ -171,7 +171,7 @@ public sealed partial class ResManager
         {
             StartRoutine(ref _resourceRoutine, isStored ? CheckResources(verdict) : UpdateResources(verdict));
         }
-        else if (isStored)
+        else if (isStored && !HasUpdatedFiles())
         {
             ResourceUpdate(eResUpdateState.Finish);
         }

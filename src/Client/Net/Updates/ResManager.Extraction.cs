@@ -21,8 +21,7 @@ public sealed partial class ResManager
             return false;
         }
 
-        bool hadUpdate = StoredList() is { } stored && stored.Files.Any(file => File.Exists(ResUtility.DataPath + file.Path));
-        if (AppUtil.IsPacked || hadUpdate)
+        if (AppUtil.IsPacked || HasUpdatedFiles())
         {
             StartRoutine(ref _extractRoutine, OnExtractResource(callback));
             return true;
@@ -37,6 +36,10 @@ public sealed partial class ResManager
         AbandonExtraction(error, total: 0, extracted: 0);
         return true;
     }
+
+    /// <summary>Where the packaged files are read in place, any other copy comes from an update.</summary>
+    private static bool HasUpdatedFiles() =>
+        !AppUtil.IsPacked && StoredList() is { } stored && stored.Files.Any(file => File.Exists(ResUtility.DataPath + file.Path));
 
     /// <summary>Leaves nothing but the packaged list in the data folder. Gives the reason of a failure.</summary>
     private static string? ResetDataFolder(out IReadOnlyList<ResourceFile> files)

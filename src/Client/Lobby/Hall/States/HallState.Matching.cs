@@ -30,6 +30,9 @@ public sealed partial class HallState
             case null:
                 UIPopupTips.ShowLocalized("Common_TimeOut");
                 break;
+            case RESULT.RESOURCEVERSION_NOT_MATCH or RESULT.APKVERSION_NOT_MATCH when answer.Rsp.ErrMsg is { Length: > 0 } member:
+                UIPopupTips.Show(Localization.GetText("MatchFail_MemberNeedsUpdate", member));
+                break;
             case RESULT.RESOURCEVERSION_NOT_MATCH or RESULT.APKVERSION_NOT_MATCH:
                 UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("MatchFail_NeedUpdate"),
                     UIPopupDialog.IfConfirmed(LogOutForUpdate));

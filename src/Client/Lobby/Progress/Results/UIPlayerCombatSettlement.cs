@@ -71,7 +71,7 @@ public sealed class UIPlayerCombatSettlement : Component, IScrollViewFillItem
         picCup.Sprite = isDoll ? null : standing.Icon;
         textCupName.Value = isDoll ? "" : standing.Name;
         textRoundAll.Value = stat.Round.ToCachedString();
-        textRoundOr.Value = $"{stat.WinRound}-{stat.FailRound}";
+        textRoundOr.Value = stat.WinRound + stat.FailRound == 0 ? "--" : $"{stat.WinRound}-{stat.FailRound}";
     }
 
     private void ShowPlayerAwards(CampData line)
