@@ -57,6 +57,10 @@ public sealed partial class Animator : Component
         if ((state == null ? CurrentState : Require(state)) is { } found)
         {
             Enter(found, fadeSeconds: 0f, normalizedTime * found.Clip.Length);
+            if (IsActiveAndEnabled)
+            {
+                Pose();
+            }
         }
     }
 
@@ -94,7 +98,13 @@ public sealed partial class Animator : Component
         RaiseEvents(before, _current.Time);
     }
 
-    protected override void OnEnable() => Running.Add(this);
+    protected override void OnEnable()
+    {
+        Running.Add(this);
+
+        // It may appear after this frame's animation, and must not be drawn as it was left.
+        Pose();
+    }
 
     protected override void OnDisable()
     {

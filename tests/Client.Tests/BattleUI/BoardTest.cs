@@ -18,10 +18,10 @@ public abstract class BoardTest : SeatedMatchTest
     protected static string CellOf(EquipmentData item) => HandPlayer.CellOf(item);
 
     /// <summary>With no press under way, the screen shows the match as it is, and nothing of a gesture is left.</summary>
-    protected static void AssertInStep()
+    protected void AssertInStep()
     {
         BattlePlayer player = BattleStuff.LockPlayer!;
-        Assert.Equal($"{player.Gold}", Info.Text_Money.Value);
+        Driver.WaitUntil(() => Info.Text_Money.Value == $"{player.Gold}", seconds: UITopTipGoldTip.SecondsToPurse);
         Assert.All(Shop.HeroSelectList.Index(), slot => Assert.Same(player.GetShopCardByPos(slot.Index), slot.Item.Data));
         Assert.All(Shop.HeroSelectList.Where(slot => slot.Data != null), slot => Assert.Equal(slot.Data!.Res.Name, slot.Text_Name.Value));
         Assert.All(UIChessmanPresenterPanel.Instance.HandCards, slot =>

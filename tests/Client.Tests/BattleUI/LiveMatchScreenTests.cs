@@ -95,12 +95,13 @@ public sealed class LiveMatchScreenTests : LiveGameTest
     private void AssertNumbersOnReturn(int roundBefore)
     {
         Driver.WaitUntil(() => BattleRunState.IsInstanceActive && !BattleStuff.IsSpeedUpMode, seconds: 120);
-        Driver.Pass(0.1);
+        Driver.Pass(UITopTipGoldTip.SecondsToPurse + 0.1);
         Assert.True(Match.CurRound > roundBefore);
         MatchNumbers.AssertShown(BattleStuff.LockPlayer!);
         Assert.Equal(Localization.GetText("Battle_RoundCount", Match.CurRound), UIBattleInfoPanel.Instance.Text_RoundCount.Value);
 
         Driver.WaitUntil(() => Match is VexmoorContext { CurPhase: RoundPhase.Prepare, PhaseLeftTimeMs: > 10_000 }, seconds: 120);
+        Driver.Pass(UITopTipGoldTip.SecondsToPurse);
         foreach (BattlePlayer watched in new[] { Match.HostPlayer, RowOfABot().PlayerData })
         {
             UIBattlePlayerPanel.Instance.Visit(watched);

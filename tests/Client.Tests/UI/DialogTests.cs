@@ -127,12 +127,13 @@ public sealed class DialogTests : WindowTest
     }
 
     [Fact]
-    public void ASecondToastStartsTheTimeAnewEvenWhileTheFirstFades()
+    public void ASecondToastStartsTheTimeAnewWithoutABlinkEvenWhileTheFirstFades()
     {
         UIPopupTips.Show("First");
         FrameLoop.Advance(2.3);
         UIPopupTips.Show(new string('w', 120));
-        Assert.Equal((1100, 0), (UIPopupTips.Instance.LE.PreferredWidth, UIPopupTips.Instance.Group.Alpha));
+        Assert.Equal(1100, UIPopupTips.Instance.LE.PreferredWidth);
+        Assert.InRange(UIPopupTips.Instance.Group.Alpha, 0.1f, 0.9f);
 
         FrameLoop.Advance(1.95);
         Assert.Equal(1, UIPopupTips.Instance.Group.Alpha);

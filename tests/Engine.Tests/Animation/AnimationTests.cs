@@ -48,6 +48,20 @@ public sealed class AnimationTests : SceneTest
         Assert.Equal("Shut", animator.CurrentState!.Name);
     }
 
+    [Fact]
+    public void WhatIsShownAfterAFramesAnimationIsNotDrawnAsItWasLeft()
+    {
+        Animator animator = Animate();
+        animator.Play("Opening", normalizedTime: 1);
+        Frames();
+        _door.SceneObject.SetActive(false);
+        _door.SceneObject.SetActive(true);
+        Assert.Equal(0, _door.Level);
+
+        animator.Play("Opening");
+        Assert.Equal(10, _door.Level);
+    }
+
     [Theory]
     [InlineData(LoopKind.Restart, "0 5 0 5 10 done")]
     [InlineData(LoopKind.Yoyo, "0 5 10 5 0 done")]

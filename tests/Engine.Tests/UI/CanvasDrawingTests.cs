@@ -62,15 +62,23 @@ public sealed class CanvasDrawingTests() : UITest(DisplayMode.Offscreen)
     [Fact]
     public void AnAfterimageOutlivesItsCanvasAndFadesAway()
     {
-        Show("""<Image name="Box" rect="0 0 200 200" color="#f00"/>""");
+        Show("""<Image name="Box" rect="0 0 200 200" color="#f00"/><RawImage name="Photo" rect="300 0 200 200"/>""");
+        var photo = new Texture2D(1, 1);
+        photo.SetPixel(0, 0, new Color(1, 0, 0));
+        Find<RawImage>("Photo").Picture = photo;
+        FrameLoop.Step(0);
+        int textures = Texture.DeviceCount;
         Canvas canvas = Canvas.RootOf(Find<Transform>("Box"))!;
-        Afterimage.Leave(canvas, "screenOut");
+        Afterimage.Leave(canvas.Transform, "screenOut");
         canvas.SceneObject.DestroyNow();
+        photo.DestroyNow();
 
         FrameLoop.Step(0.1);
-        Assert.InRange(Screen.Capture().GetPixel(20, 729).R, 0.2f, 0.95f);
+        Assert.All([20, 400], x => Assert.InRange(Screen.Capture().GetPixel(x, 729).R, 0.2f, 0.95f));
+        Assert.Equal(0, Screen.Capture().GetPixel(400, 729).G);
         FrameLoop.Step(0.1);
-        Assert.Equal(0, Screen.Capture().GetPixel(20, 729).R);
+        Assert.All([20, 400], x => Assert.Equal(0, Screen.Capture().GetPixel(x, 729).R));
+        Assert.Equal(textures - 1, Texture.DeviceCount);
     }
 
     [Fact]

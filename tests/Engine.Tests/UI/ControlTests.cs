@@ -144,7 +144,8 @@ public sealed class ControlTests : UITest
         ScrollView list = ShowList();
         list.OnValueChanged.Add(_ => _raised.Add(Box("Row0").Y));
 
-        Do(InputEvent.Move(At(50, 50)), InputEvent.Scroll(new Vector2(0, -1)));
+        list.ScrollIntoView(Find<RectTransform>("Row5"));
+        FrameLoop.Advance(0.1);
         list.Content!.LocalPosition += new Vector3(0, 0.001f, 0);
         FrameLoop.Advance(0.1);
         list.ScrollIntoView(Find<RectTransform>("Row9"));
@@ -154,7 +155,28 @@ public sealed class ControlTests : UITest
         list.ScrollIntoView(Find<RectTransform>("Row2"));
         FrameLoop.Advance(0.1);
 
-        Assert.Equal([-66f, -66f, -300f, -800f, -100f], _raised);
+        Assert.Equal([-100f, -100f, -300f, -800f, -100f], _raised);
+    }
+
+    [Fact]
+    public void TheWheelGlidesARowForEachNotchAndStopsAtTheEnd()
+    {
+        ScrollView list = ShowList();
+        Do(InputEvent.Move(At(50, 50)), InputEvent.Scroll(new Vector2(0, -1)));
+        Assert.InRange(Box("Row0").Y, -30, -1);
+
+        Do(InputEvent.Scroll(new Vector2(0, -1)));
+        FrameLoop.Advance(0.2);
+        Assert.Equal(-132, Box("Row0").Y, 0.01f);
+
+        Do(InputEvent.Scroll(new Vector2(0, -100)));
+        FrameLoop.Advance(0.2);
+        Assert.Equal(-800, Box("Row0").Y, 0.01f);
+
+        Do(InputEvent.Scroll(new Vector2(0, 3)));
+        list.ScrollIntoView(Find<RectTransform>("Row19"));
+        FrameLoop.Advance(0.2);
+        Assert.Equal(-800, Box("Row0").Y, 0.01f);
     }
 
     private ScrollView ShowList()

@@ -8,6 +8,7 @@ public sealed partial class LoginState
     private const float ShortestLoginDelay = 2f;
     private const float LongestLoginDelay = 10f;
     private const float ReadySmoothingSeconds = 1.5f;
+    private const float LoadedSmoothingSeconds = 0.1f;
     private const float LongestReadySeconds = 10f;
     private const int WaitsForTexts = 2;
 
@@ -52,8 +53,11 @@ public sealed partial class LoginState
 
     private void GetReady() => RunStage(ReadyToMain());
 
+    /// <summary>The bar runs slowly while the hall loads, and out as soon as that is done.</summary>
     private IEnumerator ReadyToMain()
     {
+        Routine? loading = null;
+        Scheduler.Instance.StartCoroutine(HallWarmup.Run(), ref loading);
         float progress = 0f;
         float speed = 0f;
         double start = Time.Real;
@@ -61,8 +65,10 @@ public sealed partial class LoginState
         while (progress < 1f && Time.Real - start < LongestReadySeconds)
         {
             yield return null;
-            progress = Mathf.SmoothDamp(progress, 0.99f, ref speed, ReadySmoothingSeconds, Time.Delta);
-            progress = progress >= 0.98f ? 1f : progress;
+            bool isLoaded = loading is not { IsRunning: true };
+            float smoothing = isLoaded ? LoadedSmoothingSeconds : ReadySmoothingSeconds;
+            progress = Mathf.SmoothDamp(progress, 0.99f, ref speed, smoothing, Time.Delta);
+            progress = isLoaded && progress >= 0.98f ? 1f : progress;
             _login.OnReadyToMain(progress, null);
         }
 

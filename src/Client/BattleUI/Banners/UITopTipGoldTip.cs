@@ -4,6 +4,9 @@ namespace Vexmoor.Client;
 [NeedsRect]
 public sealed class UITopTipGoldTip : Component
 {
+    /// <summary>From the showing to the landing of the coins.</summary>
+    public const float SecondsToPurse = FlightDelay + 0.6f;
+
     private const float FlightDelay = 1;
 
     /// <summary>The hidden line: label and amount.</summary>

@@ -46,7 +46,7 @@ internal static class Composing
         [.. item.SrcEquipemnts.SelectMany(part => Enumerable.Repeat(part.Data, part.Count))];
 
     /// <summary>Takes the source from the depot and makes the result, on the piece or without one in the depot. 0 is no item.</summary>
-    public static void Send(ChessmanCardData? piece, uint sourceId, uint resultId, Action onSuccess)
+    public static void Send(ChessmanCardData? piece, uint sourceId, uint resultId, Action onSuccess, Action? onAnswer = null)
     {
         OperationType type = piece?.State switch
         {
@@ -66,7 +66,7 @@ internal static class Composing
             }
 
             onSuccess();
-        });
+        }, onAnswer);
     }
 
     public static void Give(EquipmentData item, Action onSuccess) =>
@@ -80,15 +80,17 @@ internal static class Composing
         return command;
     }
 
-    private static void Send(CommandEquipmentOperation command, Action onSuccess) => UIBattleHelper.SendCommand(command, result =>
-    {
-        if (result == CommandExecResult.Success && UIBattleEquipPanel.HasInstance)
+    private static void Send(CommandEquipmentOperation command, Action onSuccess, Action? onAnswer = null) =>
+        UIBattleHelper.SendCommand(command, result =>
         {
-            onSuccess();
-        }
-        else if (result is not (CommandExecResult.Success or CommandExecResult.Timeout))
-        {
-            UIBattleHelper.ShowErrorPopTips("Battle_Error_Equip");
-        }
-    }, repeatable: true);
+            onAnswer?.Invoke();
+            if (result == CommandExecResult.Success && UIBattleEquipPanel.HasInstance)
+            {
+                onSuccess();
+            }
+            else if (result is not (CommandExecResult.Success or CommandExecResult.Timeout))
+            {
+                UIBattleHelper.ShowErrorPopTips("Battle_Error_Equip");
+            }
+        }, repeatable: true);
 }

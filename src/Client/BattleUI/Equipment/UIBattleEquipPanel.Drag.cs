@@ -8,6 +8,9 @@ public sealed partial class UIBattleEquipPanel
     private UIEquipElement? _dragImage;
     private ChessmanCardData? _hovered;
 
+    // It waits on its piece, and not in the depot, until the match has answered.
+    private EquipmentData? _dropped;
+
     // A tip that was open before the drag stays, so that the equipment can be dropped on it.
     private bool _keepsTip;
 
@@ -178,7 +181,16 @@ public sealed partial class UIBattleEquipPanel
         }
 
         List<EquipmentData> results = Composing.With(target, item);
-        Composing.Send(target, item.ResId, 0, () => OnWorn(results));
+        UIEquipElement? dropped = _dragImage;
+        _dragImage = null;
+        _dropped = item;
+        IsRefreshEquip = true;
+        Composing.Send(target, item.ResId, 0, () => OnWorn(results), () =>
+        {
+            GameObjectPoolMgr.Recycle(dropped.IfAlive()?.SceneObject);
+            _dropped = null;
+            IsRefreshEquip = true;
+        });
     }
 
     private void OnWorn(List<EquipmentData> results)

@@ -151,7 +151,13 @@ public sealed partial class UIBattleEquipPanel : PrefabSingleton<UIBattleEquipPa
         IsRefreshEquip = false;
         CurCanComposeEquipList = Composing.Anywhere(player);
         AllEquips.Clear();
-        AllEquips.AddRange(player.EquipmentList.Select(item => new EquipSource(item, EquipSource.State.InWarehouse)));
+        List<EquipmentData> depot = [.. player.EquipmentList];
+        if (_dropped != null)
+        {
+            depot.Remove(_dropped);
+        }
+
+        AllEquips.AddRange(depot.Select(item => new EquipSource(item, EquipSource.State.InWarehouse)));
         List<EquipSource[]> rows = [.. AllEquips.Chunk(EquipLabel.EquipViews.Count)];
         AllEquips.AddRange(UIBattleHelper.GetOwnCards(player)
             .SelectMany(card => card.EquipmentList.Select(item => new EquipSource(item, EquipSource.State.InChessman, card))));

@@ -25,12 +25,16 @@ public sealed partial class UIBattleInfoPanel
     private int _lastMoney;
     private int _shownIncome = -1;
 
+    /// <summary>Gold that the player has, but whose coins still fly to the purse.</summary>
+    private int _flyingGold;
+
     /// <summary>Of the watched player, as of the last frame.</summary>
     public GoldForecast Forecast { get; private set; }
 
     private void ShowPurseOf(BattlePlayer player)
     {
         _lastMoney = player.Gold;
+        _flyingGold = 0;
         Text_ReadCost.Value = Rules.LearningCostGold.ToCachedString();
         FreshLevelData(player);
         ImageProgress_Exp.FreshValueNoTween(ImageProgress_Exp.GetCurProgress());
@@ -43,7 +47,7 @@ public sealed partial class UIBattleInfoPanel
         ChessmanCountPoint.Transform.Position = rail;
         Rect_WaitBattleOver.Transform.Position = rail;
         FreshShareRowSign(player);
-        Text_Money.Value = player.Gold.ToCachedString();
+        Text_Money.Value = (player.Gold - _flyingGold).ToCachedString();
         Text_ReadBook.Key = player.IsCanPresenter ? "Battle_ReadBook" : "Battle_Title_ChessplayerLevel";
         Text_ReadCost.Color = Theme.Color(player.Gold < Rules.LearningCostGold ? "ember.300" : "text.main");
         Forecast = GoldForecast.For(player);
@@ -69,6 +73,7 @@ public sealed partial class UIBattleInfoPanel
     {
         if (gold < _lastMoney)
         {
+            _flyingGold = 0;
             FX_Money.Restart();
         }
 
@@ -124,6 +129,8 @@ public sealed partial class UIBattleInfoPanel
         if (isOwn)
         {
             UITopTipWindow.Instance.ShowGoldTip(isPlayAnim: true, parts);
+            _flyingGold = total;
+            Invoke(() => _flyingGold = 0, UITopTipGoldTip.SecondsToPurse);
         }
     }
 }

@@ -135,7 +135,8 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         }
 
         FreshPhase();
-        FreshTimers();
+        FreshStageTime();
+        FreshGameTime();
         FreshButtonState(player);
         FreshFinishView(player);
         FreshChessmanChangeInfo(player);
@@ -254,8 +255,14 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         }
     }
 
-    private void FreshTimers()
+    private void FreshStageTime()
     {
+        // Between a fight and the next preparation the clock stands.
+        if (_context.CurPhase == RoundPhase.RoundStart && _curState == ShowState.Fight)
+        {
+            return;
+        }
+
         int leftMs = _context.PhaseLeftTimeMs;
         bool counts = leftMs is not (0 or VexmoorContext.UnlimitedTime);
         bool isFight = _context.CurPhase >= RoundPhase.BattleStart;
@@ -279,6 +286,10 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         }
 
         _announcedSecond = isShort ? seconds : -1;
+    }
+
+    private void FreshGameTime()
+    {
         int played = _context.FrameSynchr.CurrentTimeMs / 1000;
         if (played != _shownClock)
         {

@@ -202,8 +202,10 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
             return;
         }
 
+        // In an open shop the cards have been dealt already.
+        bool deals = !IsOpen && !BattleStuff.LockPlayer!.ShopLocked;
         OpenByItself();
-        if (!BattleStuff.LockPlayer!.ShopLocked)
+        if (deals)
         {
             HeroSelectList.ForEach(static slot => slot.PlayAppearEffects());
         }

@@ -23,6 +23,8 @@ public static class ArtWarmup
         context.PlayerMgr.PlayerList.ForEach(ChessPlayerPerformer.Warmup);
         Warmupper.WarmupArtRes([.. context.PlayerMgr.PlayerList.Select(player => AvatarOutfit.StarUpOf(player) ?? "")], 0);
         MatchMusic.Warmup();
+        AudioManager.Instance.Warmup("Sound/UI");
+        AudioManager.Instance.Warmup("Sound/Battle");
         UIBattleFlashTips.Warmup(context);
         UIBarrageElement.Warmup();
         FloatTexts.Warmup();

@@ -120,6 +120,7 @@ public sealed partial class UILogin : UIMenu<UILogin>
         }
 
         yield return null;
+        Afterimage.Leave(ImgMask.Transform, "screenOut");
         ImgMask.SceneObject.SetActive(false);
         State.ProcessLogin();
     }

@@ -70,6 +70,18 @@ public sealed partial class AudioManager : PrefabSingleton<AudioManager>
 
     public AudioClip? GetAudioClip(string? clipName) => EngineResLoader.LoadAsset<AudioClip>(KeyOf(clipName));
 
+    /// <summary>Loads all clips of a folder, "Sound/UI", and has them decoded. One that is loaded late loses its beginning.</summary>
+    public void Warmup(string folder)
+    {
+        string bundle = EngineResABPath.Of(folder).ABName;
+        foreach (Asset clip in ABLoader.Instance.LoadAssetSync(bundle, "", isLoadAllAssets: true).AllAssets ?? [])
+        {
+            Mixer.Main.Prepare(GetAudioClip($"{folder}:{clip.Name}"));
+        }
+
+        ABLoader.Instance.UnloadAsset(bundle);
+    }
+
     /// <summary>For a clip that may well be missing.</summary>
     public bool HasAudioClip(string? clipName) => EngineResLoader.Exists<AudioClip>(KeyOf(clipName));
 

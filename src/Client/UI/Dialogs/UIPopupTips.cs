@@ -52,13 +52,13 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
 
     public static void Hide() => DestroyInstance();
 
-    public void OnClickHide() => Close();
-
-    public void FadeIn()
+    public void OnClickHide()
     {
-        SetAlpha(0);
-        Fade(1, FadeInSeconds);
+        Afterimage.Leave(Transform, "screenOut");
+        Close();
     }
+
+    public void FadeIn() => Fade(1, FadeInSeconds);
 
     /// <summary>Closes the toast when it has faded.</summary>
     public void FadeOut()
@@ -74,6 +74,9 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
     }
 
     public void SetAlpha(float alpha) => Group.Alpha = alpha;
+
+    // A toast that follows another takes its place without a blink.
+    protected override void OnVisable() => SetAlpha(0);
 
     private void Tell(string text, float hideTime, Mood mood)
     {

@@ -101,6 +101,7 @@ public sealed class PageHost : Component, IUpdate
             Transform, Vector3.Zero, Vector3.One, Quaternion.Identity) as UIAttach;
         page?.SceneObject.Name = type.Name;
         page?.RectTransform.Stretch();
+        page?.SceneObject.GetOrAddComponent<Motion>().Play = "screenIn";
         return page;
     }
 

@@ -58,6 +58,10 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     /// <summary>The window if there is one. Never creates it.</summary>
     protected static T? Existing => HasInstance ? Instance : null;
 
+    /// <summary>Popups fade out, and so does any window that came in with the motion of a screen or a popup.</summary>
+    protected virtual bool FadesOut => IsPopup
+        || SceneObject.GetComponentsInChildren<Motion>(includeInactive: true).Exists(motion => motion.Play is "screenIn" or "popupIn");
+
     protected bool IsClosing => IsDestroying || SceneObject.IsDestroying;
 
     /// <summary>Shows the window in front of all others of its kind, popups or screens.</summary>
@@ -237,18 +241,11 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
 
     private void AfterClosing(Action action) => _afterClosing += action;
 
-    /// <summary>Popups fade out, and so does any window that came in with the motion of a screen or a popup.</summary>
     private void FadeOut()
     {
-        if (!GameServices.IsStarted || GetComponent<Canvas>() is not { } canvas)
+        if (GameServices.IsStarted && GetComponent<Canvas>() != null && FadesOut)
         {
-            return;
-        }
-
-        if (IsPopup
-            || SceneObject.GetComponentsInChildren<Motion>(includeInactive: true).Exists(motion => motion.Play is "screenIn" or "popupIn"))
-        {
-            Afterimage.Leave(canvas, IsPopup ? "popupOut" : "screenOut");
+            Afterimage.Leave(Transform, IsPopup ? "popupOut" : "screenOut");
         }
     }
 

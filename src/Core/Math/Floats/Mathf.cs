@@ -24,6 +24,22 @@ public static class Mathf
 
     public static float PingPong(float value, float length) => length - MathF.Abs(Repeat(value, length * 2f) - length);
 
+    /// <summary>
+    /// For a motion that slows down evenly and comes to rest when its time is up: the part of the way left that this step covers.
+    /// </summary>
+    public static float SlowingStep(ref float timeLeft, float deltaTime)
+    {
+        if (timeLeft <= deltaTime)
+        {
+            timeLeft = 0f;
+            return 1f;
+        }
+
+        float share = (timeLeft - deltaTime) / timeLeft;
+        timeLeft -= deltaTime;
+        return 1f - share * share;
+    }
+
     /// <summary>Critically damped approach that never overshoots the target.</summary>
     public static float SmoothDamp(float current, float target, ref float velocity, float smoothTime, float deltaTime)
     {

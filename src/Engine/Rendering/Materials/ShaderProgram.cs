@@ -75,7 +75,7 @@ internal sealed class ShaderProgram
             var value = values.Find(uniform.Id) ?? defaults.Find(uniform.Id);
             if (uniform.Unit >= 0)
             {
-                var texture = value?.Texture is { IsAlive: true } alive ? alive : Texture2D.White;
+                var texture = value?.Texture is { IsDrawable: true } drawable ? drawable : Texture2D.White;
                 DeviceState.BindTexture(uniform.Unit, texture.Prepare());
             }
             else if (uniform.Stamp != (value?.Stamp ?? 0))

@@ -14,7 +14,7 @@ public static class RenderTexturePool
         for (var i = Free.Count - 1; i >= 0; i--)
         {
             var texture = Free[i].Texture;
-            if (texture.IsAlive && (texture.Width, texture.Height, texture.Kind, texture.Samples) == (width, height, kind, samples))
+            if (texture is { IsAlive: true, IsHeld: false } && (texture.Width, texture.Height, texture.Kind, texture.Samples) == (width, height, kind, samples))
             {
                 Free.RemoveAt(i);
                 return texture;

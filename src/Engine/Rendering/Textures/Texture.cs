@@ -10,6 +10,7 @@ public abstract class Texture : Asset
     private bool _samplingChanged = true;
     private int _generation;
     private uint _handle;
+    private int _holders;
 
     /// <summary>How many were put on a device and not released.</summary>
     public static int DeviceCount { get; private set; }
@@ -35,7 +36,23 @@ public abstract class Texture : Asset
     /// <summary>The number of mipmap levels below the full size.</summary>
     public int MipLevels { get; init; }
 
+    internal bool IsHeld => _holders > 0;
+
+    internal bool IsDrawable => IsAlive || IsHeld;
+
     private protected bool IsOnDevice => _handle != 0 && _generation == Graphics.Generation;
+
+    /// <summary>The texture can be drawn until <see cref="LetGo"/>, even if it is destroyed before.</summary>
+    internal void Hold() => _holders++;
+
+    internal void LetGo()
+    {
+        _holders--;
+        if (!IsHeld && !IsAlive)
+        {
+            ReleaseDevice();
+        }
+    }
 
     /// <summary>Brings the device's copy up to date and answers its handle.</summary>
     internal uint Prepare()
@@ -71,7 +88,13 @@ public abstract class Texture : Asset
         _handle = 0;
     }
 
-    protected override void Release() => ReleaseDevice();
+    protected override void Release()
+    {
+        if (!IsHeld)
+        {
+            ReleaseDevice();
+        }
+    }
 
     private void ApplySampling()
     {

@@ -1,8 +1,8 @@
 namespace Vexmoor.Engine;
 
 /// <summary>
-/// The last picture of a canvas, which plays a motion and ends. So a window can be gone at once, with all its code and controls,
-/// and still fade out.
+/// The last picture of a canvas or of a part of it, which plays a motion and ends. So a window can be gone at once, with all its code
+/// and controls, and still fade out.
 /// </summary>
 public sealed class Afterimage : Drawable, IUpdate
 {
@@ -12,10 +12,10 @@ public sealed class Afterimage : Drawable, IUpdate
     private int _glyphGeneration;
     private float _time;
 
-    /// <summary>For a canvas on the screen. Does nothing where nothing is drawn.</summary>
-    public static void Leave(Canvas canvas, string motion)
+    /// <summary>For a canvas on the screen, or what has just been hidden in one. Does nothing where nothing is drawn.</summary>
+    public static void Leave(Transform part, string motion)
     {
-        if (!Graphics.IsAvailable)
+        if (!Graphics.IsAvailable || Canvas.Of(part) is not { } canvas)
         {
             return;
         }
@@ -23,10 +23,14 @@ public sealed class Afterimage : Drawable, IUpdate
         Afterimage image = new SceneObject(nameof(Afterimage)) { Layer = canvas.SceneObject.Layer }.AddComponent<Afterimage>();
         image.SortingLayer = canvas.SortingLayer;
         image.SortingOrder = canvas.SortingOrder;
-        image._camera = canvas.EventCamera;
+        image._camera = Canvas.RootOf(part)!.EventCamera;
         image._motion = Theme.Motion(motion);
         image._glyphGeneration = GlyphAtlas.Generation;
-        CanvasPainter.Record(canvas, image);
+        CanvasPainter.Record(canvas, part, image);
+        if (image._pieces.Count == 0)
+        {
+            image.SceneObject.DestroyNow();
+        }
     }
 
     public void Update()
@@ -38,8 +42,16 @@ public sealed class Afterimage : Drawable, IUpdate
         }
     }
 
-    internal void Add(UIMesh mesh, in Matrix4x4 world, in CanvasPainter.Brush brush, Rect area) =>
+    internal void Add(UIMesh mesh, in Matrix4x4 world, in CanvasPainter.Brush brush, Rect area)
+    {
+        if (brush.Texture is { IsAlive: false })
+        {
+            return;
+        }
+
+        brush.Texture?.Hold();
         _pieces.Add(new Piece(mesh.Vertices.ToArray(), mesh.Indices.ToArray(), world, brush, IsVeil: area.Width >= UIScreen.Size.X - 1));
+    }
 
     protected override void Submit(RenderQueue queue)
     {
@@ -53,13 +65,12 @@ public sealed class Afterimage : Drawable, IUpdate
         Matrix4x4 shrink = Matrix4x4.CreateScale(Motion.IsReduced ? 1 : Mathf.Lerp(_motion.Scale.X, _motion.Scale.Y, part));
         foreach (Piece piece in _pieces)
         {
-            if (piece.Brush.Texture is not { IsAlive: false })
-            {
-                CanvasPainter.Submit(queue, piece.Vertices, piece.Indices, piece.IsVeil ? piece.World : piece.World * shrink,
-                    piece.Brush with { Alpha = piece.Brush.Alpha * alpha });
-            }
+            CanvasPainter.Submit(queue, piece.Vertices, piece.Indices, piece.IsVeil ? piece.World : piece.World * shrink,
+                piece.Brush with { Alpha = piece.Brush.Alpha * alpha });
         }
     }
+
+    protected override void OnDestroy() => _pieces.ForEach(static piece => piece.Brush.Texture?.LetGo());
 
     private sealed record Piece(UIVertex[] Vertices, int[] Indices, Matrix4x4 World, CanvasPainter.Brush Brush, bool IsVeil);
 }

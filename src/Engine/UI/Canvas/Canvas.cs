@@ -54,6 +54,13 @@ public sealed class Canvas : Drawable
         return root;
     }
 
+    /// <summary>The canvas that draws the node.</summary>
+    internal static Canvas? Of(Transform node)
+    {
+        Canvas? canvas = node.GetComponentInParent<Canvas>();
+        return canvas is null or { OverrideSorting: true } || canvas.Transform.Parent is not { } above ? canvas : Of(above) ?? canvas;
+    }
+
     /// <summary>Gives a canvas on the screen its size. It does so itself when it is enabled and in every frame.</summary>
     public void Fit()
     {

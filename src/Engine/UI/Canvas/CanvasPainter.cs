@@ -8,10 +8,22 @@ internal static class CanvasPainter
     /// <summary>From this many square units on, a cheaper shader saves a software renderer more than another draw call costs it.</summary>
     private const float LargeArea = 12_000;
 
-    public static void Paint(Canvas canvas, RenderQueue queue) => Walk(canvas, new Output(queue, null));
+    public static void Paint(Canvas canvas, RenderQueue queue)
+    {
+        if (TryEnter(canvas, out State state))
+        {
+            Visit(canvas.Transform, state, canvas, new Output(queue, null));
+        }
+    }
 
-    /// <summary>Notes what the canvas would draw now.</summary>
-    public static void Record(Canvas canvas, Afterimage afterimage) => Walk(canvas, new Output(null, afterimage));
+    /// <summary>Notes what the canvas would draw now at and below a node, which counts as shown.</summary>
+    public static void Record(Canvas canvas, Transform part, Afterimage afterimage)
+    {
+        if (TryEnter(canvas, out State state))
+        {
+            Visit(part, part == canvas.Transform ? state : Above(part, canvas, state), canvas, new Output(null, afterimage));
+        }
+    }
 
     public static void Submit(
         RenderQueue queue, ReadOnlySpan<UIVertex> source, ReadOnlySpan<int> indices, in Matrix4x4 world, in Brush brush)
@@ -34,20 +46,31 @@ internal static class CanvasPainter
         }
     }
 
-    private static void Walk(Canvas canvas, Output output)
+    /// <summary>What the canvas inherits. False if one above it is switched off.</summary>
+    private static bool TryEnter(Canvas canvas, out State state)
     {
-        var state = new State { Alpha = 1, Clip = ClipShape.None };
+        state = new State { Alpha = 1, Clip = ClipShape.None };
         for (Transform? above = canvas.Transform.Parent; above is not null; above = above.Parent)
         {
             if (above.GetComponent<Canvas>() is { Enabled: false })
             {
-                return;
+                return false;
             }
 
             state.Enter(Layout.Find<CanvasGroup>(above));
         }
 
-        Visit(canvas.Transform, state, canvas, output);
+        return true;
+    }
+
+    /// <summary>What a node inside the canvas inherits from it and from those between the two.</summary>
+    private static State Above(Transform part, Canvas canvas, in State outside)
+    {
+        Transform parent = part.Parent!;
+        State state = parent == canvas.Transform ? outside : Above(parent, canvas, outside);
+        state.Enter(Layout.Find<CanvasGroup>(parent));
+        state.Enter(Layout.Find<Mask>(parent), parent);
+        return state;
     }
 
     private static void Visit(Transform node, State state, Canvas owner, Output output)
@@ -87,11 +110,7 @@ internal static class CanvasPainter
             Draw(graphic, state, output);
         }
 
-        if (mask is not null)
-        {
-            state.Clip = state.Clip.Within(InWorld(mask.Area, node, state), mask.Fade * ScaleOf(node), mask.Radius * ScaleOf(node).X);
-        }
-
+        state.Enter(mask, node);
         if (control is not null)
         {
             state.Shift += Vector3.TransformNormal(new Vector3(0, -control.ContentDrop, 0), node.LocalToWorld);
@@ -209,6 +228,14 @@ internal static class CanvasPainter
             Alpha *= group.Alpha;
             Look |= group.Gray ? VertexLook.Gray : VertexLook.None;
             Shift += Vector3.TransformNormal(group.Shift.WithZ(0), group.Transform.LocalToWorld);
+        }
+
+        public void Enter(Mask? mask, Transform node)
+        {
+            if (mask is not null)
+            {
+                Clip = Clip.Within(InWorld(mask.Area, node, this), mask.Fade * ScaleOf(node), mask.Radius * ScaleOf(node).X);
+            }
         }
     }
 }

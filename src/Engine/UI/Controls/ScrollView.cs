@@ -6,6 +6,7 @@ namespace Vexmoor.Engine;
 public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler
 {
     private const float SpringSeconds = 0.1f;
+    private const float WheelSeconds = 0.12f;
     private const float SpeedLeftAfterASecond = 0.135f;
     private const float Stiffness = 0.55f;
     private const float Rest = 0.01f;
@@ -29,19 +30,29 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
     /// <summary>How far tags and glows may stand out of the viewport, at edges behind which there is no more content.</summary>
     public float Overhang;
 
-    /// <summary>Units a second.</summary>
-    [Runtime]
-    public Vector2 Velocity;
-
     private Vector2 _gripPoint;
     private Vector2 _gripOffset;
     private Vector2 _dragged;
+    private Vector2 _wheelWay;
+    private float _wheelTime;
     private (Vector2 Position, Vector2 Slack) _reported;
 
     /// <summary>Raised after the updates of a frame in which the content has moved or changed its size, whoever did it.</summary>
     public Signal<Vector2> OnValueChanged { get; } = new();
 
     public bool IsDragging { get; private set; }
+
+    /// <summary>Units a second. Setting it also ends the glide of the wheel.</summary>
+    [Runtime]
+    public Vector2 Velocity
+    {
+        get;
+        set
+        {
+            field = value;
+            _wheelTime = 0;
+        }
+    }
 
     public RectTransform Viewport => Content?.Parent as RectTransform ?? RectTransform;
 
@@ -120,8 +131,20 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
 
     public virtual void OnEndDrag(PointerEvent pointer) => IsDragging = false;
 
-    public void OnScroll(PointerEvent pointer) =>
-        JumpTo(Offset + WheelStep * (Vertical ? pointer.Scroll : new Vector2(pointer.Scroll.X - pointer.Scroll.Y, 0)));
+    public void OnScroll(PointerEvent pointer)
+    {
+        Vector2 left = _wheelTime > 0 ? _wheelWay : default;
+        Vector2 goal = Offset + left + WheelStep * (Vertical ? pointer.Scroll : new Vector2(pointer.Scroll.X - pointer.Scroll.Y, 0));
+        if (Motion.IsReduced)
+        {
+            JumpTo(goal);
+            return;
+        }
+
+        Velocity = default;
+        _wheelWay = Vector2.Clamp(goal, Vector2.Zero, Slack) - Offset;
+        _wheelTime = WheelSeconds;
+    }
 
     public virtual void LateUpdate()
     {
@@ -169,10 +192,18 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
             return;
         }
 
-        Vector2 offset = Offset, inside = Vector2.Clamp(offset, Vector2.Zero, Slack);
+        if (_wheelTime > 0)
+        {
+            Vector2 step = _wheelWay * Mathf.SlowingStep(ref _wheelTime, seconds);
+            Offset += step;
+            _wheelWay -= step;
+            return;
+        }
+
+        Vector2 offset = Offset, inside = Vector2.Clamp(offset, Vector2.Zero, Slack), velocity = Velocity;
         for (int axis = 0; axis < 2; axis++)
         {
-            float speed = -Velocity[axis], past = MathF.Abs(offset[axis] - inside[axis]);
+            float speed = -velocity[axis], past = MathF.Abs(offset[axis] - inside[axis]);
             if (past > Rest)
             {
                 offset[axis] = past < 0.25f
@@ -186,10 +217,11 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
                 offset[axis] += speed * seconds;
             }
 
-            Velocity[axis] = -speed;
+            velocity[axis] = -speed;
         }
 
         Offset = Elastic ? offset : Vector2.Clamp(offset, Vector2.Zero, Slack);
+        Velocity = velocity;
     }
 
     private void ShowPosition()

@@ -1,6 +1,9 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Plays one of the theme's motions on its object whenever that is shown: a popup comes in, a spinner turns.</summary>
+/// <summary>
+/// Plays one of the theme's motions on its object whenever that is shown: a popup comes in, a spinner turns. What fades in fades out
+/// too when it is hidden by itself. A window sees to that for all its parts.
+/// </summary>
 public sealed class Motion : UIComponent, IUpdate
 {
     private const float CalmSeconds = 0.12f;
@@ -47,6 +50,15 @@ public sealed class Motion : UIComponent, IUpdate
 
         _time = -_motion.Stagger * Math.Min(Transform.SiblingIndex, Theme.Number("motion.listRow.rows"));
         Show();
+    }
+
+    protected override void OnDisable()
+    {
+        bool isHidden = !SceneObject.ActiveSelf && Transform.Parent is { SceneObject.ActiveInHierarchy: true };
+        if (isHidden && _motion is { Alpha: { X: 0, Y: 1 }, Stagger: 0 } && Canvas.RootOf(Transform)?.Transform != Transform)
+        {
+            Afterimage.Leave(Transform, "screenOut");
+        }
     }
 
     private static float Between(Vector2 range, float part) => range.X + (range.Y - range.X) * part;

@@ -70,6 +70,7 @@ public sealed class LoginTests : LiveGameTest
     public void AServerThatGoesDuringTheLoginGivesADialogToo()
     {
         Game.Start();
+        Driver.SettleSeconds = 0.1;
         PressStartAndAgree();
         Assert.True(LoginState.Instance.LoginStage.HasFlag(eLoginStage.SDKLogined));
         Server.Stop();

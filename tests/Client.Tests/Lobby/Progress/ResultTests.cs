@@ -118,9 +118,20 @@ public sealed class ResultTests : ProgressTest
         PvpStatusManager.Instance.Book(new CSNtfPvpStatus { MMRChangeOne = change, Stat = new() { MMR = (uint)(before + change) } });
 
         UIHallSettlement.OpenUI();
-
         Driver.WaitFor("textCloseDes");
         Assert.Equal((changeText, barText), (Driver.Read("textMMR"), Driver.Read("UIHallSettlement/Bar")));
+
+        Driver.Tap("UIHallSettlement/Panle");
+        UIHallSettlement.OpenUI();
+        if (!UIHallSettlement.Instance.textCloseDes.ActiveSelf)
+        {
+            Driver.Pass(0.7);
+            Driver.Tap("UIHallSettlement/Panle");
+        }
+
+        Assert.Equal((changeText, barText), (Driver.Read("textMMR"), Driver.Read("UIHallSettlement/Bar")));
+        Driver.Tap("textCloseDes");
+        Assert.False(UIHallSettlement.HasInstance);
     }
 
     [Theory]
@@ -135,11 +146,19 @@ public sealed class ResultTests : ProgressTest
         PvpStatusManager.Instance.Book(new CSNtfPvpStatus { Level = level, CurrencyExp = exp, ChangeExp = gain });
         Assert.Equal(level, SelfPlayerInfo.Instance.playerProperty.GetProperty(PropertyType.PROPERTY_LEVEL));
 
-        UIHallLevelUp.OpenUI();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            UIHallLevelUp.OpenUI();
+            if (visit == 1)
+            {
+                Driver.Back();
+            }
 
-        Driver.WaitFor("goContinue");
-        Assert.Equal((levelText, barText ?? $"{exp}"), (Driver.Read("TxtCurLv"), Driver.Read("UIHallLevelUp/Bar")));
-        Assert.Equal(barText != null, Driver.IsShown("TxtTitle"));
+            Driver.WaitFor("goContinue", seconds: visit == 1 ? 0.1 : Driver.UsualWaitSeconds);
+            Assert.Equal((levelText, barText ?? $"{exp}"), (Driver.Read("TxtCurLv"), Driver.Read("UIHallLevelUp/Bar")));
+            Assert.Equal(barText != null, Driver.IsShown("TxtTitle"));
+            Driver.Back();
+        }
     }
 
     private void Share(string button, int pictures)

@@ -43,13 +43,19 @@ public sealed class ShopTests : LiveGameTest
     }
 
     [Fact]
-    public void ATapStopsTheReelEarlyAndAShopThatWasLeftMeanwhileComesBackWhole()
+    public void ATapStopsTheReelEarlyTheNextShowsThePrizeAndAShopThatWasLeftMeanwhileComesBackWhole()
     {
         OpenShop();
         Game.Give("season-ticket", 2);
         Driver.Tap("btnLuckyOne");
+        Driver.Pass(1);
         Driver.Tap("UIHallEggShop/TapHint");
-        Driver.Pass(4);
+        UIMachineShow reel = UIHallEggShop.Instance.UIEggStore.UIMachineShow;
+        Assert.True(reel.isShow);
+        Driver.Tap("UIHallEggShop/Veil");
+        Assert.False(reel.isShow);
+        Assert.Equal(reel.Target!.ID, reel.MiddleCell.uIGoodsItem!.Data!.ID);
+        Driver.Pass(0.6);
         Assert.True(UIPopupAward.HasInstance);
         CloseAwards();
 

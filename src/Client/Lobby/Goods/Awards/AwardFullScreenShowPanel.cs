@@ -23,6 +23,7 @@ public sealed class AwardFullScreenShowPanel : Component
 
     private readonly Queue<GoodsData> _waiting = new();
     private Action? _finished;
+    private readonly SkippablePause _pause = new();
     private Routine? _reveal;
     private bool _isPreview;
     private uint _voice;
@@ -54,6 +55,9 @@ public sealed class AwardFullScreenShowPanel : Component
         SceneObject.SetActive(true);
         StartRoutine(ref _reveal, Reveal(goods));
     }
+
+    /// <summary>Lets the button appear at once.</summary>
+    public void Hurry() => _pause.Skip();
 
     public void HideAll()
     {
@@ -92,7 +96,7 @@ public sealed class AwardFullScreenShowPanel : Component
         txtQuality.SetKey("Award_QualityAndType", goods.QualityText, goods.TypeText());
         Captions.SetActive(true);
         txtPrompt.SetActive(!_isPreview);
-        yield return Wait.Seconds(ButtonSeconds);
+        yield return _pause.Seconds(ButtonSeconds);
         btnOk.SetActive(true);
     }
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexmoor.Client;
 
-/// <summary>A chest shakes and springs open; then the window closes by itself.</summary>
+/// <summary>A chest shakes and springs open; then the window closes by itself. A tap hurries each of the two.</summary>
 [ResourceConfig("UI/Prefabs/Hall/Bag/UIPopupRandomBox", true)]
 public sealed class UIPopupRandomBox : UIMenu<UIPopupRandomBox>
 {
@@ -13,18 +13,27 @@ public sealed class UIPopupRandomBox : UIMenu<UIPopupRandomBox>
     public Image boxOpen = null!;
     public ModelView Burst = null!;
 
+    private readonly SkippablePause _pause = new();
     private Routine? _opening;
+    private bool _isHurried;
 
     public static void OpneUI(GoodsData item) => ShowWith(window => window.StartRoutine(ref window._opening, window.Open(item)));
 
+    public void Hurry()
+    {
+        _isHurried = true;
+        _pause.Skip();
+    }
+
     private IEnumerator Open(GoodsData chest)
     {
+        _isHurried = false;
         boxClose.Sprite = UIAtlasManager.Instance.LoadSprite(chest.ModelRes + "_01");
         boxOpen.Sprite = UIAtlasManager.Instance.LoadSprite(chest.ModelRes + "_02");
         boxClose.SceneObject.SetActive(true);
         boxOpen.SceneObject.SetActive(false);
         Burst.Show(null);
-        for (float time = 0; time < ClosedSeconds; time += Time.Delta)
+        for (float time = 0; time < ClosedSeconds && !_isHurried; time += Time.Delta)
         {
             float strength = Motion.IsReduced ? 0 : MostShakeDegrees * time / ClosedSeconds;
             boxClose.Transform.LocalRotation = Quaternion.Euler(0, 0, strength * MathF.Sin(time * ShakesPerSecond * MathF.Tau));
@@ -35,7 +44,7 @@ public sealed class UIPopupRandomBox : UIMenu<UIPopupRandomBox>
         boxOpen.SceneObject.SetActive(true);
         Burst.ShowEffect("Effect/chest-open", chest);
         UISounds.Play("Sound/UI/eggmachine_end");
-        yield return Wait.Seconds(OpenSeconds);
+        yield return _pause.Seconds(OpenSeconds);
         Close();
     }
 }

@@ -32,14 +32,24 @@ public sealed class MainCityManager : Singleton<MainCityManager>
 
     public bool IsLoading => _routine is { IsRunning: true };
 
-    /// <summary>While a page covers the scene it is not drawn, nor is one whose load ends meanwhile.</summary>
+    /// <summary>
+    /// While a page covers the scene it is not drawn, nor is one whose load ends meanwhile. It stays until the page has faded in.
+    /// </summary>
     public bool IsCovered
     {
         get;
         set
         {
             field = value;
-            ShowUnlessCovered();
+            Scheduler.Instance.RemoveTask(ShowUnlessCovered);
+            if (value)
+            {
+                Scheduler.Instance.AddSingleTask(ShowUnlessCovered, Theme.Motion("screenIn").Seconds);
+            }
+            else
+            {
+                ShowUnlessCovered();
+            }
         }
     }
 
@@ -65,12 +75,7 @@ public sealed class MainCityManager : Singleton<MainCityManager>
             return;
         }
 
-        if (type == LoadSceneType.CityBackModel)
-        {
-            CityMain.IsVisable = true;
-        }
-
-        CityModelCamera.IsVisable = true;
+        ShowUnlessCovered();
         action?.Invoke(true);
     }
 

@@ -4,7 +4,7 @@ namespace Vexmoor.Client;
 [ResourceConfig("UI/Prefabs/Hall/UIHallMain")]
 public sealed class UIHallMain : UIMenu<UIHallMain>
 {
-    private const float FadeSeconds = 0.5f;
+    private const float FadeSeconds = 0.5f, SwitchSeconds = 0.15f;
 
     public CityLeftPanel CityLeftPanel = null!;
     public CityStartChessBtn CityStartChessBtn = null!;
@@ -16,6 +16,8 @@ public sealed class UIHallMain : UIMenu<UIHallMain>
 
     /// <summary>Where candy flies to.</summary>
     public Transform TransMoney = null!;
+
+    protected override bool FadesOut => true;
 
     /// <summary>Stops the search's clock where it stands.</summary>
     public void PauseMatchiTime() => CityStartChessBtn.CityMatchingTimer.Pause();
@@ -38,7 +40,8 @@ public sealed class UIHallMain : UIMenu<UIHallMain>
 
     private void OnModeListShown(bool shown)
     {
-        Features.Alpha = shown ? 0 : 1;
+        Tween.KillAll(Features);
+        Tween.To(Features, () => Features.Alpha, alpha => Features.Alpha = alpha, shown ? 0 : 1, SwitchSeconds).SetUnscaled();
         Features.BlocksRaycasts = !shown;
     }
 }

@@ -79,6 +79,7 @@ public sealed class HallMainState : THallState<HallMainState>
     private static IEnumerator LoadTown()
     {
         MainCityManager city = MainCityManager.Instance;
+        city.IsCovered = false;
         string own = Player.SceneId == 0 ? MainCityManager.DefaultSceneName : Player.SceneName;
         foreach (string name in (string[])[own, MainCityManager.DefaultSceneName])
         {
@@ -96,6 +97,7 @@ public sealed class HallMainState : THallState<HallMainState>
 
             if (stands == true)
             {
+                HallWarmup.NoteTown(name);
                 break;
             }
         }

@@ -38,6 +38,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
         HallConnector.Instance.Network.RegisterMsgCallback(this);
         HallConnector.Instance.ConnectionStateChangeCallback += OnConnectionChanged;
         GameSettings.Instance.ApplySettings();
+        AudioManager.Instance.Warmup("Sound/UI");
         PlayBgm(true);
         UIPopupBulletScreen.Show(ChatMgr.Instance.TagShowBulletScreen);
         if (HallRequest.IsOnline)

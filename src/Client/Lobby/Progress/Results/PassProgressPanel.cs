@@ -26,7 +26,7 @@ public sealed class PassProgressPanel : Component
     /// <summary>Shows nothing outside a season of the pass, and after any but a classic or a ranked match.</summary>
     public IEnumerator ShowPassportAnim(CSNtfPvpStatus status)
     {
-        if (Pass.Period == 0 || status.PassportLevel == 0 || status.Mode is not (PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK))
+        if (!Counts(status))
         {
             yield break;
         }
@@ -53,6 +53,29 @@ public sealed class PassProgressPanel : Component
             }
         }
 
+        ShowSums(status);
+    }
+
+    /// <summary>The same without the counting.</summary>
+    public void ShowEnd(CSNtfPvpStatus status)
+    {
+        if (!Counts(status))
+        {
+            return;
+        }
+
+        _level = status.PassportLevel;
+        _stars = status.CurrencyStar;
+        SceneObject.SetActive(true);
+        RefreshPassportSlider();
+        ShowSums(status);
+    }
+
+    private static bool Counts(CSNtfPvpStatus status) =>
+        Pass.Period != 0 && status.PassportLevel != 0 && status.Mode is PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK;
+
+    private void ShowSums(CSNtfPvpStatus status)
+    {
         uint plain = status.ChangeStar - status.ExtraStar;
         TxtPassportWeek.SetKey("BattlePassport_14", $"{status.WeekStar}/{Pass.WeekSraeLimir}");
         TxtCurPvpStar.SetKey("BattlePassport_15", status.ExtraStar > 0 ? $"{plain}+({status.ExtraStar})" : $"{plain}");

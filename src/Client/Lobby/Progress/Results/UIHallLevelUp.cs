@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Vexmoor.Client;
 
-/// <summary>Counts a match's experience into the account's level, then the candy of the new levels and the stars of the pass.</summary>
+/// <summary>
+/// Counts a match's experience into the account's level, then the candy of the new levels and the stars of the pass. A tap shows the
+/// end of it all at once.
+/// </summary>
 [ResourceConfig("UI/Prefabs/Hall/Settlement/UIHallLevelUp", true)]
 public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
 {
@@ -36,10 +39,14 @@ public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
     private uint _exp;
     private uint _counted;
     private uint _tickSound;
+    private Routine? _running;
 
     private static CfgDataMgr Tables => CfgDataMgr.Instance;
 
     private uint NeedExp => Tables.GetAccountLevelData(_level)?.NeedExp ?? 0;
+
+    /// <summary>Each level that was reached brings some.</summary>
+    private uint Candy => (uint)_status.LevelUpAward.Where(award => award.Id == _status.LevelUpAward[0].Id).Sum(award => award.Count);
 
     private bool IsTop => _level >= Tables.MaxAccountLv;
 
@@ -51,6 +58,41 @@ public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
         {
             Close();
         }
+        else
+        {
+            ShowEnd();
+        }
+    }
+
+    public void ShowEnd()
+    {
+        if (goContinue.ActiveSelf)
+        {
+            return;
+        }
+
+        _running?.Stop();
+        AudioManager.Instance?.StopSound(_tickSound);
+        Tween.KillAll(Medal);
+        Medal.Transform.LocalScale = Vector3.One;
+        PSNode4.SetActive(false);
+        bool isNewLevel = _level < _status.Level;
+        _level = _status.Level;
+        _exp = _status.CurrencyExp;
+        _counted = _status.ChangeExp;
+        RefreshLvUI();
+        if (isNewLevel)
+        {
+            ShowNewLevel();
+        }
+
+        TxtExpAdd.SceneObject.SetActive(true);
+        goExpBg.SetActive(true);
+        TxtWeeklyExp.SceneObject.SetActive(true);
+        goCandy.SetActive(Candy > 0);
+        TxtCandy.Value = $"+{Candy}";
+        PassportObj.ShowEnd(_status);
+        goContinue.SetActive(true);
     }
 
     protected override void OnVisable()
@@ -66,7 +108,7 @@ public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
         Tables.GetAccountStartData(_status.Level, _status.CurrencyExp, _status.ChangeExp, out _level, out _exp);
         TxtWeeklyExp.SetKey("LvUp_1", NumberText.Of(_status.WeekExp), NumberText.Of(Tables.CommonCfgInfo.WeekExpLimit));
         RefreshLvUI();
-        StartRoutine(Run());
+        StartRoutine(ref _running, Run());
     }
 
     protected override void OnInvisable()
@@ -120,12 +162,17 @@ public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
         yield return Wait.Seconds(0.13f);
         Medal.Transform.TweenScale(new Vector3(1.25f), 0.25f).SetLoops(2, LoopKind.Yoyo);
         yield return Wait.Seconds(0.25f);
-        PSNode2.Replay();
-        TxtTitle.Replay();
         _level++;
         _exp = 0;
         RefreshLvUI();
+        ShowNewLevel();
         yield return Wait.Seconds(0.5f);
+    }
+
+    private void ShowNewLevel()
+    {
+        PSNode2.Replay();
+        TxtTitle.Replay();
     }
 
     private IEnumerator FlySpark(Vector3 start, Vector3 end)
@@ -147,12 +194,10 @@ public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
         TxtWeeklyExp.SceneObject.SetActive(true);
         yield return Wait.Seconds(0.25f);
 
-        // Each level that was reached brings candy of its own.
-        if (_status.LevelUpAward is [var first, ..])
+        if (Candy > 0)
         {
             goCandy.SetActive(true);
-            uint candy = (uint)_status.LevelUpAward.Where(award => award.Id == first.Id).Sum(award => award.Count);
-            yield return Count(candy, 1.5f, reached => TxtCandy.Value = $"+{reached}");
+            yield return Count(Candy, 1.5f, reached => TxtCandy.Value = $"+{reached}");
         }
 
         yield return PassportObj.ShowPassportAnim(_status);

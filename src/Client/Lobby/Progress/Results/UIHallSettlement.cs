@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Vexmoor.Client;
 
-/// <summary>The first window after a ranked match: the rating runs along its bar, and the cup changes where the bar ends.</summary>
+/// <summary>
+/// The first window after a ranked match: the rating runs along its bar, and the cup changes where the bar ends. A tap shows the result
+/// at once, the next closes the window.
+/// </summary>
 [ResourceConfig("UI/Prefabs/Hall/Settlement/UIHallSettlement", true)]
 public sealed class UIHallSettlement : UIMenu<UIHallSettlement>
 {
@@ -18,7 +21,7 @@ public sealed class UIHallSettlement : UIMenu<UIHallSettlement>
     public Image picCup = null!;
     public Image picSlider = null!;
 
-    /// <summary>Shown when the result stands; until then the window cannot be closed.</summary>
+    /// <summary>Shown when the result stands.</summary>
     public SceneObject textCloseDes = null!;
 
     public SceneObject Gathering = null!;
@@ -33,6 +36,7 @@ public sealed class UIHallSettlement : UIMenu<UIHallSettlement>
     private CupData _cup = null!;
     private uint _rating;
     private uint _barSound;
+    private Routine? _running;
 
     private bool IsRise => _rating > _change.oldMMR;
 
@@ -43,7 +47,14 @@ public sealed class UIHallSettlement : UIMenu<UIHallSettlement>
         if (textCloseDes.ActiveSelf)
         {
             Close();
+            return;
         }
+
+        _running?.Stop();
+        StopBarSound();
+        Tween.KillAll(picCup.Transform);
+        picCup.Transform.LocalScale = Vector3.One;
+        ShowResult();
     }
 
     protected override void OnVisable()
@@ -56,8 +67,7 @@ public sealed class UIHallSettlement : UIMenu<UIHallSettlement>
         _cup = _change.oldCurrentCupData;
         if (_change.isMaxCup || _rating == _change.oldMMR)
         {
-            ShowResult(_change.mmrTemp);
-            picSlider.FillAmount = _change.isMaxCup ? 1 : _change.newNorMMR;
+            ShowResult();
             return;
         }
 
@@ -67,7 +77,7 @@ public sealed class UIHallSettlement : UIMenu<UIHallSettlement>
         var before = new CupStanding(_cup, _change.oldMMR);
         ShowCup(before);
         picSlider.FillAmount = before.IsTop ? 1 : before.Fill;
-        StartRoutine(Run());
+        StartRoutine(ref _running, Run());
     }
 
     protected override void OnInvisable()
@@ -106,8 +116,7 @@ public sealed class UIHallSettlement : UIMenu<UIHallSettlement>
 
         yield return MoveBar(_change.newNorMMR);
         StopBarSound();
-        sparks.SetActive(false);
-        ShowResult((long)_rating - _change.oldMMR);
+        ShowResult();
     }
 
     private IEnumerator MoveBar(float end)
@@ -175,10 +184,13 @@ public sealed class UIHallSettlement : UIMenu<UIHallSettlement>
         textCupValue.Value = standing.ValueText;
     }
 
-    private void ShowResult(long change)
+    private void ShowResult()
     {
+        Gathering.SetActive(false);
+        Draining.SetActive(false);
         ShowCup(CupStanding.Of(_rating));
-        textMMR.ShowChange(change);
+        picSlider.FillAmount = _change.isMaxCup ? 1 : _change.newNorMMR;
+        textMMR.ShowChange(_change.mmrTemp);
         textCloseDes.SetActive(true);
     }
 

@@ -31,19 +31,28 @@ public sealed class CupRoll : Component
     [Names(AudioManager.ClipNames)]
     public string StopSound = "";
 
+    private bool _isHurried;
+
     public void Show(CupData cup)
     {
         Fill(Cells[0], cup);
         Cells[1].SceneObject.SetActive(false);
     }
 
-    /// <summary>The first cell that comes in after the wheel has slowed down is the target.</summary>
+    /// <summary>Shows the target of the roll at once.</summary>
+    public void Hurry() => _isHurried = true;
+
+    /// <summary>The first cell that comes in after the wheel has slowed down is the target. The wheel comes to rest on it.</summary>
     public IEnumerator RollTo(CupData target)
     {
+        _isHurried = false;
         float time = 0;
         float fallen = 0;
+
+        // Who slows down evenly needs twice the time of who runs on.
+        float restTime = 2 / LeastSpeed;
         Cells[1].SceneObject.SetActive(true);
-        for (bool isLast = false; !isLast; fallen -= 1)
+        for (bool isLast = false; !isLast && !_isHurried; fallen -= 1)
         {
             isLast = time > RunSeconds + SmoothSeconds + StopSeconds;
             Fill(Cells[1], isLast ? target : RandomFiller() ?? target);
@@ -52,12 +61,12 @@ public sealed class CupRoll : Component
                 UISounds.Play(TickSound);
             }
 
-            while (fallen < 1)
+            while (fallen < 1 && !_isHurried)
             {
                 Place(fallen);
                 yield return null;
                 time += Time.Delta;
-                fallen += SpeedAt(time) * Time.Delta;
+                fallen += isLast ? (1 - fallen) * Mathf.SlowingStep(ref restTime, Time.Delta) : SpeedAt(time) * Time.Delta;
             }
 
             Array.Reverse(Cells);

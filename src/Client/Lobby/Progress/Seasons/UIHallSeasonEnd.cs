@@ -38,6 +38,13 @@ public sealed class UIHallSeasonEnd : UIMenu<UIHallSeasonEnd>
         StartRoutine(Roll(_change!));
     }
 
+    /// <summary>Ends the roll.</summary>
+    public void Hurry()
+    {
+        UICupShowItem.Hurry();
+        UICupShowName.Hurry();
+    }
+
     protected override void OnVisable()
     {
         BackKey.Add(OnBackKey);
@@ -71,6 +78,10 @@ public sealed class UIHallSeasonEnd : UIMenu<UIHallSeasonEnd>
         else if (BtnOk2.ActiveSelf)
         {
             ShowNewSeason();
+        }
+        else
+        {
+            Hurry();
         }
     }
 

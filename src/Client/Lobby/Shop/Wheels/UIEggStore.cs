@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Vexmoor.Client;
 
-/// <summary>The machine around the reel: it speeds the reel up, runs it until a tap or a time-out, and lets it stop on a prize.</summary>
+/// <summary>
+/// The machine around the reel: it speeds the reel up, runs it until a tap or a time-out, and lets it stop on a prize. A further tap
+/// shows the prize at once.
+/// </summary>
 public sealed class UIEggStore : UILink, IUpdate
 {
     private const float SpeedFactor = 30, MinSpeedFactor = 10;
@@ -13,7 +16,6 @@ public sealed class UIEggStore : UILink, IUpdate
     public UIMachineShow UIMachineShow = null!;
     public Text txtWheel = null!;
     public Text txtPrize = null!;
-    public Button btnTuchClick = null!;
     public ButtonView TapHint = null!;
     public ModelView StopEffect = null!;
     public SceneObject Rays = null!;
@@ -22,7 +24,9 @@ public sealed class UIEggStore : UILink, IUpdate
     /// <summary>Their children are the lamps.</summary>
     public Transform[] LampRows = [];
 
+    private readonly SkippablePause _pause = new();
     private bool _isTapped;
+    private bool _isHurried;
     private uint _loopSound;
     private float _lampPhase;
 
@@ -30,12 +34,14 @@ public sealed class UIEggStore : UILink, IUpdate
     {
         if (_isTapped)
         {
+            _isHurried = true;
+            _pause.Skip();
             return;
         }
 
         _isTapped = true;
         TapHint.Interactable = false;
-        Invoke(EndTap, TapSeconds);
+        Invoke(() => TapHint.SceneObject.SetActive(false), TapSeconds);
     }
 
     public IEnumerator ShowEggTigerMachine(List<AppendAward> awards, uint eggId, Action<bool>? action)
@@ -52,7 +58,8 @@ public sealed class UIEggStore : UILink, IUpdate
         UISounds.Play("Sound/UI/eggmachine_end");
         yield return FollowCurve(reel.stopCurve, reel.stopDelay, reel.minSpeed * MinSpeedFactor);
         reel.HideShow(awards);
-        yield return Wait.Until(() => !reel.isShow);
+        yield return Wait.Until(() => !reel.isShow || _isHurried);
+        reel.Stop();
 
         if (reel.Target is { } prize)
         {
@@ -62,7 +69,7 @@ public sealed class UIEggStore : UILink, IUpdate
             StopEffect.ShowEffect("Effect/confetti", prize);
         }
 
-        yield return Wait.Seconds(PrizeSeconds);
+        yield return _pause.Seconds(PrizeSeconds);
         Tween.To(this, () => Cabinet.Alpha, ShrinkTo, 0f, ClosingSeconds);
         yield return Wait.Seconds(ClosingSeconds);
         if (awards.Count > 0)
@@ -95,7 +102,7 @@ public sealed class UIEggStore : UILink, IUpdate
     private IEnumerator FollowCurve(AnimationCurve curve, float seconds, float leastSpeed)
     {
         float fullSpeed = UIMachineShow.smoothSpeed * SpeedFactor;
-        for (float time = 0; time < seconds;)
+        for (float time = 0; time < seconds && !_isHurried;)
         {
             time += Time.Delta;
             UIMachineShow.moveSpeed = MathF.Max(MathF.Min(1, curve.Evaluate(time / seconds)) * fullSpeed, leastSpeed);
@@ -116,12 +123,6 @@ public sealed class UIEggStore : UILink, IUpdate
 
             yield return null;
         }
-    }
-
-    private void EndTap()
-    {
-        TapHint.SceneObject.SetActive(false);
-        btnTuchClick.Enabled = false;
     }
 
     private void ShrinkTo(float share)

@@ -34,6 +34,8 @@ public sealed class UIMachineShow : UILink, IUpdate
     private int _lowest;
     private float _offset;
     private int _enteredSinceTarget;
+    private float _wayLeft;
+    private float _timeLeft;
 
     /// <summary>Units in a sixtieth of a second.</summary>
     [Runtime]
@@ -62,13 +64,28 @@ public sealed class UIMachineShow : UILink, IUpdate
     }
 
     /// <summary>
-    /// Lets the reel stop on the first avatar or board among the awards, else on the first. Without any it stops at once.
+    /// Lets the reel slow down and stop on the first avatar or board among the awards, else on the first. Without any it stops at once.
     /// </summary>
     public void HideShow(List<AppendAward> awards)
     {
         var prizes = new AwardItem(awards);
         Target = prizes.FullShowGoods.Concat(prizes.ShowGoods).FirstOrDefault();
         isShow = Target != null;
+
+        // Who slows down evenly needs twice the time of who runs on.
+        _wayLeft = (showCount + picItem.Length / 2) * Pitch - _offset;
+        _timeLeft = 2 * _wayLeft / (MathF.Max(moveSpeed, minSpeed) * FramesPerSecond);
+    }
+
+    /// <summary>Puts the prize into the middle at once.</summary>
+    public void Stop()
+    {
+        while (isShow && Target != null)
+        {
+            HandOver();
+        }
+
+        PlaceCells();
     }
 
     public void Update()
@@ -78,10 +95,17 @@ public sealed class UIMachineShow : UILink, IUpdate
             return;
         }
 
-        _offset += moveSpeed * Time.Delta * FramesPerSecond;
+        float step = Target == null ? moveSpeed * Time.Delta * FramesPerSecond : _wayLeft * Mathf.SlowingStep(ref _timeLeft, Time.Delta);
+        _wayLeft -= step;
+        _offset += step;
         while (isShow && _offset >= Pitch)
         {
             HandOver();
+        }
+
+        if (_timeLeft <= 0)
+        {
+            Stop();
         }
 
         PlaceCells();
