@@ -201,7 +201,7 @@ public sealed class LiveGame : IDisposable
 
     public void WaitUntilOnline() => WaitUntilOnline(_driver);
 
-    private static void ClosePopups(Driver driver)
+    public static void ClosePopups(Driver driver)
     {
         for (int presses = 0; HallMainState.IsInstanceActive && HallMainState.HavePopupShow; presses++)
         {

@@ -71,6 +71,16 @@ public sealed partial class DriveScript
         var match => $"{(match.HostPlayer?.IsFinish == true ? "watching" : "playing")} {match.CurRound}",
     });
 
+    /// <summary>Gives everybody that health in matches to come, and lets them give up from the first round on.</summary>
+    public static void ShortenMatches(int health)
+    {
+        foreach (VexmoorModeCfg mode in BattleConfig.Instance.VexmoorModeCustom)
+        {
+            mode.MaxPlayerHp = health;
+            mode.SurrenderRound = 1;
+        }
+    }
+
     private void Search()
     {
         driver.WaitUntil(() => HallState.IsInstanceActive);

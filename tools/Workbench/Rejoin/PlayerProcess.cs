@@ -13,33 +13,11 @@ internal enum PlayerOrder
 
     /// <summary>Start as on any later day, and find the way back into the match.</summary>
     Return,
-
-    /// <summary>Log in to the account whose secret follows.</summary>
-    LogIn,
-
-    /// <summary>Do what the line of a drive script says that follows.</summary>
-    Drive,
 }
 
 /// <param name="Digest">Of the finished match.</param>
 internal sealed record PlayerReport(
-    int Round = 0, bool IsOut = false, int CommandsDone = 0, double SecondsToReturn = 0, ulong? Digest = null)
-{
-    /// <summary>What the last line of a script has printed.</summary>
-    public string Printed { get; init; } = "";
-
-    /// <summary>That line has failed, and printed why.</summary>
-    public bool HasFailed { get; init; }
-
-    /// <summary>The lobby's page on top; none outside the hall.</summary>
-    public string? Page { get; init; }
-
-    /// <summary>The main page is still going through its results and popups.</summary>
-    public bool IsHeldUp { get; init; }
-
-    /// <summary>The ids of the team or room, joined by spaces.</summary>
-    public string Team { get; init; } = "";
-}
+    int Round = 0, bool IsOut = false, int CommandsDone = 0, double SecondsToReturn = 0, ulong? Digest = null);
 
 /// <summary>A <see cref="RemotePlayer"/> in a process and a player's folder of its own. Each order is answered by one report.</summary>
 internal sealed class PlayerProcess : IDisposable
@@ -66,7 +44,7 @@ internal sealed class PlayerProcess : IDisposable
 
     public void Start() => _process = Process.Start(_commandLine);
 
-    public void Give(PlayerOrder order, string operand = "") => _process!.StandardInput.WriteLine($"{order} {operand}");
+    public void Give(PlayerOrder order) => _process!.StandardInput.WriteLine(order);
 
     public void AwaitReport() => Report = JsonSerializer.Deserialize<PlayerReport>(
         _process!.StandardOutput.ReadLine() ?? throw new IOException($"A game has ended by itself after {Report}."))!;

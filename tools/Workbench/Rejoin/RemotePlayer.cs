@@ -21,10 +21,9 @@ internal sealed class RemotePlayer(Driver driver, int health)
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.None));
         using var driver = new Driver();
         var player = new RemotePlayer(driver, health);
-        while (Console.ReadLine()?.Split(' ', 2) is [var word, var operand] && Enum.TryParse(word, out PlayerOrder order))
+        while (Enum.TryParse(Console.ReadLine(), out PlayerOrder order))
         {
-            player.Follow(order, operand);
-            player.ObserveLobby();
+            player.Follow(order);
             if (errors.Take() is [_, ..])
             {
                 return 1;
@@ -54,58 +53,29 @@ internal sealed class RemotePlayer(Driver driver, int health)
         };
     }
 
-    private void Follow(PlayerOrder order, string operand)
+    private void Follow(PlayerOrder order)
     {
         switch (order)
         {
             case PlayerOrder.Join:
                 LiveGame.PressLogin(driver);
                 LiveGame.ChooseName(driver, $"Player{Environment.ProcessId}");
-                ShortenMatches();
+                DriveScript.ShortenMatches(health);
                 HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
                 driver.WaitUntil(() => SelfPlayerInfo.Instance.MatchingInfo.IsMatching);
                 break;
             case PlayerOrder.Return:
                 Boot.StartGame();
-                ShortenMatches();
+                DriveScript.ShortenMatches(health);
                 driver.WaitUntil(() => HallConnector.Instance.State == ConnectionState.Online);
                 _report = _report with { SecondsToReturn = TimeTheReturn() };
                 Observe();
-                break;
-            case PlayerOrder.LogIn:
-                LiveGame.KeepSecret(Invitation.ReadFrom(Folders.Persistent)!, operand);
-                LiveGame.PressLogin(driver);
-                driver.WaitUntil(() => HallState.IsInstanceActive);
-                ShortenMatches();
-                break;
-            case PlayerOrder.Drive:
-                Drive(operand);
                 break;
             default:
                 PlayASecond();
                 break;
         }
     }
-
-    private void Drive(string line)
-    {
-        var printed = new StringWriter();
-        bool isDone = new DriveScript(driver, printed, null).Run(new StringReader(line), printed);
-        _report = _report with { Printed = printed.ToString().Trim(), HasFailed = !isDone };
-    }
-
-    private void ObserveLobby() => _report = _report with
-    {
-        Page = HallState.IsInstanceActive ? HallState.Instance.Fsm.CurrentStateName : null,
-        IsHeldUp = HallMainState.IsInstanceActive && HallMainState.HavePopupShow,
-        Team = string.Join(' ', TeamManager.Instance.TeamInfo.MemberIds),
-    };
-
-    private void ShortenMatches() => Array.ForEach(BattleConfig.Instance.VexmoorModeCustom, mode =>
-    {
-        mode.MaxPlayerHp = health;
-        mode.SurrenderRound = 1;
-    });
 
     private double TimeTheReturn()
     {
