@@ -19,6 +19,8 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
 
     private static HallConnector Hall => HallConnector.Instance;
 
+    private static BagDataMgr Bag => BagDataMgr.Instance;
+
     public override void Initialize()
     {
         base.Initialize();
@@ -39,7 +41,7 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         bool movesItems = MovesItems(request);
         if (movesItems)
         {
-            _held ??= BagDataMgr.Instance.AllGoods.ToDictionary(goods => goods.Ids, goods => goods.Count);
+            _held ??= Bag.AllGoods.ToDictionary(goods => goods.Ids, goods => goods.Count);
         }
 
         // In the next frame, as this one may be closing the line or the game.
@@ -60,17 +62,16 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         }
 
         _held = null;
-        GoodsData[] goods = [.. BagDataMgr.Instance.AllGoods];
-        List<AppendAward> gains = [.. goods.Where(entry => entry.Count > held.GetValueOrDefault(entry.Ids))
-            .Order(Comparer<GoodsData>.Create(GoodsData.ItemIComparerByQuality))
-            .Select(entry => GainOf(entry, held.GetValueOrDefault(entry.Ids)))];
+        List<GoodsData> gains = [.. Bag.AllGoods.Where(goods => goods.Count > held.GetValueOrDefault(goods.Ids))];
         if (gains.Count > 0)
         {
-            UIPopupAward.Show(gains, Localization.GetText("Late_Gains"));
+            gains.Sort(GoodsData.ItemIComparerByQuality);
+            gains.ForEach(Bag.AddNewGetGoods);
+            UIPopupAward.Show(gains.Select(goods => GainOf(goods, held.GetValueOrDefault(goods.Ids))), Localization.GetText("Late_Gains"));
         }
         else if (PayManager.Instance.PayInfo == null)
         {
-            bool isPaid = held.Any(entry => BagDataMgr.Instance.GetGoodsData(entry.Key)?.Count is not { } left || left < entry.Value);
+            bool isPaid = held.Any(entry => Bag.GetGoodsCount(entry.Key.Id, entry.Key.InstanceId) < entry.Value);
             UIPopupTips.ShowLocalized(isPaid ? "Late_Done" : "Late_Nothing");
         }
     }

@@ -10,9 +10,6 @@ public sealed partial class TcpNetwork
     private readonly List<MsgWaitInfo> _waitQueue = new(64);
     private ulong _lastSeq;
 
-    /// <summary>A response whose callback has been told of a time-out already.</summary>
-    public event Action<CSTcpMsg>? LateResponse;
-
     /// <summary>While it is set nothing is read and no request times out. A connect clears it.</summary>
     public bool PauseRecv { get; set; }
 
@@ -150,10 +147,6 @@ public sealed partial class TcpNetwork
         }
 
         _handlers.HandleMessage(msg);
-        if (wait == null && msg.MessageType == CSTcpMsgType.Response && msg.Rsp.Seq != 0)
-        {
-            Guarded.Call(LateResponse, msg);
-        }
     }
 
     /// <summary>By number when there is one, else the oldest that awaits the id.</summary>

@@ -34,11 +34,16 @@ public sealed class UIBPBuyLVPanel : UIMenu<UIBPBuyLVPanel>
     {
         Count.OnValueChanged.Add(_ => RefreshConsume());
         Pass.AnyChgDlg += RefreshConsume;
+        BagDataMgr.Instance.LoginDlg += Close;
     }
 
     protected override void OnStart() => RefreshConsume();
 
-    protected override void OnUninitialize() => Pass.AnyChgDlg -= RefreshConsume;
+    protected override void OnUninitialize()
+    {
+        Pass.AnyChgDlg -= RefreshConsume;
+        BagDataMgr.Instance.LoginDlg -= Close;
+    }
 
     private static void BuySucceed()
     {

@@ -24,9 +24,17 @@ public sealed class UIBuyBpPanel : UIMenu<UIBuyBpPanel>
         Close();
     }
 
-    protected override void OnInitialize() => BattlePassportMgr.Instance.BuyPassportSucceedNtf += ShowBuySucceedPopup;
+    protected override void OnInitialize()
+    {
+        BattlePassportMgr.Instance.BuyPassportSucceedNtf += ShowBuySucceedPopup;
+        BagDataMgr.Instance.LoginDlg += Close;
+    }
 
-    protected override void OnUninitialize() => BattlePassportMgr.Instance.BuyPassportSucceedNtf -= ShowBuySucceedPopup;
+    protected override void OnUninitialize()
+    {
+        BattlePassportMgr.Instance.BuyPassportSucceedNtf -= ShowBuySucceedPopup;
+        BagDataMgr.Instance.LoginDlg -= Close;
+    }
 
     // While payment is open, only mainland accounts may pay in candy.
     private static bool IsOffered(PassportData offer) => PayManager.PayOpened
