@@ -16,12 +16,31 @@ public static class Folders
     /// <summary>Files that may be deleted between runs.</summary>
     public static string Cache => Directory.CreateDirectory(Path.Combine(Persistent, "Cache")).FullName;
 
+    /// <summary>For the pictures that the player shares; in their folder, unless another is named.</summary>
+    public static string Pictures
+    {
+        get => field ?? Path.Combine(Persistent, "Pictures");
+        set;
+    }
+
     /// <summary>What came with the application; it is only read.</summary>
     public static string ApplicationData => Assets.ContentFolder;
 
+    /// <summary>Puts shared pictures where the system keeps the person's own, unless the player's folder was chosen.</summary>
+    public static void UseOwnPictures()
+    {
+        var own = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify);
+        if (ChosenHome == null && own != "")
+        {
+            Pictures = Path.Combine(own, "Vexmoor");
+        }
+    }
+
+    private static string? ChosenHome => Environment.GetEnvironmentVariable(HomeVariable) is { Length: > 0 } chosen ? chosen : null;
+
     private static string DefaultHome()
     {
-        if (Environment.GetEnvironmentVariable(HomeVariable) is { Length: > 0 } chosen)
+        if (ChosenHome is { } chosen)
         {
             return chosen;
         }

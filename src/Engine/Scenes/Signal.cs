@@ -63,6 +63,8 @@ public sealed class Signal<T> : SignalBase
 {
     private Action<T>? _listeners;
 
+    public bool HasListeners => _listeners != null || Authored.Length > 0;
+
     internal override Type ValueType => typeof(T);
 
     public void Add(Action<T> listener) => _listeners += listener;

@@ -57,9 +57,9 @@ internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gist
         return Verdict != null;
     }
 
-    /// <summary>Whether those who have reported have waited long enough for the others, whatever these do.</summary>
-    public bool IsOverdue(IEnumerable<Seat> seats, long nowMs) =>
-        nowMs - _words.GetAt(0).Value.AtMs >= PatienceMs || seats.All(seat => seat.Link == null || HasSpoken(seat));
+    /// <summary>Whether a player who has reported has waited long enough for the others, whatever these do.</summary>
+    public bool IsOverdueFor(Seat seat, IEnumerable<Seat> seats, long nowMs) => _words.TryGetValue(seat, out Word? word)
+        && (nowMs - word.AtMs >= PatienceMs || seats.All(other => other.Link == null || HasSpoken(other)));
 
     private List<Word> Strongest() =>
     [

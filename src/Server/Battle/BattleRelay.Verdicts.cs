@@ -141,11 +141,11 @@ public sealed partial class BattleRelay
 
         foreach (Seat seat in _seats)
         {
-            if (seat.End == null && EndBallot.HasSpoken(seat) && EndBallot.IsOverdue(_seats, _nowMs))
+            if (seat.End == null && EndBallot.IsOverdueFor(seat, _seats, _nowMs) && EndBallot.Leading is { } end)
             {
-                seat.End = EndBallot.Leading;
+                seat.End = end;
                 TellEnd(seat);
-                EndedAlone?.Invoke(seat.Player, seat.End!);
+                EndedAlone?.Invoke(seat.Player, end);
             }
         }
     }
@@ -160,11 +160,25 @@ public sealed partial class BattleRelay
             TellFall(fallen);
             PlayerFinished?.Invoke(ballot.Verdict!);
         }
-        else if (fallen is { Fall: null } && ballot.HasSpoken(fallen) && ballot.IsOverdue(_seats, _nowMs))
+        else if (fallen is { Fall: null } && ballot.IsOverdueFor(fallen, _seats, _nowMs) && ballot.Leading is { } fall)
         {
-            fallen.Fall = ballot.Leading;
+            fallen.Fall = fall;
             TellFall(fallen);
-            PlayerFinishedAlone?.Invoke(fallen.Player, fallen.Fall!);
+            PlayerFinishedAlone?.Invoke(fallen.Player, fall);
+        }
+    }
+
+    /// <summary>For a client that was off line when they were decided, and has sent its own reports already.</summary>
+    private void TellMissedVerdicts(Seat seat)
+    {
+        if (_eliminations.GetValueOrDefault(seat.Player.Index)?.HasSpoken(seat) == true)
+        {
+            TellFall(seat);
+        }
+
+        if (EndBallot.HasSpoken(seat))
+        {
+            TellEnd(seat);
         }
     }
 

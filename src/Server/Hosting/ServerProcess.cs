@@ -41,11 +41,12 @@ public sealed class ServerProcess : IDisposable
 
         Log.Output = TextWriter.Null;
         Log.Written += entry => Say($"[{entry.Type}] {(entry.StackTrace == "" ? entry.Text : entry.StackTrace)}");
+        Task<string> build = Task.Run(() => ServerFolder.BuildOf(AppContext.BaseDirectory, options.ContentFolder));
         _host = new ServerHost(options with { Say = Say, WarmsUp = true });
         Invitation? shared = options.IsShared
             ? _host.Invitation with { Address = new IPEndPoint(OwnAddress(), _host.Invitation.Address.Port) }
             : null;
-        _running = new RunningServer(_host.Invitation, ServerFolder.BuildOf(AppContext.BaseDirectory, options.ContentFolder), shared);
+        _running = new RunningServer(_host.Invitation, build.Result, shared);
         _folder.Announce(_running);
         Say($"Started on {options.Address}, port {_host.Invitation.Address.Port}.");
     }

@@ -98,6 +98,7 @@ public class NetworkMatchTests : ShownMatchTest
         Frames(59, 0.1);
         Assert.Equal([CommandExecResult.Fail], results);
         Frames(3, 0.1);
+        Assert.True(Driver.IsShown("@Battle_Error_NoAnswer"));
         Refresh();
 
         Assert.Equal([CommandExecResult.Fail, .. Enumerable.Repeat(CommandExecResult.Timeout, cap)], results);

@@ -80,6 +80,23 @@ public sealed class InputFieldTests : UITest
     }
 
     [Fact]
+    public void EnterPressesTheMainButtonUnlessTheFieldHasAUseForItself()
+    {
+        InputField field = Edit("""value="a" """);
+        var button = SceneObject.CreateRect("Main", field.Transform.Parent!).AddComponent<Image>().SceneObject.AddComponent<Button>();
+        button.IsDefault = true;
+        button.OnClick.Add(() => _raised.Add("main button"));
+        FrameLoop.Step(0.1);
+
+        Hit(Key.Enter);
+        field.OnSubmit.Add(_ => _raised.Add("submit"));
+        Click(250, 25);
+        Hit(Key.Enter);
+
+        Assert.Equal(["main button", "submit"], _raised);
+    }
+
+    [Fact]
     public void APasswordIsNeitherShownNorCopied()
     {
         InputField field = Edit("""content="Password" value="secret" """);

@@ -84,6 +84,22 @@ public class VerdictTests : RelayTest
     }
 
     [Fact]
+    public void WhoMissesTheVerdictOnTheirReportHearsItWhenTheLineIsBack()
+    {
+        Link[] links = PlayAWhile();
+        ReportFall(links[0], player: 1);
+        ReportEnd(links[0], winner: 2);
+        Server.Disconnected(links[0]);
+        Array.ForEach(links[1..], link => ReportFall(link, player: 1));
+        Array.ForEach(links[1..], link => ReportEnd(link, winner: 2));
+        Link back = Join(1);
+        Assert.Equal(2, back.Received.Count);
+
+        Ask(back, new(CSMsgID.REQ_PVP_SEQS) { Req = { PvpSeqs = new() { BeginSeqIndex = (uint)Relay.Sequences.Count } } });
+        Assert.Equal((1, 1), (back.Heard(CSMsgID.NTF_PLAYER_FINISH).Length, back.Heard(CSMsgID.NTF_PVP_END).Length));
+    }
+
+    [Fact]
     public void ReportsBeforeTheirTimeOrOfStrangersAreRefused()
     {
         Assert.Equal(RESULT.FAIL, ReportFall(Join(1), player: 1));

@@ -161,6 +161,8 @@ public sealed partial class LoginState : GameStateSingleton<LoginState>
             return;
         }
 
+        // A line of another first key is damaged to the server, which hangs up.
+        bool isKeyWrong = Hall.Network.GetErrorCode() == SocketErrorEx.ReadStreamFail1;
         Hall.ReportFail();
         Hall.Disconnect();
         Undo(eLoginStage.GetGateAddr | eLoginStage.SelectBetterAddr);
@@ -171,8 +173,10 @@ public sealed partial class LoginState : GameStateSingleton<LoginState>
         }
 
         ShowProcess(false);
-        UIPopupDialog.Open2(Localization.GetText("Login_11"), Localization.GetText("Login_12"), Localization.GetText("Common_Yes"),
-            Localization.GetText("Common_No"), OnConnectAnswer, Localization.GetText("Login_NoAnswer", Hall.Network.ServerAddr));
+        UIPopupDialog.Open2(
+            Localization.GetText(isKeyWrong ? "Common_Prompt" : "Login_11"), Localization.GetText(isKeyWrong ? "Login_WrongInvitation" : "Login_12"),
+            Localization.GetText("Common_Yes"), Localization.GetText("Common_No"), OnConnectAnswer,
+            Localization.GetText(isKeyWrong ? "Login_NewInvitation" : "Login_NoAnswer", Hall.Network.ServerAddr));
     }
 
     private void OnConnectAnswer(ButtonType button)

@@ -3,8 +3,8 @@ namespace Vexmoor.Client;
 /// <summary>Keeps one object for each equipment that lies on a board, while the board is shown.</summary>
 internal sealed class GroundEquipmentRow(BattleArea area, Transform parent)
 {
-    // What a piece hides from the camera, from its foot on.
-    private const float PieceWidth = 0.7f, PieceDepth = 1.1f;
+    // What a piece with its health bar hides from the camera, from its foot on.
+    private const float PieceWidth = 0.85f, PieceDepth = 1.7f;
 
     private readonly List<EquipmentCollider> _shown = [];
 

@@ -175,7 +175,7 @@ public sealed partial class HallConnector
         {
             TellOfOtherBuild(response.ErrMsg);
         }
-        else
+        else if (result != RESULT.FAIL || !FullDisk.Tell())
         {
             UIPopupTips.Show(Localization.GetText("Login_32") + GameUtil.GetErrorCodeMsg((uint)result));
         }

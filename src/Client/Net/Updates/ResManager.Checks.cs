@@ -154,31 +154,12 @@ public sealed partial class ResManager
             && GetResVerClient(verdict.ResourceVersion) != 0)
         {
             _resourceRefusals = 0;
-            OnResourceVersion(verdict);
+            CdnConfig.ResCdns = [verdict.Cdn, verdict.SlaveCdn];
+            StartRoutine(ref _resourceRoutine, CheckResources(verdict));
         }
         else
         {
             AfterRefusal(ref _resourceRefusals, () => ResourceUpdate(eResUpdateState.CheckTimeOut));
-        }
-    }
-
-    private void OnResourceVersion(CSRspResourceVersionCheck verdict)
-    {
-        CdnConfig.ResCdns = [verdict.Cdn, verdict.SlaveCdn];
-        ulong number = GetResVerClient(verdict.ResourceVersion);
-        bool isStored = number == GetResVerClient();
-        if (number != GetResVerClient(StartResVer))
-        {
-            StartRoutine(ref _resourceRoutine, isStored ? CheckResources(verdict) : UpdateResources(verdict));
-        }
-        else if (isStored && !HasUpdatedFiles())
-        {
-            ResourceUpdate(eResUpdateState.Finish);
-        }
-        else
-        {
-            WriteResVer(EmptyResVer);
-            ResourceUpdate(eResUpdateState.NeedExtract);
         }
     }
 }

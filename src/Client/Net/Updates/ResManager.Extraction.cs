@@ -39,7 +39,7 @@ public sealed partial class ResManager
 
     /// <summary>Where the packaged files are read in place, any other copy comes from an update.</summary>
     private static bool HasUpdatedFiles() =>
-        !AppUtil.IsPacked && StoredList() is { } stored && stored.Files.Any(file => File.Exists(ResUtility.DataPath + file.Path));
+        StoredList() is { } stored && stored.Files.Any(file => File.Exists(ResUtility.DataPath + file.Path));
 
     /// <summary>Leaves nothing but the packaged list in the data folder. Gives the reason of a failure.</summary>
     private static string? ResetDataFolder(out IReadOnlyList<ResourceFile> files)

@@ -18,6 +18,13 @@ public sealed partial class ResManager
         return bytes == null ? null : ResourceList.Parse(bytes);
     }
 
+    private static byte[]? ReadPackaged(string path)
+    {
+        byte[]? bytes = null;
+        TryFiles(() => bytes = Utility.ReadStreamingAssetsBytes(path));
+        return bytes;
+    }
+
     private static IEnumerator AskOnMobileData(long size, string descriptionKey)
     {
         if (size <= DownloadPromptThreshold || Device.Reachability != Reachability.Carrier)
@@ -41,7 +48,7 @@ public sealed partial class ResManager
     /// <summary>The files that the game would not read as listed now, be they new, changed or damaged. It takes a worker.</summary>
     private static List<ResourceFile> Outdated(ResourceList list)
     {
-        byte[] packagedList = Utility.ReadStreamingAssetsBytes(ResUtility.FilesName) ?? [];
+        byte[] packagedList = ReadPackaged(ResUtility.FilesName) ?? [];
         HashSet<(string, string)> packaged =
             [.. ResourceList.Parse(packagedList, allowsMoreFields: true)?.Files.Select(file => (file.Path, file.Md5)) ?? []];
         return [.. list.Files.Where(file => File.Exists(ResUtility.DataPath + file.Path)
@@ -57,7 +64,7 @@ public sealed partial class ResManager
             return true;
         }
 
-        byte[]? packaged = Utility.ReadStreamingAssetsBytes(file.Path);
+        byte[]? packaged = ReadPackaged(file.Path);
         if (!file.IsInBundleFolder)
         {
             ResUtility.XorEncode(packaged);
@@ -67,14 +74,23 @@ public sealed partial class ResManager
             && TryFiles(() => SafeFile.Write(folder + file.Path, packaged)) == null;
     }
 
-    /// <summary>A file of the installed update may have been set aside, or have changed on the disk.</summary>
+    /// <summary>The right version is not enough: files may have been damaged, set aside, or left by a broken installation.</summary>
     private IEnumerator CheckResources(CSRspResourceVersionCheck verdict)
     {
-        Task<bool> isWhole = Task.Run(() => StoredList() is { } list && Outdated(list).Count == 0);
+        ulong number = GetResVerClient(verdict.ResourceVersion);
+        bool isPackaged = number == GetResVerClient(StartResVer);
+        bool isUnpacked = isPackaged && AppUtil.IsPacked;
+        Task<bool> isWhole = Task.Run(() =>
+            isUnpacked || (isPackaged ? !HasUpdatedFiles() : StoredList() is { } list && Outdated(list).Count == 0));
         yield return new TaskOperation(isWhole);
-        if (isWhole.Result)
+        if (number == GetResVerClient() && isWhole.Result)
         {
             ResourceUpdate(eResUpdateState.Finish);
+        }
+        else if (isPackaged)
+        {
+            WriteResVer(EmptyResVer);
+            ResourceUpdate(eResUpdateState.NeedExtract);
         }
         else
         {

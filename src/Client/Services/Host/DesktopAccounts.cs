@@ -30,7 +30,7 @@ public static class DesktopAccounts
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Warning($"The account file '{path}' cannot be used. {error.Message}");
-            return ("onLoginFailed", Localization.GetText("Host_AccountFile", path));
+            return FullDisk.Tell() ? ("onLoginCancel", "") : ("onLoginFailed", Localization.GetText("Host_AccountFile", path));
         }
     }
 

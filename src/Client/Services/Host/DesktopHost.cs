@@ -12,9 +12,6 @@ public sealed class DesktopHost : IHost
     /// <summary>In the player's folder; takes the place of a crash reporting service.</summary>
     public const string ReportsFile = "errors.txt";
 
-    /// <summary>In the player's folder; takes the place of the social networks.</summary>
-    public const string SharedFolder = "Pictures";
-
     private const int LongestReports = 1 << 20;
 
     private readonly Dictionary<string, string> _answers = [];
@@ -122,7 +119,7 @@ public sealed class DesktopHost : IHost
         Send(message, text);
     }
 
-    /// <summary>A desktop shares a picture by saving it where the player finds it.</summary>
+    /// <summary>A desktop shares a picture by saving it where the player finds it, in place of the social networks.</summary>
     private bool SavePicture(string platform, string source)
     {
         if (platform != nameof(SharePlatform.Folder) || source == "")
@@ -135,7 +132,7 @@ public sealed class DesktopHost : IHost
             byte[] picture = File.ReadAllBytes(source);
             string extension = picture is [0xFF, 0xD8, ..] ? "jpg" : "png";
             string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd-HHmmss-fff}.{extension}");
-            string path = Path.Combine(Folders.Persistent, SharedFolder, name);
+            string path = Path.Combine(Folders.Pictures, name);
             SafeFile.Write(path, picture);
             Tell(Localization.GetText("Host_PictureSaved"), path);
             Send("onShareResult", $"{platform};0");

@@ -42,7 +42,7 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
     /// <summary>Editing has ended, however that came about.</summary>
     public Signal<string> OnEndEdit { get; } = new();
 
-    /// <summary>Enter was pressed; raised after <see cref="OnEndEdit"/>.</summary>
+    /// <summary>Enter was pressed; raised after <see cref="OnEndEdit"/>. Without a listener, Enter presses the window's main button.</summary>
     public Signal<string> OnSubmit { get; } = new();
 
     /// <summary>A pointer went down on the field; raised before it takes the keyboard.</summary>
@@ -145,9 +145,13 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
         if (stroke.Key == Key.Escape || (stroke.Key == Key.Enter && Content != InputContent.Paragraphs))
         {
             EndEdit();
-            if (stroke.Key == Key.Enter)
+            if (stroke.Key == Key.Enter && OnSubmit.HasListeners)
             {
                 OnSubmit.Raise(Value);
+            }
+            else if (stroke.Key == Key.Enter)
+            {
+                KeyboardFocus.PressMainButton();
             }
 
             return;

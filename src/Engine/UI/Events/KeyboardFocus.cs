@@ -10,6 +10,8 @@ internal static class KeyboardFocus
 
     public static void HideRing() => _ring.IfAlive()?.SceneObject.SetActive(false);
 
+    public static void PressMainButton() => Reachable().FirstOrDefault(control => control is Button { IsDefault: true })?.Submit();
+
     public static void Update()
     {
         for (int i = 0; i < Input.Strokes.Length; i++)
@@ -58,7 +60,7 @@ internal static class KeyboardFocus
         switch (stroke.Key)
         {
             case Key.Enter when focused is null && Input.WentDown(Key.Enter):
-                Reachable().FirstOrDefault(control => control is Button { IsDefault: true })?.Submit();
+                PressMainButton();
                 break;
             case Key.Enter or Key.Space when Input.WentDown(stroke.Key):
                 focused?.Submit();

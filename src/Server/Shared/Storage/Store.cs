@@ -8,6 +8,7 @@ public sealed class Store : IDisposable
     public const string FileName = "server.db";
 
     private const int Busy = 5;
+    private const int Full = 13;
 
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
@@ -40,9 +41,13 @@ public sealed class Store : IDisposable
         catch (Exception error) when (error is SqliteException or InvalidDataException)
         {
             Dispose();
-            throw new StartException(error is SqliteException { SqliteErrorCode: Busy }
-                ? $"{path} is locked by another program. Close that program and start again."
-                : $"{path} is damaged or cannot be written ({error.Message}). Put a copy back, or move it away to start with no accounts.");
+            throw new StartException((error as SqliteException)?.SqliteErrorCode switch
+            {
+                Busy => $"{path} is locked by another program. Close that program and start again.",
+                Full => $"The disk with {path} is full. Make some room on it and start again.",
+                _ => $"{path} is damaged or cannot be written ({error.Message}). "
+                    + "Put a copy back, or move it away to start with no accounts.",
+            });
         }
     }
 

@@ -24,6 +24,11 @@ public sealed class LateAnswerTests : LiveGameTest
         ("pass goods", () => Pass.ReqPasportShopExchange(Pass.GetShopDatas()[0].Id, 1), null),
         ("pass levels", () => Pass.ReqBuyBPLv(1), Worked),
         ("level award", () => Pass.ReqGetBPLvAward(1, PASSPORTLEVALAWARD.LEVELAWARD_FREE), null),
+        ("golden pass", () => Pass.ReqBuyBP(Pass.GetAdvanceStageByType(PURCHASETYPE.PURCHASE_INTERNATIONAL)!.Id), null),
+        ("task card", () => Pass.OnReqUesTaskCardByTaskId(Pass.GetWeekTaskListByWeek(1)[0].Id), Worked),
+        ("pass task", () => Pass.ReqGetBPTaskAward(Pass.GetWeekTaskListByWeek(1)[0].Id), null),
+        ("first days", () => ActivitiesDataMgr.Instance.ReqGetTaskAward(1, FirstTask()), null),
+        ("new name", () => SelfPlayerInfo.Instance.ReqModifyUserName($"Wren{Time.Real:0}"), "No answer came. Nothing was paid"),
         ("gift code", () => TypeCode("LANTERN"), null),
         ("what the server refuses", () => TypeCode("NONE"), "No answer came. Nothing was paid"),
     ];
@@ -33,16 +38,10 @@ public sealed class LateAnswerTests : LiveGameTest
     [InlineData(true)]
     public void AnAnswerThatIsLateOrLostIsMadeUpFor(bool isLost)
     {
-        Game.LogIn(level: 4, player =>
-        {
-            foreach ((string item, uint count) in new[]
-            {
-                ("candy", 5000u), ("donuts", 500u), ("fair-ticket", 9u), ("wooden-chest", 9u), ("fox-trial", 2u), ("experience-card", 2u), ("coins", 500u), ("starry-frame", 2u),
-            })
-            {
-                player.Grant(Server.ItemId(item), count);
-            }
-        });
+        string[] goods = ["fair-ticket", "wooden-chest", "fox-trial", "experience-card", "starry-frame", "task-card"];
+        Game.LogIn(level: 4, player => player.Grant([.. goods.Select(item => new Award { Id = Server.ItemId(item), Count = 2 }),
+            new() { Id = Inventory.Candy, Count = 5000 }, new() { Id = Inventory.Donuts, Count = 2000 },
+            new() { Id = Server.ItemId("coins"), Count = 500 }]));
         foreach ((string name, Action ask, string? word) in Requests)
         {
             Game.Delay(isLost ? 2 : 7);
@@ -67,6 +66,9 @@ public sealed class LateAnswerTests : LiveGameTest
             Assert.False(UIScreenLock.HasInstance, $"After '{name}' the screen stayed locked.");
         }
     }
+
+    private static uint FirstTask() =>
+        Enumerable.Range(0, 9).SelectMany(day => ActivitiesDataMgr.Instance.GetNoviceTasksInfo((uint)day)).First(task => task.CanGot).Id;
 
     private static void TypeCode(string code)
     {

@@ -67,6 +67,15 @@ public sealed class LoginTests : LiveGameTest
     }
 
     [Fact]
+    public void AnInvitationThatTheServerDoesNotKnowIsNoFaultOfTheNetwork()
+    {
+        (Server.Host!.Invitation with { Key = "abcdefghijkmnpqr" }).WriteTo(Folders.Persistent);
+        Game.Start();
+        PressStartAndAgree();
+        Driver.WaitFor("UIPopupDialog/@Login_WrongInvitation");
+    }
+
+    [Fact]
     public void AServerThatGoesDuringTheLoginGivesADialogToo()
     {
         Game.Start();

@@ -28,7 +28,7 @@ public sealed class StoreAndSharingTests : ClientTest
         Assert.Equal(ShareMgr.SharedByHost, ShareMgr.Instance.ShareGeneralImage(platform));
         Frames();
 
-        string file = Directory.GetFiles(Path.Combine(Home, DesktopHost.SharedFolder)).Single();
+        string file = Directory.GetFiles(Folders.Pictures).Single();
         Assert.Equal((ShareState.Success, (1334, 750)), (result!.Value, Texture2D.SizeOf(File.ReadAllBytes(file))!.Value));
         Assert.Contains(file, Driver.Read("UIPopupDialog"));
         Assert.Equal(ShareMgr.CannotShare, ShareMgr.Instance.ShareImage(SharePlatform.Facebook, file));

@@ -167,6 +167,6 @@ public sealed class ResultTests : ProgressTest
         Driver.Tap("btnFolder");
         Driver.WaitFor<UIPopupDialog>();
         Driver.Back();
-        Assert.Equal(pictures, Directory.GetFiles(Path.Combine(Folders.Persistent, DesktopHost.SharedFolder)).Length);
+        Assert.Equal(pictures, Directory.GetFiles(Folders.Pictures).Length);
     }
 }

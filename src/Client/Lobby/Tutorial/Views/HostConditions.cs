@@ -3,13 +3,21 @@ namespace Vexmoor.Client;
 /// <summary>The shop offers a piece for which the host has the gold and the room.</summary>
 public sealed class CanBuyPiece : ConditionView
 {
-    /// <summary>Only one that would begin a synergy with a piece on the board.</summary>
+    /// <summary>Only one that would begin a synergy with a piece on the board, and none while the bench has such a piece.</summary>
     public bool IsPartner;
 
     public override bool GetSetValue() => true;
 
-    public override bool GetCurValue() => GuideMatch.Host is { BattleCardsData: not null, IsHandFull: false }
-        && GuideMatch.FindOffer(0, IsPartner) != null;
+    public override bool GetCurValue()
+    {
+        if (GuideMatch.Host is not { BattleCardsData: not null, IsHandFull: false } host)
+        {
+            return false;
+        }
+
+        bool isBought = IsPartner && host.HandCards.Exists(static card => GuideMatch.IsPartner(card.Res));
+        return !isBought && GuideMatch.FindOffer(0, IsPartner) != null;
+    }
 }
 
 /// <summary>One of the host's numbers lies between two bounds, both included.</summary>
