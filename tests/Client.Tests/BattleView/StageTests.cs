@@ -40,12 +40,12 @@ public class StageTests : ShownMatchTest
         Frames(6);
         Assert.Equal((Players[1], Players[0]), (stage.Watched, BattleStuff.LockPlayer));
         stage.ShowBoardOf(Players[0]);
-        Frames(60);
-        Assert.Equal((Players[0], false), (BattleStuff.LockPlayer, UIBattleAreaSwitch.IsVisable));
+        FramesUntil(() => !UIBattleAreaSwitch.IsVisable);
+        Assert.Same(Players[0], BattleStuff.LockPlayer);
 
         stage.ShowBoardOf(Players[1]);
-        Frames(60);
-        Assert.Equal((Players[1], false), (BattleStuff.LockPlayer, UIBattleAreaSwitch.IsVisable));
+        FramesUntil(() => !UIBattleAreaSwitch.IsVisable);
+        Assert.Same(Players[1], BattleStuff.LockPlayer);
     }
 
     [Fact]
