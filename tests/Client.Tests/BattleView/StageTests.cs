@@ -40,11 +40,11 @@ public class StageTests : ShownMatchTest
         Frames(6);
         Assert.Equal((Players[1], Players[0]), (stage.Watched, BattleStuff.LockPlayer));
         stage.ShowBoardOf(Players[0]);
-        FramesUntil(() => !UIBattleAreaSwitch.IsVisable);
+        PlayUntil(() => !UIBattleAreaSwitch.IsVisable);
         Assert.Same(Players[0], BattleStuff.LockPlayer);
 
         stage.ShowBoardOf(Players[1]);
-        FramesUntil(() => !UIBattleAreaSwitch.IsVisable);
+        PlayUntil(() => !UIBattleAreaSwitch.IsVisable);
         Assert.Same(Players[1], BattleStuff.LockPlayer);
     }
 

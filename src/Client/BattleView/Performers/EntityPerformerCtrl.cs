@@ -125,8 +125,8 @@ public sealed partial class EntityPerformerCtrl : IEntityView
 
     public void Uninitialize()
     {
-        NotePlace();
         UninitBuff();
+        Depart();
     }
 
     public void PostUninitialize()
