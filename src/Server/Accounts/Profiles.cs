@@ -2,8 +2,8 @@ namespace Vexmoor.Server;
 
 internal sealed class Profiles(World world, Calendar calendar)
 {
-    // Far more than any list shows; it bounds the work of one request and the size of its answer.
-    private const int MaxIds = 500;
+    // Clients ask for 20 at once. Everybody waits while a request is worked through.
+    private const int MaxIds = 100;
 
     [Handles(CSMsgID.REQ_PLAYERS_BASE_INFO)]
     private CSRspPlayersBaseInfo GetProfiles(Player viewer, CSReqPlayersBaseInfo request) => new()

@@ -107,16 +107,18 @@ public sealed partial class BattleRelay
                 report => $"number {report.DeathIndex} in frame {report.FrameIndex} with {GistOf(report.CampResult)}")
             {
                 Fallen = Array.Find(_seats, seat => seat.Player.Index == playerIndex),
-                TrustIn = (seat, _) => (seat.Player.Camp == camp ? 0 : 1, 0),
+                TrustIn = (seat, _) => (seat.Player.Camp == camp ? 0 : 1, 0, 0),
             };
         }
 
         return ballot;
     }
 
-    // Whoever has told of more eliminations has followed the match. Between two who have, the one with less to gain is believed.
-    private (int Told, int Modesty) TrustIn(Seat seat, CSReqPvpEnd report) => (
+    // Whoever has told of more eliminations has followed the match. Between two who have, it is the one who was in it for longer by the
+    // other's reports, and then the one with less to gain.
+    private (int Told, long InUntilMs, int Modesty) TrustIn(Seat seat, CSReqPvpEnd report) => (
         _eliminations.Values.Count(ballot => ballot.IsBackedBy(seat)),
+        _eliminations.GetValueOrDefault(seat.Player.Index)?.AccusedAtMs ?? long.MaxValue,
         PlaceOf(seat.Player.Camp, report) - EndBallot.Reports.Max(other => PlaceOf(seat.Player.Camp, other)));
 
     private void DecideBallots()
@@ -141,11 +143,11 @@ public sealed partial class BattleRelay
 
         foreach (Seat seat in _seats)
         {
-            if (seat.End == null && EndBallot.HasSpoken(seat) && EndBallot.IsOverdue(_seats, _nowMs))
+            if (seat.End == null && EndBallot.IsOverdueFor(seat, _seats, _nowMs) && EndBallot.Leading is { } end)
             {
-                seat.End = EndBallot.Leading;
+                seat.End = end;
                 TellEnd(seat);
-                EndedAlone?.Invoke(seat.Player, seat.End!);
+                EndedAlone?.Invoke(seat.Player, end);
             }
         }
     }
@@ -160,11 +162,25 @@ public sealed partial class BattleRelay
             TellFall(fallen);
             PlayerFinished?.Invoke(ballot.Verdict!);
         }
-        else if (fallen is { Fall: null } && ballot.HasSpoken(fallen) && ballot.IsOverdue(_seats, _nowMs))
+        else if (fallen is { Fall: null } && ballot.IsOverdueFor(fallen, _seats, _nowMs) && ballot.Leading is { } fall)
         {
-            fallen.Fall = ballot.Leading;
+            fallen.Fall = fall;
             TellFall(fallen);
-            PlayerFinishedAlone?.Invoke(fallen.Player, fallen.Fall!);
+            PlayerFinishedAlone?.Invoke(fallen.Player, fall);
+        }
+    }
+
+    /// <summary>For a client that was off line when they were decided, and has sent its own reports already.</summary>
+    private void TellMissedVerdicts(Seat seat)
+    {
+        if (_eliminations.GetValueOrDefault(seat.Player.Index)?.HasSpoken(seat) == true)
+        {
+            TellFall(seat);
+        }
+
+        if (EndBallot.HasSpoken(seat))
+        {
+            TellEnd(seat);
         }
     }
 

@@ -309,6 +309,11 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     private CSRspPvpSeqs RepeatStream(Seat seat, uint begin)
     {
         CSRspPvpSeqs run = _stream.RunFrom(begin);
+        seat.PlaysAnew |= begin == 0;
+        if (!seat.PlaysAnew)
+        {
+            TellMissedVerdicts(seat);
+        }
 
         // The newest sequence shows the client that a run which had to be cut is not the whole of it.
         if (begin + run.Seqs.Count < Sequences.Count)

@@ -41,6 +41,9 @@ internal sealed class Seat(PvpPlayerData player)
 
     public bool KnowsEnd { get; set; }
 
+    /// <summary>The present client has started anew and plays the match from its beginning, so it will report everything again.</summary>
+    public bool PlaysAnew { get; set; }
+
     /// <summary>Whether a verdict on the others needs this player's report, so that nobody can end a match over their heads.</summary>
     public bool IsAwaited(long nowMs) => nowMs < _awaitedUntilMs;
 
@@ -58,7 +61,7 @@ internal sealed class Seat(PvpPlayerData player)
     public void TakeLink(IRelayLink link, long nowMs)
     {
         Link = link;
-        KnowsFall = KnowsEnd = false;
+        KnowsFall = KnowsEnd = PlaysAnew = false;
         NotePlay(nowMs);
     }
 
@@ -66,6 +69,6 @@ internal sealed class Seat(PvpPlayerData player)
     {
         Link = null;
         IsAnnounced = HasActed = false;
-        _awaitedUntilMs = nowMs + BattleRelay.LingerMs;
+        _awaitedUntilMs = Fall == null && End == null ? nowMs + BattleRelay.LingerMs : nowMs;
     }
 }

@@ -22,7 +22,7 @@ public sealed class PublicFiles(ServerOptions options)
     /// <summary>Call it after the commit that forgets the file.</summary>
     public void Delete(string path) => File.Delete(Path.Combine(Folder, path));
 
-    /// <summary>A data file of an update, without the scramble under which it is stored. Null when the update leaves it as packaged.</summary>
+    /// <summary>A data file of an update, without the scramble under which it is stored. Null when it stays as packaged.</summary>
     public byte[]? ReadUpdated(string gameVersion, string resourceVersion, string path)
     {
         string file = Path.Combine(UpdatesOf(gameVersion), resourceVersion, $"{path}.{resourceVersion}");

@@ -12,7 +12,7 @@ public sealed class SocketLine : Line, IDisposable
     private const int MaxBodyBeforeLogin = 16 << 10;
 
     // Only a match has large reports. A list in a request of the hall is worked through at once, while everybody waits.
-    private const int MaxHallBody = 64 << 10;
+    private const int MaxHallBody = 32 << 10;
     private const int MaxUnsentBytes = 8 << 20;
     private static readonly TimeSpan LastWriteLimit = TimeSpan.FromSeconds(2);
 

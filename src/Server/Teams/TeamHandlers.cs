@@ -56,7 +56,9 @@ internal sealed class TeamHandlers(World world, Tables tables, Teams teams, Matc
     [Handles(CSMsgID.REQ_JOIN_TEAM)]
     private CSRspJoinTeam Join(Player player, CSReqJoinTeam request)
     {
-        Team team = Refuse.IfMissing(teams.Find(request.TeamId), RESULT.TEAM_DISMISSED);
+        // A game that lost its connection before the answer to its last join still asks for the team before.
+        Team? kept = teams.Of(player.Id) == null ? teams.Holding(player.Id) : null;
+        Team team = Refuse.IfMissing(teams.Find(request.TeamId) ?? kept, RESULT.TEAM_DISMISSED);
         if (team.Find(player.Id) is { } member)
         {
             TeamMember back = member with { AwaySinceMs = null };

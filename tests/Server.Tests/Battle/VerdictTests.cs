@@ -43,7 +43,7 @@ public class VerdictTests : RelayTest
 
     [Theory]
     [InlineData(true, 0)]
-    [InlineData(false, 30_000)]
+    [InlineData(false, 15_000)]
     public void WhoHasReportedIsToldHoweverSilentTheOthersAre(bool leave, int patienceMs)
     {
         Link[] links = PlayAWhile();
@@ -81,6 +81,22 @@ public class VerdictTests : RelayTest
         Assert.All([links[0], back], link =>
             Assert.Equal((1, 1), (link.Heard(CSMsgID.NTF_PLAYER_FINISH).Length, link.Heard(CSMsgID.NTF_PVP_END).Length)));
         Assert.Empty(Log.Entries);
+    }
+
+    [Fact]
+    public void WhoMissesTheVerdictOnTheirReportHearsItWhenTheLineIsBack()
+    {
+        Link[] links = PlayAWhile();
+        ReportFall(links[0], player: 1);
+        ReportEnd(links[0], winner: 2);
+        Server.Disconnected(links[0]);
+        Array.ForEach(links[1..], link => ReportFall(link, player: 1));
+        Array.ForEach(links[1..], link => ReportEnd(link, winner: 2));
+        Link back = Join(1);
+        Assert.Equal(2, back.Received.Count);
+
+        Ask(back, new(CSMsgID.REQ_PVP_SEQS) { Req = { PvpSeqs = new() { BeginSeqIndex = (uint)Relay.Sequences.Count } } });
+        Assert.Equal((1, 1), (back.Heard(CSMsgID.NTF_PLAYER_FINISH).Length, back.Heard(CSMsgID.NTF_PVP_END).Length));
     }
 
     [Fact]

@@ -47,8 +47,8 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
         }
 
         await line.Hear(CSMsgID.NTF_BIND_ACCOUNTS);
-        string[] ids = [.. Enumerable.Range(0, 500).Select(_ => RandomNumberGenerator.GetHexString(60))];
-        Assert.Equal(500, (await line.Request(new CSReqPlayersBaseInfo { Ids = { ids } })).PlayersBaseInfo.Info.Count);
+        string[] keys = [.. Enumerable.Range(0, 500).Select(_ => RandomNumberGenerator.GetHexString(60))];
+        Assert.Equal(500, (await line.Request(new CSReqGetLanguageData { Kyes = { keys } })).GetLanguageData.Datas.Count);
 
         line.SendBytes(line.Pack(Requests.Of(new CSReqRemoveExpireItem { Ids = { Enumerable.Repeat(1u, 70_000) } })));
         await line.Closed;

@@ -112,6 +112,18 @@ public class TeamTests : ServerTest
     }
 
     [Fact]
+    public void WhoLostTheAnswerToAJoinFindsTheNewTeamByAskingForTheOld()
+    {
+        uint old = _bob.Ask<CSRspTeamGame>(new CSReqTeamGame { Mode = PVPMODE.CUSTOM }).TeamId;
+        uint id = OpenRoom();
+        Assert.Equal(RESULT.TEAM_DISMISSED, _bob.Try(new CSReqJoinTeam { TeamId = old }));
+
+        _bob.LoginRequest.SessionId = _bob.Login.SessionId;
+        _bob.LogIn();
+        Assert.Equal(id, Join(_bob, old).TeamId);
+    }
+
+    [Fact]
     public void InvitationsReachOnlyThoseWhoCanAndWantToCome()
     {
         _bob.Do(new CSReqAddBlacklist { Id = _ann.Id });

@@ -16,8 +16,9 @@ internal sealed class Companion : IDisposable
     private readonly ProcessStartInfo _commandLine;
     private Process? _process;
 
-    public Companion(Invitation server)
+    public Companion(string name, Invitation server)
     {
+        Name = name;
         string[] display = Application.Mode == DisplayMode.None ? ["--no-graphics"] : ["--size", $"{Screen.Width}x{Screen.Height}"];
         _commandLine = new ProcessStartInfo("dotnet",
             [typeof(Program).Assembly.Location, "drive", "--join", $"{server}", $"--{CompanionGame.Switch}", .. display])
@@ -27,6 +28,8 @@ internal sealed class Companion : IDisposable
             Environment = { [Folders.HomeVariable] = _home, ["DOTNET_TieredPGO"] = "0" },
         };
     }
+
+    public string Name { get; }
 
     public bool IsRunning => _process != null;
 

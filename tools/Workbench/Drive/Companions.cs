@@ -33,7 +33,7 @@ public sealed class Companions : IDisposable
             ScriptedPlayer owner = _game.Server.Join(name, level);
             owner.LogOut();
             secret = owner.LoginRequest.AuthSDKCode[Invitation.SecretParameter];
-            companion = _all[name] = new Companion(_game.Server.Host!.Invitation);
+            companion = _all[name] = new Companion(name, _game.Server.Host!.Invitation);
         }
         else if (companion.IsRunning)
         {
@@ -118,7 +118,7 @@ public sealed class Companions : IDisposable
         }
 
         CompanionReport report = companion.Ask(new CompanionOrder(line, seconds, Util.Clock.GetUtcNow(), _game.IsDelayed));
-        Array.ForEach(report.Errors, Log.Error);
+        Array.ForEach(report.Errors, error => Log.Error($"{companion.Name}'s game: {error}"));
         return report;
     }
 }

@@ -143,8 +143,9 @@ public sealed partial class PayManager : MonoSingleton<PayManager>, IAccountData
         if (PayInfo?.OrderName == orderId)
         {
             ClearPayInfo();
-            UIPopupTips.ShowLocalized("Pay_PaySuccess", positiveFeedbackAudio: true);
         }
+
+        UIPopupTips.ShowLocalized("Pay_PaySuccess", positiveFeedbackAudio: true);
     }
 
     private void GiveUp(string tipKey)

@@ -88,7 +88,8 @@ public sealed partial class ResManager
     {
         Screen.KeepAwake = true;
         RetryRunner? tries = null;
-        tries = new RetryRunner(_ => StartRoutine(ref _packageRoutine, DownloadAndInstallAPK(size, tries!)), PackageTries, PackageRetrySeconds);
+        tries = new RetryRunner(
+            _ => StartRoutine(ref _packageRoutine, DownloadAndInstallAPK(size, tries!)), PackageTries, PackageRetrySeconds);
         tries.Start();
     }
 

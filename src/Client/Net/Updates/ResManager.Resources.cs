@@ -18,6 +18,13 @@ public sealed partial class ResManager
         return bytes == null ? null : ResourceList.Parse(bytes);
     }
 
+    private static byte[]? ReadPackaged(string path)
+    {
+        byte[]? bytes = null;
+        TryFiles(() => bytes = Utility.ReadStreamingAssetsBytes(path));
+        return bytes;
+    }
+
     private static IEnumerator AskOnMobileData(long size, string descriptionKey)
     {
         if (size <= DownloadPromptThreshold || Device.Reachability != Reachability.Carrier)
@@ -41,7 +48,7 @@ public sealed partial class ResManager
     /// <summary>The files that the game would not read as listed now, be they new, changed or damaged. It takes a worker.</summary>
     private static List<ResourceFile> Outdated(ResourceList list)
     {
-        byte[] packagedList = Utility.ReadStreamingAssetsBytes(ResUtility.FilesName) ?? [];
+        byte[] packagedList = ReadPackaged(ResUtility.FilesName) ?? [];
         HashSet<(string, string)> packaged =
             [.. ResourceList.Parse(packagedList, allowsMoreFields: true)?.Files.Select(file => (file.Path, file.Md5)) ?? []];
         return [.. list.Files.Where(file => File.Exists(ResUtility.DataPath + file.Path)
@@ -57,7 +64,7 @@ public sealed partial class ResManager
             return true;
         }
 
-        byte[]? packaged = Utility.ReadStreamingAssetsBytes(file.Path);
+        byte[]? packaged = ReadPackaged(file.Path);
         if (!file.IsInBundleFolder)
         {
             ResUtility.XorEncode(packaged);

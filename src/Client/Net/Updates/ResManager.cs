@@ -134,9 +134,10 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
     /// <param name="isNeeded">Nobody can play without it, so that the other way is out of the game.</param>
     private static void OfferAnotherTry(string file, Action again, Action otherwise, bool isNeeded)
     {
-        UIPopupDialog.Open2(Localization.GetText("Login_0"), Localization.GetText("Login_FileMissing"), Localization.GetText("Login_TryAgain"),
-            Localization.GetText(isNeeded ? "NetExp_2" : "Account_NotNow"), button =>
-                (button == ButtonType.Button1 ? again : otherwise)(), file);
+        UIPopupDialog.Open2(
+            Localization.GetText("Login_0"), Localization.GetText("Login_FileMissing"),
+            Localization.GetText("Login_TryAgain"), Localization.GetText(isNeeded ? "NetExp_2" : "Account_NotNow"),
+            button => (button == ButtonType.Button1 ? again : otherwise)(), file);
     }
 
     /// <summary>Says why the game cannot go on, and ends it.</summary>

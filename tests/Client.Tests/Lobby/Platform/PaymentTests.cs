@@ -74,6 +74,7 @@ public sealed class PaymentTests : LiveGameTest
         FramesUntil(() => Server.CountOf(Game.Id, "donuts") == _donutsAtFirst + (hasReportLeft ? DonutsWithBonus : 0));
 
         Game.Restart();
+        Driver.WaitFor("UIPopupTips/@Pay_PaySuccess");
         AssertGained(DonutsWithBonus);
         Driver.WaitUntil(() => new PaidOrders(Game.Id).All is []);
         AssertGained(DonutsWithBonus);

@@ -58,7 +58,8 @@ public sealed class TeamInfoData
 
     /// <summary>Whether the member's game has lost its connection. The place is kept for a while.</summary>
     public bool IsAway(string userId) =>
-        userId != SelfPlayerInfo.Instance.UserId && RecordOf(userId) is { Status: PLAYERSTATUS.PLAYERSTATUS_OFFLINE };
+        userId != SelfPlayerInfo.Instance.UserId
+        && RecordOf(userId)?.Status is PLAYERSTATUS.PLAYERSTATUS_OFFLINE or PLAYERSTATUS.PLAYERSTATUS_PVP_OFFLINE;
 
     public void AddMember(string userId)
     {
