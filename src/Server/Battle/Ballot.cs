@@ -3,7 +3,7 @@ namespace Vexmoor.Server;
 /// <summary>The clients' reports of one event. They all simulate the same match, so any disagreement is a fault worth a log line.</summary>
 internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gistOf) where TReport : class
 {
-    private const int PatienceMs = 30_000;
+    private const int PatienceMs = 15_000;
 
     private readonly OrderedDictionary<Seat, Word> _words = [];
 

@@ -49,7 +49,7 @@ public sealed class HostileTableTests : ServerTest
         }
 
         _ann.Battle!.HangUp();
-        for (int i = 0; i < 40; i++)
+        for (int i = 0; i < 20; i++)
         {
             Meddle(hostility, i);
             Server.Pass(1);
