@@ -10,6 +10,7 @@ public sealed class LoginTests : LiveGameTest
         Game.WaitUntilOnline();
         string first = Game.Id;
         Assert.False(UILogin.HasInstance);
+        Assert.True(EngineResLoader.GetResHandle("Sound/UI:eggmachine") is { IsLoading: false, Asset: AudioClip });
         Assert.True(Server.Read(first, player => player.IsOnline));
 
         Game.Restart();
@@ -63,6 +64,24 @@ public sealed class LoginTests : LiveGameTest
 
         Server.Start();
         Driver.Tap("UIPopupDialog/@NetExp_1");
+        Driver.WaitFor("UILogin/@Login_Start");
+    }
+
+    [Fact]
+    public void OnlyTheLoginWaitsForAServerThatStartsBesideTheGame()
+    {
+        var start = new TaskCompletionSource();
+        DesktopHost.ServerStart = start.Task;
+        Invitation.RemoveFrom(Folders.Persistent);
+        Driver.WaitsForAnswers = false;
+        Game.Start();
+        Driver.WaitFor<UILogin>();
+        Driver.Pass(10);
+        Assert.False(UIPopupDialog.HasInstance || Driver.IsShown("UILogin/@Login_Start"));
+
+        Server.Host!.Invitation.WriteTo(Folders.Persistent);
+        start.SetResult();
+        Driver.WaitsForAnswers = true;
         Driver.WaitFor("UILogin/@Login_Start");
     }
 
