@@ -51,7 +51,8 @@ void main()
     vec4 team = instanceData(0);
     float flash = instanceData(1).x + _BlendColor.a, fade = team.a, fog = fogAt(place);
 #ifdef BLINKING
-    fade *= 0.6 + 0.4 * cos(6.2832 * _Time / max(_Period, 0.01));
+    // Never fainter than without blinking.
+    fade *= 1.3 + 0.3 * cos(6.2832 * _Time / max(_Period, 0.01));
 #endif
     vec3 color = mix(aColor.rgb, team.rgb, aKind.y) * _MainColor.rgb;
 #ifdef LOCKED
