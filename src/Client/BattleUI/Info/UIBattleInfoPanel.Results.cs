@@ -15,8 +15,7 @@ public sealed partial class UIBattleInfoPanel
     {
         BattlePlayer player = _context.PlayerMgr.GetPlayer(evt.Area.Id)!;
         bool isStreakShown = AnnounceStreak(player);
-        bool othersFight = _context.BattleAreaList.Exists(static area => area.State == BattleAreaState.Fighting);
-        Rect_WaitBattleOver.SetActive(othersFight && (player == _curPlayer || Rect_WaitBattleOver.ActiveSelf));
+        FreshOthersFight();
         if (player == _curPlayer)
         {
             ShowResult(player, evt.Param.Result, isStreakShown);
@@ -24,6 +23,10 @@ public sealed partial class UIBattleInfoPanel
 
         SendResultLine(player, _context.PlayerMgr.GetPlayer(evt.Area.EnemyId), evt.Param);
     }
+
+    /// <summary>Says that other boards still fight, where the watched one doesn't.</summary>
+    private void FreshOthersFight() => Rect_WaitBattleOver.SetActive(BattleStuff.LockArea is { State: not BattleAreaState.Fighting }
+        && _context.BattleAreaList.Exists(static area => area.State == BattleAreaState.Fighting));
 
     private bool AnnounceStreak(BattlePlayer player)
     {

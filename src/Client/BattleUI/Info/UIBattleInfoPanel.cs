@@ -94,6 +94,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         Text_RoundCount.Value = Localization.GetText("Battle_RoundCount", _context.CurRound);
         IsChessmanInfoChange = true;
         FreshMatchPlayerName();
+        FreshOthersFight();
         ShowPurseOf(player);
         player.BattleCardsChangeCallback += OnBattleChessmanChange;
         player.HandCardsChangeCallback += OnOfferOrHandChange;
