@@ -62,6 +62,8 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Assert.Equal("Place 8", Driver.Read("Text_SelfFinishRank"));
         Driver.Tap("UIBattlePlayerFinish/Leave");
         Driver.WaitUntil(() => HallState.IsInstanceActive);
+        Driver.Pass(1);
+        Assert.True(EngineResLoader.GetResHandle("Sound/UI:eggmachine") is { IsLoading: false, Asset: AudioClip });
     }
 
     [Fact]
