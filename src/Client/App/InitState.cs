@@ -8,6 +8,9 @@ public sealed class InitState : GameStateSingleton<InitState>
 {
     public const string Folder = "splash";
 
+    /// <summary>The line of the log that says so.</summary>
+    public const string FirstPicture = "The first picture is shown.";
+
     private const float LongestSeconds = 10f;
     private const float VideoStartSeconds = 5f;
     private const float DefaultPictureSeconds = 1.3f;
@@ -114,6 +117,7 @@ public sealed class InitState : GameStateSingleton<InitState>
                 ? given
                 : DefaultPictureSeconds;
             UIInit.Instance.ShowSplash(_picture, seconds);
+            Log.Info(FirstPicture);
             yield return Wait.Seconds(seconds);
             UIInit.Instance.HideSplash();
             _picture.Destroy();

@@ -74,10 +74,10 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
-        var (width, height) = offscreen ? (16, 16) : (options.Width, options.Height);
+        var place = offscreen ? new WindowPlacement(0, 0, 16, 16) : Place(options, frame: null);
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        var handle = SDL_CreateWindow(options.Title, width, height, flags);
+        var handle = SDL_CreateWindow(options.Title, place.Width, place.Height, flags);
         var context = handle is null ? null : SDL_GL_CreateContext(handle);
         if (context is null)
         {
@@ -90,7 +90,8 @@ internal sealed unsafe class GameWindow : IDisposable
 
         if (!offscreen)
         {
-            Place(handle, options.Width, options.Height);
+            SDL_SetWindowMinimumSize(handle, Math.Min(SmallestWidth, place.Width), Math.Min(SmallestHeight, place.Height));
+            MoveIntoView(handle, options);
         }
 
         if (options.Icon is { } icon)
@@ -104,7 +105,11 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>Shows the window, which opens hidden, as the player left it: full screen or not.</summary>
     public void Appear()
     {
-        IsFullScreen = Preferences.GetInt(FullScreenPreference) != 0;
+        if (Preferences.GetInt(FullScreenPreference) != 0)
+        {
+            IsFullScreen = true;
+        }
+
         SDL_ShowWindow(_handle);
         WindowEvents.AnswerHeldWindow();
     }
@@ -194,24 +199,29 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
     }
 
-    private static void Place(SDL_Window* window, int width, int height)
+    /// <param name="frame">None while the desktop has not drawn it yet.</param>
+    private static WindowPlacement Place(ApplicationOptions options, WindowFrame? frame)
     {
         var display = SDL_GetPrimaryDisplay();
         SDL_Rect room;
         if (!SDL_GetDisplayUsableBounds(display, &room) || room.w <= 0 || room.h <= 0)
         {
-            return;
+            return new WindowPlacement(0, 0, options.Width, options.Height);
         }
 
         var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        return WindowPlacement.Fit(
+            options.Width, options.Height, scale, new Rect(room.x, room.y, room.w, room.h), frame ?? WindowFrame.Usual(scale));
+    }
+
+    /// <summary>Where the frame is known before the window is shown, nobody else keeps it on the screen.</summary>
+    private static void MoveIntoView(SDL_Window* window, ApplicationOptions options)
+    {
         int top, left, bottom, right;
-        var isFramed = SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) && top > 0;
-        var frame = isFramed ? new WindowFrame(top, left, bottom, right) : WindowFrame.Usual(scale);
-        var place = WindowPlacement.Fit(width, height, scale, new Rect(room.x, room.y, room.w, room.h), frame);
-        SDL_SetWindowMinimumSize(window, Math.Min(SmallestWidth, place.Width), Math.Min(SmallestHeight, place.Height));
-        SDL_SetWindowSize(window, place.Width, place.Height);
-        if (isFramed)
+        if (SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) && top > 0)
         {
+            var place = Place(options, new WindowFrame(top, left, bottom, right));
+            SDL_SetWindowSize(window, place.Width, place.Height);
             SDL_SetWindowPosition(window, place.X, place.Y);
         }
     }

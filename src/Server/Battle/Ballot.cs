@@ -3,12 +3,12 @@ namespace Vexmoor.Server;
 /// <summary>The clients' reports of one event. They all simulate the same match, so any disagreement is a fault worth a log line.</summary>
 internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gistOf) where TReport : class
 {
-    private const int PatienceMs = 30_000;
+    private const int PatienceMs = 15_000;
 
     private readonly OrderedDictionary<Seat, Word> _words = [];
 
     /// <summary>Who is believed when as many say one thing as the other: the highest, then the first to speak.</summary>
-    public required Func<Seat, TReport, (int, int)> TrustIn { get; init; }
+    public required Func<Seat, TReport, (int, long, int)> TrustIn { get; init; }
 
     /// <summary>The player whom the event puts out; they cannot have lived through a later round.</summary>
     public Seat? Fallen { get; init; }
@@ -23,6 +23,10 @@ internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gist
     public bool HasSpoken(Seat seat) => _words.ContainsKey(seat);
 
     public bool IsBackedBy(Seat seat) => _words.TryGetValue(seat, out Word? word) && !IsRefuted(word);
+
+    /// <summary>When somebody else has first put the player out; the end of time if nobody has.</summary>
+    public long AccusedAtMs => _words.Values.Where(word => word.Seat != Fallen && !IsRefuted(word))
+        .Select(word => word.AtMs).DefaultIfEmpty(long.MaxValue).Min();
 
     /// <summary>Only a seat's first report counts.</summary>
     public void Cast(Seat seat, TReport report, long nowMs)

@@ -107,16 +107,18 @@ public sealed partial class BattleRelay
                 report => $"number {report.DeathIndex} in frame {report.FrameIndex} with {GistOf(report.CampResult)}")
             {
                 Fallen = Array.Find(_seats, seat => seat.Player.Index == playerIndex),
-                TrustIn = (seat, _) => (seat.Player.Camp == camp ? 0 : 1, 0),
+                TrustIn = (seat, _) => (seat.Player.Camp == camp ? 0 : 1, 0, 0),
             };
         }
 
         return ballot;
     }
 
-    // Whoever has told of more eliminations has followed the match. Between two who have, the one with less to gain is believed.
-    private (int Told, int Modesty) TrustIn(Seat seat, CSReqPvpEnd report) => (
+    // Whoever has told of more eliminations has followed the match. Between two who have, it is the one who was in it for longer by the
+    // other's reports, and then the one with less to gain.
+    private (int Told, long InUntilMs, int Modesty) TrustIn(Seat seat, CSReqPvpEnd report) => (
         _eliminations.Values.Count(ballot => ballot.IsBackedBy(seat)),
+        _eliminations.GetValueOrDefault(seat.Player.Index)?.AccusedAtMs ?? long.MaxValue,
         PlaceOf(seat.Player.Camp, report) - EndBallot.Reports.Max(other => PlaceOf(seat.Player.Camp, other)));
 
     private void DecideBallots()

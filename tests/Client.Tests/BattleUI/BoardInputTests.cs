@@ -362,8 +362,17 @@ public sealed class BoardInputTests : BoardTest
         Driver.Pass(0.1);
         Assert.True(Driver.IsShown("@Battle_Equip_Compose"));
         Driver.Tap("Button_Equip");
-        Driver.Drag(CellOf(Host.EquipmentList[0]), "hand:0");
-        Assert.Single(wearer.EquipmentList);
+        EquipmentData first = Host.EquipmentList[0];
+        Driver.Press(CellOf(first));
+        Driver.MoveTo("hand:0");
+        Driver.SettleSeconds = 0;
+        for (Driver.Release(); wearer.EquipmentList.Count == 0; Driver.Pass(0.01))
+        {
+            Assert.DoesNotContain(Depot.AllEquips, worn => worn.Data == first);
+        }
+
+        Driver.SettleSeconds = 0.5;
+        Driver.Pass(0.5);
         Driver.Drag(CellOf(Host.EquipmentList[0]), "hand:0");
         Assert.False(Depot.IsOpen);
         Driver.Tap("Button_InChessman");

@@ -32,7 +32,7 @@ public sealed class LiveRivalTests : HallTest
         }
 
         FrameCommandHelper.Send(FrameCommandHelper.CreatHostCommand<CommandGiveUp>());
-        Driver.WaitFor<UIBattlePlayerFinish>(seconds: 35);
+        Driver.WaitFor<UIBattlePlayerFinish>(seconds: 20);
         Assert.Equal(958u, Server.Read(Game.Id, player => player.Account.Rating));
         AcceptErrors("out of step");
     }

@@ -37,7 +37,7 @@ public class SurrenderTests : SeatedMatchTest
         Match.ProcessDecPlayerHp(watched, watched.Hp);
         PlayUntil(() => Match is { CurRound: 6, CurPhase: RoundPhase.Battle });
         Assert.Single(BattleStuff.LockArea!.Art.ChessPlayers);
-        Assert.Equal(Localization.GetText("Battle_Finish_5", watched.UserName), Info.Text_MatchPlayerName.Value);
+        Assert.Equal(Localization.GetText("Battle_Out"), Info.Text_MatchPlayerName.Value);
     }
 
     [Fact]

@@ -12,6 +12,15 @@ public sealed class AudioTests : ClientTest
     private static (string?, float) Music => (Audio.BgmSource.Clip?.Name, Audio.BgmSource.Volume);
 
     [Fact]
+    public void AFolderThatWasWarmedUpHasNoSoundThatIsLate()
+    {
+        float length = 0;
+        Audio.Warmup("Sound/UI");
+        Audio.PlaySound("Sound/UI/eggmachine", onFinishTime: seconds => length = seconds);
+        Assert.InRange(length, 1, 2);
+    }
+
+    [Fact]
     public void OnlyAcceptedSoundsGetAnIdAndASource()
     {
         Audio.GetAudioClip(Click);

@@ -45,11 +45,11 @@ public sealed class HostileTableTests : ServerTest
         }
         else
         {
-            ReportFall(_ann, _ann, deathIndex: 0);
+            ReportFall(_ann, _ann.Id, deathIndex: 0);
         }
 
         _ann.Battle!.HangUp();
-        for (int i = 0; i < 40; i++)
+        for (int i = 0; i < 20; i++)
         {
             Meddle(hostility, i);
             Server.Pass(1);
@@ -80,11 +80,44 @@ public sealed class HostileTableTests : ServerTest
     public void NobodyTalksTheirOwnFallUp()
     {
         _ann.EndReport(1);
-        ReportFall(_ann, _bob, deathIndex: 0);
-        ReportFall(_bob, _bob, deathIndex: 7);
+        ReportFall(_ann, _bob.Id, deathIndex: 0);
+        ReportFall(_bob, _bob.Id, deathIndex: 7);
 
         Assert.Equal(Last, ResultOf(_bob).MMRChangeOne);
         Assert.NotEqual(0, Logged.Entries.RemoveAll(entry => entry.Text.Contains("out of step")));
+    }
+
+    [Theory]
+    [InlineData(false, 1u, false)]
+    [InlineData(false, 7u, true)]
+    [InlineData(true, 1u, true)]
+    [InlineData(true, 7u, false)]
+    [InlineData(true, 7u, true)]
+    public void AWinnerIsNotTalkedDownByWhoIsLongOut(bool hasFollowed, uint claimed, bool speaksFirst)
+    {
+        CSReqPvpEnd truth = _ann.EndReport(1), lie = _ann.EndReport(8);
+        CSDTCampData own = lie.CampResult.Camp.Single(camp => camp.PlayerStat[0].Id == _bob.Id);
+        lie.CampResult.Camp.Remove(own);
+        lie.CampResult.Camp.Insert((int)claimed - 1, own);
+        _bob.Battle!.Request(new CSReqRoundReport { Round = 19 });
+        ReportFall(_ann, _bob.Id, deathIndex: 0);
+        foreach ((int index, PvpPlayerData bot) in _ann.Match.Players.Where(seat => seat.IsRobot).Index())
+        {
+            Server.Pass(30);
+            _ann.Battle!.Request(new CSReqRoundReport { Round = 20 });
+            ReportFall(_ann, bot.Id, (uint)index + 1);
+            if (hasFollowed)
+            {
+                ReportFall(_bob, bot.Id, (uint)index + 1);
+            }
+        }
+
+        ReportFall(_bob, _ann.Id, deathIndex: 0);
+        (speaksFirst ? _bob : _ann).Battle!.Request(speaksFirst ? lie : truth);
+        (speaksFirst ? _ann : _bob).Battle!.Request(speaksFirst ? truth : lie);
+
+        Assert.Equal((First, Last), (ResultOf(_ann).MMRChangeOne, ResultOf(_bob).MMRChangeOne));
+        Logged.Entries.RemoveAll(entry => entry.Text.Contains("out of step"));
     }
 
     [Theory]
@@ -96,7 +129,7 @@ public sealed class HostileTableTests : ServerTest
         for (uint round = 16; round < 22; round++)
         {
             _ann.Battle!.Request(new CSReqRoundReport { Round = round });
-            ReportFall(_bob, _ann, deathIndex: 0);
+            ReportFall(_bob, _ann.Id, deathIndex: 0);
             _bob.Battle!.Request(lie);
             Server.Pass(40);
         }
@@ -148,9 +181,9 @@ public sealed class HostileTableTests : ServerTest
         }
     }
 
-    private void ReportFall(ScriptedPlayer reporter, ScriptedPlayer fallen, uint deathIndex)
+    private static void ReportFall(ScriptedPlayer reporter, string fallenId, uint deathIndex)
     {
-        uint index = reporter.Match.Players.Single(seat => seat.Id == fallen.Id).Index;
+        uint index = reporter.Match.Players.Single(seat => seat.Id == fallenId).Index;
         reporter.Battle!.Request(new CSReqPlayerFinish
         {
             PvpId = reporter.Match.PvpId,

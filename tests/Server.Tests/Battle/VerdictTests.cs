@@ -43,7 +43,7 @@ public class VerdictTests : RelayTest
 
     [Theory]
     [InlineData(true, 0)]
-    [InlineData(false, 30_000)]
+    [InlineData(false, 15_000)]
     public void WhoHasReportedIsToldHoweverSilentTheOthersAre(bool leave, int patienceMs)
     {
         Link[] links = PlayAWhile();

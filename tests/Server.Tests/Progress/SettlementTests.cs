@@ -41,6 +41,24 @@ public sealed class SettlementTests : ServerTest
         Assert.Equal((4u, 2u, 2u), (results[3].Stat.CompetitionCnt, results[3].Stat.MvpCnt, results[3].Stat.CompetitionCntDaily));
     }
 
+    [Fact]
+    public void AloneAmongBotsNobodyWinsInSeconds_NorMoreRoundsThanTheTimeAllows()
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4);
+        ann.Do(new CSReqPvp());
+        ann.EnterMatch();
+        CSReqPvpEnd end = ann.EndReport(1);
+        end.CampResult.Camp[0].PlayerStat[0].Round = 100;
+        ann.Battle!.Request(end);
+        Assert.InRange(ann.Take<CSNtfPvpStatus>().Single().CampResult.Camp[0].PlayerStat[0].Round, 20u, 25u);
+
+        ann.Do(new CSReqPvp());
+        end.PvpId = ann.EnterMatch().PvpId;
+        Server.Pass(60);
+        Assert.Equal(RESULT.FAIL, ann.Battle!.Request(end).ErrCode);
+        Assert.Empty(ann.Take<CSNtfPvpStatus>());
+    }
+
     [Theory]
     [InlineData(2u, true)]
     [InlineData(3u, false)]

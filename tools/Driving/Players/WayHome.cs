@@ -80,7 +80,8 @@ public sealed partial class WayHome(Driver driver, LiveGame game)
     /// <summary>Presses Escape or a button. What has ended the game comes last from then on.</summary>
     private void Press(Sight sight)
     {
-        string place = string.Join(' ', sight.Windows);
+        // All questions stand in one window.
+        string place = string.Join(' ', [.. sight.Windows, UIPopupDialog.IsVisable ? UIPopupDialog.Instance.Msg.Value : ""]);
         int CostOf(Handle? button) => button == null
             ? _tries.GetValueOrDefault((place, null))
             : (2 * _tries.GetValueOrDefault((place, button.Path))) + (WayOut().IsMatch(button.Path) ? 1 : 4);

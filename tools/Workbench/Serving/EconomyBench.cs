@@ -39,7 +39,8 @@ public sealed class EconomyBench : IBench
 
     private static void PlaySeason(List<Game> games, bool isGolden)
     {
-        using var server = new TestServer(new TestServerOptions { Start = new(2026, 1, 1, 12, 0, 0, TimeSpan.Zero) });
+        var firstNoon = new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero);
+        using var server = new TestServer(new TestServerOptions { Start = firstNoon });
         ScriptedPlayer player = server.Join("Ann");
         var dice = new Random(1);
         Dictionary<uint, int> firstDaysClaimed = [];
@@ -69,7 +70,10 @@ public sealed class EconomyBench : IBench
             }
 
             player.Hall.Notices.Clear();
-            server.MoveClock(TimeSpan.FromDays(day < SeasonDays ? 1 : 0));
+            if (day < SeasonDays)
+            {
+                server.MoveClock(firstNoon.AddDays(day) - server.Calendar.Now);
+            }
         }
 
         Console.WriteLine(isGolden ? "\nWith the Golden Pass" : "\nWithout the Golden Pass");

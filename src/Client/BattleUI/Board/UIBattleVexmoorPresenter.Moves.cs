@@ -256,8 +256,14 @@ public partial class UIBattleVexmoorPresenter
                 UISounds.Play("Sound/UI:chessleave");
                 break;
             case EMoveType.HandToStore or EMoveType.BattleToStore:
-                UIBattleSellArea.Instance.OnSelledCard(card, hadEquipment);
                 UISounds.Play("Sound/UI:chesssale");
+
+                // Its gold flies to the purse that is shown, which by now may be another player's.
+                if (card.OwnerId == BattleStuff.LockPlayer?.ID)
+                {
+                    UIBattleSellArea.Instance.OnSelledCard(card, hadEquipment);
+                }
+
                 break;
             case EMoveType.StoreToHand:
                 UISounds.Play("Sound/UI:chessbuy");

@@ -106,7 +106,7 @@ public sealed partial class UIBattleInfoPanel
         UISounds.Play("Sound/UI:battlebtn");
         var command = FrameCommandHelper.CreateLockPlayerCommand<CommandAddPlayerExp>();
         int level = player.MatchLevel;
-        void Send() => UIBattleHelper.SendCommand(command, result => OnExpResult(level, result), repeatable: false);
+        void Send() => UIBattleHelper.SendCommand(command, result => OnExpResult(player, level, result), repeatable: false);
 
         // There is nothing to confirm for one who cannot pay: the match refuses, and says why.
         if (player.Gold < Rules.LearningCostGold)
@@ -134,8 +134,8 @@ public sealed partial class UIBattleInfoPanel
         }
     }
 
-    // A new level has played its own sound.
-    private void OnExpResult(int levelBefore, CommandExecResult result)
+    // A new level has played its own sound. By now another player may be watched.
+    private void OnExpResult(BattlePlayer player, int levelBefore, CommandExecResult result)
     {
         if (result == CommandExecResult.OverLimit)
         {
@@ -145,10 +145,10 @@ public sealed partial class UIBattleInfoPanel
         {
             UIBattleHelper.ShowErrorPopTips("Battle_Error_06");
         }
-        else if (result == CommandExecResult.Success && IsAlive)
+        else if (result == CommandExecResult.Success && IsAlive && _curPlayer == player)
         {
             FX_ReadChessBook.Restart();
-            if (_curPlayer?.MatchLevel == levelBefore)
+            if (player.MatchLevel == levelBefore)
             {
                 UISounds.Play("Sound/UI:addexp");
             }

@@ -203,9 +203,9 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
     /// <summary>Whom the watched player meets, or that they are out.</summary>
     private string GetMatchText()
     {
-        if (BattleStuff.LockPlayer is { IsFinish: true } watched)
+        if (BattleStuff.LockPlayer is { IsFinish: true })
         {
-            return Localization.GetText("Battle_Finish_5", UIBattleHelper.NameOf(watched));
+            return Localization.GetText("Battle_Out");
         }
 
         if (!_context.IsPlayerRound)

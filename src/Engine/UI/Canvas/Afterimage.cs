@@ -12,7 +12,10 @@ public sealed class Afterimage : Drawable, IUpdate
     private int _glyphGeneration;
     private float _time;
 
-    /// <summary>For a canvas on the screen, or what has just been hidden in one. Does nothing where nothing is drawn.</summary>
+    /// <summary>
+    /// For a canvas on the screen, or what has just been hidden in one. A motion that fades in is played backwards. Does nothing where
+    /// nothing is drawn.
+    /// </summary>
     public static void Leave(Transform part, string motion)
     {
         if (!Graphics.IsAvailable || Canvas.Of(part) is not { } canvas)
@@ -60,7 +63,8 @@ public sealed class Afterimage : Drawable, IUpdate
             return;
         }
 
-        float part = _motion.Ease(_time / _motion.Seconds);
+        float time = _time / _motion.Seconds;
+        float part = _motion.Ease(_motion.Alpha.X < _motion.Alpha.Y ? 1 - time : time);
         float alpha = Mathf.Lerp(_motion.Alpha.X, _motion.Alpha.Y, part);
         Matrix4x4 shrink = Matrix4x4.CreateScale(Motion.IsReduced ? 1 : Mathf.Lerp(_motion.Scale.X, _motion.Scale.Y, part));
         foreach (Piece piece in _pieces)

@@ -57,7 +57,7 @@ public sealed class Motion : UIComponent, IUpdate
         bool isHidden = !SceneObject.ActiveSelf && Transform.Parent is { SceneObject.ActiveInHierarchy: true };
         if (isHidden && _motion is { Alpha: { X: 0, Y: 1 }, Stagger: 0 } && Canvas.RootOf(Transform)?.Transform != Transform)
         {
-            Afterimage.Leave(Transform, "screenOut");
+            Afterimage.Leave(Transform, "scrim");
         }
     }
 

@@ -2,12 +2,12 @@ namespace Vexmoor.Server;
 
 /// <summary>Once for each person in a match, on line or not: when their camp is out, or the match ends or is deserted.</summary>
 /// <param name="Match">Id, mode, rule and all seats, as the server gave them out.</param>
-/// <param name="Place">Of the player's camp, from 1. No two camps of a match get the same.</param>
+/// <param name="Place">Of the player's camp, from 1. Two camps get the same only when their clients contradict each other.</param>
 /// <param name="Standings">Every camp, the best first. Ids, names, looks and ratings come from the seats.</param>
 public sealed record MatchSettled(RelayMatch Match, PvpPlayerData Seat, uint Place, CSDTPvpCampResult Standings, MatchFigures Figures)
     : Deed
 {
-    /// <summary>Nobody reported an outcome: the place is the last open one, and there are no awards.</summary>
+    /// <summary>Nobody reported an outcome for the player: the place is the last open one, and there are no awards.</summary>
     public bool IsDeserted { get; init; }
 
     /// <summary>The player came with a team, or shared a camp, also with a bot.</summary>

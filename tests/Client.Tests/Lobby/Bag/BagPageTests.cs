@@ -101,6 +101,9 @@ public sealed class BagPageTests : BagScreenTest
         Driver.Tap("UIHallRandomBox/BtnOpen");
         Driver.Tap("Picker/Most");
         Driver.DoubleTap("UIPopupBagUseBox/btnOk");
+        Assert.True(UIPopupRandomBox.Instance.boxOpen.SceneObject.ActiveSelf);
+        Driver.Tap("UIPopupRandomBox/Veil");
+        Assert.False(UIPopupRandomBox.HasInstance);
         Driver.WaitFor<UIPopupAward>().Close();
         AssertOwns(Chest, 0);
         Assert.False(Driver.IsShown("UIHallRandomBox/BtnOpen"));

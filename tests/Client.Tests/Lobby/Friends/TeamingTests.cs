@@ -169,6 +169,20 @@ public class TeamingTests : LiveGameTest
     }
 
     [Fact]
+    public void ALineHalfWrittenOutlivesTheCaptainsWayIntoARoom()
+    {
+        Assert.True(InvitationArrives());
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        Driver.Tap("CityChatOpenBtn/ButtonClick");
+        Driver.Type("UIChat/InputField", "Half a");
+        _bob.Do(new CSReqSetTeamMode { Mode = PVPMODE.CUSTOM });
+        Driver.WaitFor<UICreateRoom>();
+        Assert.Equal("Half a", Driver.Read("UIChat/InputField"));
+        Driver.Tap("UIChat/CloseBtn");
+        Driver.Tap("UICreateRoom/BtnStartChess");
+    }
+
+    [Fact]
     public void APortraitInTheFoldedListInvitesOnceInAModeForTeams()
     {
         FriendsDataMgr.Instance.OnReqFollowPlayerById(_bob.Id);

@@ -10,6 +10,7 @@ public sealed class LoginTests : LiveGameTest
         Game.WaitUntilOnline();
         string first = Game.Id;
         Assert.False(UILogin.HasInstance);
+        Assert.True(EngineResLoader.GetResHandle("Sound/UI:eggmachine") is { IsLoading: false, Asset: AudioClip });
         Assert.True(Server.Read(first, player => player.IsOnline));
 
         Game.Restart();
