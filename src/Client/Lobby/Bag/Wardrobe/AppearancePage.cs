@@ -20,6 +20,8 @@ public sealed class AppearancePage : Component
     {
         if (type != _type)
         {
+            // The old kind fades out, and the new one in.
+            goContent.SetActive(false);
             Bag.SetNewGoodsToGotGoods(_type);
             _type = type;
         }
