@@ -20,6 +20,24 @@ public class BotTests
     }
 
     [Fact]
+    public void ABotBuysAWildcardForAStarUpAndUsesItWhereItIsWorthMost()
+    {
+        using var match = new TestMatch(bots: true);
+        OnBoard(match.First, 0, 0, Card(101));
+        OnBoard(match.First, 1, 0, Card(101));
+        InHand(match.First, 0, Card(125));
+        match.First.GuideRefreshShopCards([Card(124), Card(Wildcard)]);
+        Assert.True(new ShopAdvisor(match.First).Choose(new PlayerRoundHpAiConfig()).Res.IsWildcard);
+
+        InHand(match.First, 1, Card(125));
+        InHand(match.First, 2, Card(Wildcard));
+        new Bot((VexmoorContext)match.Context, match.First).Step();
+
+        Assert.Equal(Id(125, 2), Assert.Single(match.First.HandCards).Res.EntityResId);
+        Assert.Equal(2, match.First.OwnPieces.Count);
+    }
+
+    [Fact]
     public void ABotGivesAnItemToThePieceThatHitHardest()
     {
         using var match = new TestMatch(bots: true, rules: mode => (mode.InitLevel, mode.InitGold, mode.MaxGold) = (2, 0, 0));
