@@ -192,7 +192,7 @@ public class InfoPanelTests : SeatedMatchTest
         Driver.Tap("Button_OpenDes");
         UISwitchViewControl.Instance.OpenView(UIMatchRecordPanel.Instance.SceneObject);
         UIChat.OpenUI(null);
-        PlayUntil(() => Match.PhaseLastTimeMs > 16_000);
+        PlayUntil(() => Match.PhaseLastTimeMs > 19_000);
         Array.ForEach([.. Enumerable.Range(0, 40)], second => second.ToCachedString());
         Frames(60);
 

@@ -85,6 +85,11 @@ public sealed class ResultTests : ProgressTest
         Driver.Pass(3);
         Driver.WaitFor("item_7/Doll 8");
         Assert.Empty(ScreenCheck.Faults());
+
+        Driver.Tap("UIHallCombatSettlement/item_0/Piece(Clone)[0]");
+        Assert.True(UIPopupChessTips.HasInstance);
+        Driver.Back();
+        Assert.Equal((false, true), (UIPopupChessTips.HasInstance, UIHallCombatSettlement.HasInstance));
     }
 
     [Fact]
