@@ -107,6 +107,7 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         foreach (BattlePlayer watched in new[] { Match.HostPlayer, RowOfABot().PlayerData })
         {
             UIBattlePlayerPanel.Instance.Visit(watched);
+            Driver.WaitUntil(() => BattleStuff.LockPlayer == watched);
             Driver.Pass(0.1);
             UIBattleDPSPanel.Instance.OnClickOpen();
             MatchNumbers.AssertShown(watched);
