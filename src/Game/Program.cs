@@ -54,6 +54,7 @@ public static class Program
         GameServices.Stop();
         if (invited.IsFaulted)
         {
+            // Throws what kept the server from starting.
             invited.GetAwaiter().GetResult();
         }
     }

@@ -16,15 +16,17 @@ public static class Folders
     /// <summary>Files that may be deleted between runs.</summary>
     public static string Cache => Directory.CreateDirectory(Path.Combine(Persistent, "Cache")).FullName;
 
-    /// <summary>For the pictures that the player shares; in their folder, unless another is named.</summary>
+    /// <summary>For the pictures that the player shares: in their folder, until <see cref="UseOwnPictures"/>.</summary>
     public static string Pictures
     {
         get => field ?? Path.Combine(Persistent, "Pictures");
-        set;
+        private set;
     }
 
     /// <summary>What came with the application; it is only read.</summary>
     public static string ApplicationData => Assets.ContentFolder;
+
+    private static string? ChosenHome => Environment.GetEnvironmentVariable(HomeVariable) is { Length: > 0 } chosen ? chosen : null;
 
     /// <summary>Puts shared pictures where the system keeps the person's own, unless the player's folder was chosen.</summary>
     public static void UseOwnPictures()
@@ -36,16 +38,9 @@ public static class Folders
         }
     }
 
-    private static string? ChosenHome => Environment.GetEnvironmentVariable(HomeVariable) is { Length: > 0 } chosen ? chosen : null;
-
     private static string DefaultHome()
     {
-        if (ChosenHome is { } chosen)
-        {
-            return chosen;
-        }
-
         var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        return Path.Combine(data, "Vexmoor");
+        return ChosenHome ?? Path.Combine(data, "Vexmoor");
     }
 }

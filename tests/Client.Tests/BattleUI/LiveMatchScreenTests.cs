@@ -62,6 +62,8 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Assert.Equal("Place 8", Driver.Read("Text_SelfFinishRank"));
         Driver.Tap("UIBattlePlayerFinish/Leave");
         Driver.WaitUntil(() => HallState.IsInstanceActive);
+        Driver.Pass(1);
+        Assert.True(EngineResLoader.GetResHandle("Sound/UI:eggmachine") is { IsLoading: false, Asset: AudioClip });
     }
 
     [Fact]
@@ -105,6 +107,7 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         foreach (BattlePlayer watched in new[] { Match.HostPlayer, RowOfABot().PlayerData })
         {
             UIBattlePlayerPanel.Instance.Visit(watched);
+            Driver.WaitUntil(() => BattleStuff.LockPlayer == watched);
             Driver.Pass(0.1);
             UIBattleDPSPanel.Instance.OnClickOpen();
             MatchNumbers.AssertShown(watched);

@@ -31,7 +31,7 @@ public class SurrenderTests : SeatedMatchTest
         Sit(round: 5, RoundPhase.Battle, players: 4);
         BattlePlayer watched = Players.First(player => player != Host);
         UIBattlePlayerPanel.Instance.Visit(watched);
-        Driver.Pass(0.1);
+        Driver.WaitUntil(() => BattleStuff.LockPlayer == watched);
         Assert.Equal(2, BattleStuff.LockArea!.Art.ChessPlayers.Count);
 
         Match.ProcessDecPlayerHp(watched, watched.Hp);

@@ -32,6 +32,23 @@ public class StageTests : ShownMatchTest
     }
 
     [Fact]
+    public void AnotherBoardComesWhenTheVeilIsDownUnlessThePlayerTurnsBack()
+    {
+        Play(BotMatch.Create(2, 7));
+        BattleStage stage = BattleStuff.BattleStage!;
+        stage.ShowBoardOf(Players[1]);
+        Frames(6);
+        Assert.Equal((Players[1], Players[0]), (stage.Watched, BattleStuff.LockPlayer));
+        stage.ShowBoardOf(Players[0]);
+        PlayUntil(() => !UIBattleAreaSwitch.IsVisable);
+        Assert.Same(Players[0], BattleStuff.LockPlayer);
+
+        stage.ShowBoardOf(Players[1]);
+        PlayUntil(() => !UIBattleAreaSwitch.IsVisable);
+        Assert.Same(Players[1], BattleStuff.LockPlayer);
+    }
+
+    [Fact]
     public void ATapNamesItsCellAndWalksTheAvatarThere()
     {
         Play(BotMatch.Create(2, 7, idle: true));

@@ -128,19 +128,20 @@ public sealed class BattleSourceTests : SourceFolderTest
     }
 
     [Fact]
-    public void AModeHasEveryPieceUnlessItListsItsOwn()
+    public void AModeStocksEveryPieceThatIsNotSpecialUnlessItListsItsOwn()
     {
         Assert.True(Build("""
             define unit: [ComTransform, ComPhysics2D, ComGridOccupy]
             entity owl: {id: 9100/9200/9300, ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
             entity fox: {id: 7100/7200/7300, ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
+            entity elf: {id: 5100/5200/5300, ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
             entity pet: {id: 8100, ComMetas: [$unit, {ComChessmanUnit: {UnitFlag: SummonMonster}}]}
             define levels: {PlayerLvlInfos: [{CardProbByQuality: 100%}, {CardProbByQuality: 100%}]}
             config:
-              VexmoorModeCustom: [{$levels: }, {$levels: , HeroChessmanIds: 9}]
+              VexmoorModeCustom: [{$levels: , SpecialChessmanInfos: {EntityResId: elf*1}}, {$levels: , HeroChessmanIds: 9}]
             """), Report);
 
-        Assert.Equal([7u, 9], BattleConfig.Instance.HeroChessmanIds);
+        Assert.Equal([5u, 7, 9], BattleConfig.Instance.HeroChessmanIds);
         Assert.Equal([[7u, 9], [9u]], BattleConfig.Instance.VexmoorModeCustom.Select(mode => mode.HeroChessmanIds));
     }
 

@@ -20,6 +20,24 @@ public class BotTests
     }
 
     [Fact]
+    public void ABotBuysAWildcardForAStarUpAndUsesItWhereItIsWorthMost()
+    {
+        using var match = new TestMatch(bots: true);
+        OnBoard(match.First, 0, 0, Card(101));
+        OnBoard(match.First, 1, 0, Card(101));
+        InHand(match.First, 0, Card(125));
+        match.First.GuideRefreshShopCards([Card(124), Card(Wildcard)]);
+        Assert.True(new ShopAdvisor(match.First).Choose(new PlayerRoundHpAiConfig()).Res.IsWildcard);
+
+        InHand(match.First, 1, Card(125));
+        InHand(match.First, 2, Card(Wildcard));
+        new Bot((VexmoorContext)match.Context, match.First).Step();
+
+        Assert.Equal(Id(125, 2), Assert.Single(match.First.HandCards).Res.EntityResId);
+        Assert.Equal(2, match.First.OwnPieces.Count);
+    }
+
+    [Fact]
     public void ABotGivesAnItemToThePieceThatHitHardest()
     {
         using var match = new TestMatch(bots: true, rules: mode => (mode.InitLevel, mode.InitGold, mode.MaxGold) = (2, 0, 0));
@@ -31,6 +49,23 @@ public class BotTests
         match.RunTo(2, RoundPhase.BattleStart);
 
         Assert.Equal([X], Ids(carry.EquipmentList));
+    }
+
+    [Fact]
+    public void APlayersComputerPartnerPlaysAtTheStrengthOfItsModeAndKeepsItsRank()
+    {
+        using var match = new TestMatch(players: 4, seats: info =>
+        {
+            info.PlayerList[2].IsComputer = true;
+            info.PlayerList[2].Mmr = 1500;
+        }, rules: mode =>
+        {
+            Teams(mode);
+            mode.PlayerAi = [new() { MaxMmr = 900 }, new() { MaxMmr = 9999 }];
+        });
+        BattlePlayer partner = match.First.Teammate;
+
+        Assert.Equal((1500u, 900), (partner.Mmr, partner.AiConfig.MaxMmr));
     }
 
     [Theory]

@@ -272,6 +272,7 @@ public sealed class SkillDescriptionTests
             Assert.Equal((farthest, nearest), (r.Foes[0].Trans.Pos, r.Foes[3].Trans.Pos));
             Assert.Equal([r.Foes[0], r.Foes[3]], r.Foes.Where(foe => Mana(foe) == 0 || r.SecondsIn(foe, ForbidSkill) > 1));
         },
+        ["changeling"] = (r, _) => Assert.True(ChessmanCardResManager.Instance.GetResByEntityId(r.Hero.ResID)!.IsWildcard),
         ["burr"] = (r, n) =>
         {
             r.Wait(0.1);

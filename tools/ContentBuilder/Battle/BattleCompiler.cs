@@ -199,7 +199,7 @@ internal sealed class BattleCompiler(BuildContext context)
         _records.Add(new SourceRecord(kind, key.Text(name), body));
     }
 
-    /// <summary>The game and each mode have all pieces, unless they list their own.</summary>
+    /// <summary>The game has all pieces, and each mode stocks all but the special ones, unless they list their own.</summary>
     private void OfferAllPieces()
     {
         uint[] cards =
@@ -216,9 +216,14 @@ internal sealed class BattleCompiler(BuildContext context)
             Config.HeroChessmanIds = cards;
         }
 
+        uint[] stocked =
+        [
+            .. cards.Except(Config.VexmoorModeCustom.SelectMany(mode => mode.SpecialChessmanInfos)
+                .Select(special => ChessmanCardRes.EntityResIdToCardId(special.EntityResId))),
+        ];
         foreach (BattleModeConfigBase mode in Config.VexmoorModeCustom.Where(mode => mode.HeroChessmanIds is []))
         {
-            mode.HeroChessmanIds = cards;
+            mode.HeroChessmanIds = stocked;
         }
     }
 

@@ -64,9 +64,27 @@ public sealed class ModelsStep : IContentStep
     private static IEnumerable<Action> SceneryJobs(BuildContext context, RecipeBook book, RecipeBook figures)
     {
         string shared = Digest(book, "palette", "materials", "kits", "props", "match") + Digest(figures, "light", "card");
-        Action Place(JsonElement scene, string suffix = "", float twinDistance = 0) => () => Add<Place>(
-            context, $"place/{IdOf(scene)}{suffix}", shared + scene, writer =>
-                new SceneryBuilder(book, scene, twinDistance).Build().Write(writer));
+        JsonElement[] scenes = [.. book["town"].Items(), .. book["boards"].Items(), .. book["scenes"].Items()];
+        JsonElement Complete(JsonElement scene)
+        {
+            if (scene.Field("like").Text() is not { } like)
+            {
+                return scene;
+            }
+
+            int model = Array.FindIndex(scenes, other => IdOf(other) == like);
+            return model < 0
+                ? throw RecipeException.Unknown("place", like, scenes.Select(IdOf))
+                : Complete(scenes[model]).With(scene);
+        }
+
+
+        Action Place(JsonElement scene, string suffix = "", float twinDistance = 0) => () =>
+        {
+            JsonElement whole = Complete(scene);
+            Add<Place>(context, $"place/{IdOf(scene)}{suffix}", shared + whole, writer =>
+                new SceneryBuilder(book.Repainted(whole.Field("palette")), whole, twinDistance).Build().Write(writer));
+        };
 
         Action Prop(JsonElement prop) => () => Add<Model>(context, $"prop/{IdOf(prop)}", shared, writer =>
             (new FigureBuilder(book, prop).ToPlan(LayerBuilder.UseOf(prop)) with { Studio = LookReader.ReadStudio(figures) })
@@ -74,7 +92,7 @@ public sealed class ModelsStep : IContentStep
 
         return
         [
-            .. book["town"].Items().Concat(book["boards"].Items()).Select(scene => Place(scene)),
+            .. scenes.Select(scene => Place(scene)),
             .. book["boards"].Items().Take(1).Select(board => Place(board, "-team", TeamBoardDistance)),
             .. book["props"].Items().Select(Prop),
         ];

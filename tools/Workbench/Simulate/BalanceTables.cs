@@ -27,6 +27,7 @@ public sealed class BalanceTables
         Print("synergy", "bought", "against its level", BattleMetas.Instance.IdentityList.SelectMany(tables.SynergyRows));
         Print("equipment", "gained", "against its level", BattleMetas.Instance.EquipmentList.Select(tables.EquipmentRow));
         Console.WriteLine("Bought and gained count a match; fielded counts final boards. "
+            + "A wildcard is used up, so it is judged by whoever bought it, against their level. "
             + $"! marks never fielded, or more than {LargestFairDistance} off.");
         Console.WriteLine($"{outcomes.Count} matches of {outcomes.Min(o => o.Rounds)} to {outcomes.Max(o => o.Rounds)} rounds "
             + $"(mean {outcomes.Average(o => o.Rounds):F1}), {outcomes.Average(o => o.TimesRealTime):F0} times real time.");
@@ -54,7 +55,10 @@ public sealed class BalanceTables
             foreach (uint id in price)
             {
                 int bought = _boards.Sum(board => board.Bought.Count(card => card == id));
-                yield return Row($"{id} {Card(id).Name} ({price.Key} gold)", bought, BoardsWithPiece(id), _ => mean);
+                string name = $"{id} {Card(id).Name} ({price.Key} gold)";
+                yield return Card(id).IsWildcard
+                    ? Row(name, bought, _boards.Where(board => board.Bought.Contains(id)), PlaceOfItsLevel)
+                    : Row(name, bought, BoardsWithPiece(id), _ => mean);
             }
         }
     }

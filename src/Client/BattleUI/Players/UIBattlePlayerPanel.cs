@@ -79,7 +79,7 @@ public partial class UIBattlePlayerPanel : PrefabSingleton<UIBattlePlayerPanel>,
     /// <summary>What a touch on a player does.</summary>
     public void Visit(BattlePlayer player)
     {
-        if (player == BattleStuff.LockPlayer)
+        if (player == BattleStuff.BattleStage!.Watched)
         {
             return;
         }
@@ -95,7 +95,7 @@ public partial class UIBattlePlayerPanel : PrefabSingleton<UIBattlePlayerPanel>,
         }
     }
 
-    /// <summary>Watches the player's board at once.</summary>
+    /// <summary>Watches the player's board, without a camera's way to it.</summary>
     public virtual void OnEnterPlayerArea(BattlePlayer player)
     {
         if (player.IsFinish)
@@ -104,7 +104,7 @@ public partial class UIBattlePlayerPanel : PrefabSingleton<UIBattlePlayerPanel>,
             return;
         }
 
-        if (player == BattleStuff.LockPlayer)
+        if (player == BattleStuff.BattleStage!.Watched)
         {
             return;
         }
@@ -114,7 +114,7 @@ public partial class UIBattlePlayerPanel : PrefabSingleton<UIBattlePlayerPanel>,
         UISecondaryPopupView.Instance.CloseView();
         UIBattleEffectRoot.Instance.ClearEffect();
         SetDesWindowActive(false);
-        BattleStuff.LockPlayer = player;
+        BattleStuff.BattleStage.ShowBoardOf(player);
     }
 
     public virtual void OnLockPlayer(BattlePlayer player)

@@ -32,9 +32,14 @@ public static partial class UIBattleHelper
                 PendingCounts[command.SeqType] = Math.Max(0, PendingCounts.GetValueOrDefault(command.SeqType) - 1);
             }
 
-            if (result is CommandExecResult.ResInValid or CommandExecResult.Timeout)
+            if (result == CommandExecResult.ResInValid)
             {
-                ShowErrorPopTips(result == CommandExecResult.Timeout ? "Battle_Error_NoAnswer" : "Battle_Error_02");
+                ShowErrorPopTips("Battle_Error_02");
+            }
+            else if (result == CommandExecResult.Timeout)
+            {
+                // Long enough to be read: whoever asks again may pay twice.
+                UIPopupTips.ShowLocalized("Battle_Error_NoAnswer", negativeFeedbackAudio: true);
             }
 
             onResult?.Invoke(result);

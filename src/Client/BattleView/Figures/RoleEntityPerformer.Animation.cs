@@ -6,8 +6,6 @@ public sealed partial class RoleEntityPerformer
     private const string RunAnim = "run", JumpAnim = "jump", DeathAnim = "death", VictoryAnim = "victory", DizzyAnim = "vertigo";
     private const int DizzyPriority = 50, DeathPriority = 100, JustSummonedMs = 99, JustPlacedMs = 500;
     private const float LandingEffectSeconds = 5;
-    private const EntityAbnormityTypeMask Helpless =
-        EntityAbnormityTypeMask.ForbidMove | EntityAbnormityTypeMask.ForbidAttack | EntityAbnormityTypeMask.ForbidSkill;
 
     private readonly Action<ComGridOccupy, bool> _onMoveEvent;
     private readonly Action<ComUnit, UnitState, UnitState> _onUnitStateChange;
@@ -227,8 +225,7 @@ public sealed partial class RoleEntityPerformer
 
     private void RefreshDizziness()
     {
-        bool isHelpless = (Entity!.Abnormity.Mask & (uint)Helpless) == (uint)Helpless && !Entity.Abnormity.CheckCanAttack();
-        if (isHelpless && _unit is { IsAlive: true } && Entity.BattleArea.State == BattleAreaState.Fighting)
+        if (Entity!.PerformerCtrl.IsHelpless && _unit is { IsAlive: true } && _unit.BattleArea.State == BattleAreaState.Fighting)
         {
             PlayAnim(DizzyAnim, DizzyPriority);
         }

@@ -1,10 +1,11 @@
 namespace Vexmoor.Client;
 
-// How a piece comes to a new place: from where its card was seen last, or from behind the visitors' edge of the board.
+// How a piece comes to a new place: from where its card was seen last, or from behind the visitors' edge of the board. Visitors who
+// have won go back there.
 public sealed partial class EntityPerformerCtrl
 {
     private const int JustMadeMs = 500;
-    private const float VisitorsWay = 3, FirstSize = 0.3f;
+    private const float VisitorsWay = 3, FirstSize = 0.3f, WayOutSeconds = 0.25f;
 
     private ChessmanCardData? _card;
     private FigureGlide _glide;
@@ -51,11 +52,31 @@ public sealed partial class EntityPerformerCtrl
         RootNode.LocalPosition = CurPos + _glide.Offset;
     }
 
-    private void NotePlace()
+    private void Depart()
     {
-        if (_card != null && HasModel && Entity.Unit is { IsAlive: true })
+        if (_card == null || !HasModel || Entity.Unit is not { IsAlive: true })
+        {
+            return;
+        }
+
+        if (Entity.CampId == Entity.BattleArea.CampId)
         {
             BattleStuff.BattleStage?.FormerPlaces.Note(_card, RootNode.Position);
         }
+        else if (Entity.BattleArea.State == BattleAreaState.Finish && IsActiveAndVisable)
+        {
+            LeaveBoard(Model!);
+        }
+    }
+
+    /// <summary>The figure walks off alone, as its entity ends now.</summary>
+    private void LeaveBoard(SceneObject figure)
+    {
+        Transform figureRoot = figure.Transform;
+        figureRoot.SetParent(Art.ArtRoot, keepWorld: true);
+        Art.TakeEffectsOff(figureRoot);
+        UninitModel(destroy: false);
+        figureRoot.TweenPosition(figureRoot.Position + Vector3.UnitZ * VisitorsWay, WayOutSeconds);
+        figureRoot.TweenScale(figureRoot.LocalScale * FirstSize, WayOutSeconds).OnComplete(() => GameObjectPoolMgr.Recycle(figure));
     }
 }

@@ -7,6 +7,8 @@ namespace Vexmoor.Client;
 public sealed partial class EntityPerformerCtrl : IEntityView
 {
     private const float TurnSeconds = 0.15f;
+    private const EntityAbnormityTypeMask Helpless =
+        EntityAbnormityTypeMask.ForbidMove | EntityAbnormityTypeMask.ForbidAttack | EntityAbnormityTypeMask.ForbidSkill;
 
     private readonly Action<EntityAbnormityType, bool> _onAbnormityChange;
     private ushort _posVer;
@@ -87,6 +89,9 @@ public sealed partial class EntityPerformerCtrl : IEntityView
     /// <summary>Nothing hides it from this client.</summary>
     public bool IsVisable { get; private set; }
 
+    /// <summary>It can do nothing of its own will.</summary>
+    public bool IsHelpless => (Entity.Abnormity.Mask & (uint)Helpless) == (uint)Helpless && !Entity.Abnormity.CheckCanAttack();
+
     public bool IsActiveAndVisable => IsActive && IsVisable;
 
     /// <summary>The turn of something that looks along z, for a heading of the simulation in fixed-point radians.</summary>
@@ -120,8 +125,8 @@ public sealed partial class EntityPerformerCtrl : IEntityView
 
     public void Uninitialize()
     {
-        NotePlace();
         UninitBuff();
+        Depart();
     }
 
     public void PostUninitialize()
@@ -210,11 +215,13 @@ public sealed partial class EntityPerformerCtrl : IEntityView
         Entity.Abnormity.AbnormityChangeDelg -= _onAbnormityChange;
     }
 
+    // Only a foe that hides itself is gone. One that was lost in the dusk is still there, as a ghost.
     private void RefreshVisable()
     {
         BattleArea area = Entity.BattleArea;
+        bool hides = Entity.Abnormity.Check(EntityAbnormityType.Hidden) && !IsHelpless;
         bool isVisable = !Entity.Abnormity.Check(EntityAbnormityType.Invisable)
-            && (Entity.ID == area.Id || !Entity.Abnormity.Check(EntityAbnormityType.Hidden) || Entity.CampId == area.CampId);
+            && (!hides || Entity.ID == area.Id || Entity.CampId == area.CampId);
         if (isVisable == IsVisable)
         {
             return;

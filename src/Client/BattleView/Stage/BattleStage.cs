@@ -12,6 +12,7 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
     private readonly PlayerFeedback _feedback = new();
     private readonly PieceUnlocks _unlocks = new();
     private BoardCells? _cells;
+    private BattlePlayer? _nextWatched;
     private Routine? _fade;
 
     public BattleContext? Context { get; private set; }
@@ -19,6 +20,9 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
     public FormerPlaces FormerPlaces { get; } = new();
 
     public bool IsLoadingScene => BoardScenes.IsLoading;
+
+    /// <summary>The watched player, or whoever will be as soon as the veil is down.</summary>
+    public BattlePlayer? Watched => _nextWatched ?? BattleStuff.LockPlayer;
 
     /// <summary>The stage of the mode; an empty one when the mode has none.</summary>
     public static BattleStage Create(BattleMode mode) => BattleModeClasses.Create<BattleStage>(mode) ?? new EmptyBattleStage();
@@ -47,6 +51,7 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
         BattleCamera.DestroyInstance();
         BoardScenes.Unload();
         Scheduler.Instance.StopCoroutine(ref _fade);
+        _nextWatched = null;
         Context = null;
     }
 
@@ -66,6 +71,22 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
         _avatarTap.Update();
     }
 
+    /// <summary>Another camp's board comes up behind a veil.</summary>
+    public void ShowBoardOf(BattlePlayer player)
+    {
+        if (player.CampId != BattleStuff.LockCamp)
+        {
+            _nextWatched = player;
+            Scheduler.Instance.StartCoroutine(ChangeBoard(player), ref _fade);
+            return;
+        }
+
+        // Maybe back from a change that has just begun.
+        _nextWatched = null;
+        BattleStuff.LockPlayer = player;
+        Scheduler.Instance.StartCoroutine(LiftVeil(), ref _fade);
+    }
+
     public void SetRenderLevel(RenderLevel level) =>
         BattleStuff.LockArea?.EntityMgr.ForeachEntity(entity => entity.PerformerCtrl.Performer?.QualityLevel = (int)level);
 
@@ -76,9 +97,10 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
     public void OnLockArea(BattleArea area, BattleArea? lastArea)
     {
         _cells?.Rebuild(area);
-        if (lastArea != null && lastArea.CampId != area.CampId)
+        if (_nextWatched == null && lastArea != null && lastArea.CampId != area.CampId)
         {
-            Scheduler.Instance.StartCoroutine(Fade(), ref _fade);
+            UIBattleAreaSwitch.Cover();
+            Scheduler.Instance.StartCoroutine(LiftVeil(), ref _fade);
         }
 
         ShowCamp(area, true);
@@ -112,11 +134,22 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
         }
     }
 
-    private static IEnumerator Fade()
+    private static IEnumerator LiftVeil()
     {
-        yield return Wait.Seconds(UIBattleAreaSwitch.FadeIn());
         yield return Wait.Until(() => !BoardScenes.IsLoading);
         yield return Wait.Seconds(UIBattleAreaSwitch.FadeOut());
+    }
+
+    private IEnumerator ChangeBoard(BattlePlayer player)
+    {
+        yield return Wait.Seconds(UIBattleAreaSwitch.FadeIn());
+        if (!player.IsFinish)
+        {
+            BattleStuff.LockPlayer = player;
+        }
+
+        _nextWatched = null;
+        yield return LiftVeil();
     }
 }
 

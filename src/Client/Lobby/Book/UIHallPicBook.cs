@@ -42,7 +42,7 @@ public sealed class UIHallPicBook : UIMenu<UIHallPicBook>
     /// <summary>Gives way to the page of one piece, as soon as the scene of its race stands.</summary>
     public void ShowPiece(List<ChessmanCardRes> pieces, ChessmanCardRes piece)
     {
-        if (IsLoading || piece.Races.Count == 0)
+        if (IsLoading)
         {
             return;
         }

@@ -64,7 +64,7 @@ internal sealed partial class Bot(VexmoorContext context, BattlePlayer player)
             AssembleInHand(kind);
         }
 
-        return _readyKinds.Count == 0 ? null : Pause(100, 800);
+        return _readyKinds.Count > 0 || UseWildcard() ? Pause(100, 800) : null;
     }
 
     private void AssembleInHand(ChessmanCardRes kind)

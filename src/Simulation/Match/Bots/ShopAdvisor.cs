@@ -8,6 +8,7 @@ internal sealed class ShopAdvisor(BattlePlayer player)
     private readonly CardTally _owned = new();
     private readonly List<ChessmanCardData> _affordable = [];
     private readonly List<(IdentityRes Identity, long Score)> _prospects = [];
+    private readonly List<ChessmanCardRes> _helpedKinds = [];
 
     /// <summary>A card of the offer, or null.</summary>
     public ChessmanCardData Choose(PlayerRoundHpAiConfig band)
@@ -53,6 +54,11 @@ internal sealed class ShopAdvisor(BattlePlayer player)
     {
         foreach (ChessmanCardData card in _affordable)
         {
+            if (card.Res.IsWildcard && CompletesDearKind(card))
+            {
+                return card;
+            }
+
             uint kind = card.Res.EntityResId;
             int owned = player.GetHandCardCountByEntityResId(kind) + player.GetBattlAreaCardCountByEntityResId(kind);
             if (owned == 0)
@@ -69,6 +75,22 @@ internal sealed class ShopAdvisor(BattlePlayer player)
         }
 
         return null;
+    }
+
+    /// <summary>Whether the wildcard would complete a star-up now, of a piece that costs about as much.</summary>
+    private bool CompletesDearKind(ChessmanCardData wildcard)
+    {
+        _helpedKinds.Clear();
+        player.FindCanAssemblyChessmansByUseCard(_helpedKinds, wildcard.Res, includeBattle: true);
+        foreach (ChessmanCardRes kind in _helpedKinds)
+        {
+            if (kind.BuyPrice >= wildcard.Res.BuyPrice - 1)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private ChessmanCardData ChooseForSynergy()

@@ -26,6 +26,7 @@ public sealed class ChessmanCardRes
         if (isActiveSkills || IsPassiveSkill)
         {
             SkillRes = BattleMetas.Instance.GetSkillRes((isActiveSkills ? skills.ActiveSkills : skills.PassiveSkills)[0]);
+            IsWildcard = SkillRes?.Type?.IsAssignableTo(typeof(SkillAssemble)) == true;
         }
     }
 
@@ -39,6 +40,9 @@ public sealed class ChessmanCardRes
     public bool isActiveSkills { get; }
 
     public bool IsPassiveSkill { get; }
+
+    /// <summary>Counts as one copy of any other piece with as many stars.</summary>
+    public bool IsWildcard { get; }
 
     public uint EntityResId => EntityRes.ResID;
 

@@ -85,6 +85,10 @@ public class BattleModeConfigBase
 
     /// <summary>A bot takes the first entry whose limit exceeds its rating, else the last.</summary>
     public BattlePlayerAiConfig[] PlayerAi = [new()];
+
+    /// <summary>Whether the shop can deal the piece, from the pool or as a special one.</summary>
+    public bool Offers(uint cardId) => HeroChessmanIds.Contains(cardId)
+        || Array.Exists(SpecialChessmanInfos, special => ChessmanCardRes.EntityResIdToCardId(special.EntityResId) == cardId);
 }
 
 /// <summary>The configuration of the main mode and its team variant.</summary>

@@ -74,10 +74,11 @@ public sealed class RoundWildChessmanConfigItem
     public int Y;
 }
 
+/// <summary>A piece that the shop deals from no stock: in one slot of <see cref="ProbCnt"/>.</summary>
 public sealed class SpecialChessmanInfo
 {
     [ResId(typeof(EntityRes))] public uint EntityResId = 1;
-    [FixedNumber] public long ProbCnt = FixedMath.One;
+    public long ProbCnt = 1_000_000;
 }
 
 /// <summary>The size of the pool for one number of players.</summary>

@@ -55,7 +55,7 @@ public sealed partial class BattlePlayer
 
         uint kind = chessB.Res.EntityResId;
         int copies = GetHandCardCountByEntityResId(kind) + GetBattlAreaCardCountByEntityResId(kind);
-        if (!IsWildcard(chessA.Res) || copies == 0)
+        if (!chessA.Res.IsWildcard || copies == 0)
         {
             return true;
         }

@@ -32,10 +32,8 @@ public sealed partial class BattlePlayer
         AddKindsThatCanAssemble(resultList, useCardRes);
     }
 
-    private static bool IsWildcard(ChessmanCardRes res) => res.SkillRes?.Type is { } skill && skill.IsAssignableTo(typeof(SkillAssemble));
-
     private static bool StandsInFor(ChessmanCardRes used, ChessmanCardRes res) =>
-        used != null && used != res && used.CardLvl == res.CardLvl && IsWildcard(used);
+        used != null && used != res && used.CardLvl == res.CardLvl && used.IsWildcard;
 
     private int NeededCopies(ChessmanCardRes res) =>
         Math.Max(1, BattleArea.GetChessmanAssembleNeedCnt(CampId, BattleCardsData.Identities, res));

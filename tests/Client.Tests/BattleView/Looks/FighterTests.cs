@@ -43,6 +43,17 @@ public class FighterTests : ShownMatchTest
     }
 
     [Fact]
+    public void AFoeThatHidesIsGoneAndOneThatWasLostStaysAsAGhost()
+    {
+        Entity foe = _unit.Entity.BattleArea.UnitList.Find(unit => unit.Entity.CampId != _unit.Entity.CampId)!.Entity;
+        foe.Abnormity.Add([EntityAbnormityType.Hidden]);
+        Assert.False(foe.PerformerCtrl.IsVisable);
+
+        foe.Abnormity.Add([EntityAbnormityType.ForbidMove, EntityAbnormityType.ForbidAttack, EntityAbnormityType.ForbidSkill]);
+        Assert.True(foe.PerformerCtrl.IsVisable);
+    }
+
+    [Fact]
     public void ATrickleIsWrittenWhenItHasAddedUpAndBlowsOfOneMomentAreOneNumber()
     {
         long tick = (_unit.HpAttr.MaxValue / 50 / FixedMath.One) * FixedMath.One;

@@ -175,7 +175,7 @@ public sealed class BookTests : LiveGameTest
     private void CheckPieces()
     {
         // Race by race, as each has a scene to load.
-        List<ChessmanCardRes> pieces = [.. Book.Panle.Find<UIPicBookHero>()!.Pieces.OrderBy(piece => piece.Races[0].ResId)];
+        List<ChessmanCardRes> pieces = [.. Book.Panle.Find<UIPicBookHero>()!.Pieces.OrderBy(piece => piece.Races.FirstOrDefault()?.ResId)];
         Assert.Equal(BattleConfig.Instance.HeroChessmanIds.Length, pieces.Count);
         HashSet<IdentityRes> read = [];
         Book.ShowPiece(pieces, pieces[0]);

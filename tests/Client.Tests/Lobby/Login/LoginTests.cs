@@ -68,6 +68,24 @@ public sealed class LoginTests : LiveGameTest
     }
 
     [Fact]
+    public void OnlyTheLoginWaitsForAServerThatStartsBesideTheGame()
+    {
+        var start = new TaskCompletionSource();
+        DesktopHost.ServerStart = start.Task;
+        Invitation.RemoveFrom(Folders.Persistent);
+        Driver.WaitsForAnswers = false;
+        Game.Start();
+        Driver.WaitFor<UILogin>();
+        Driver.Pass(10);
+        Assert.False(UIPopupDialog.HasInstance || Driver.IsShown("UILogin/@Login_Start"));
+
+        Server.Host!.Invitation.WriteTo(Folders.Persistent);
+        start.SetResult();
+        Driver.WaitsForAnswers = true;
+        Driver.WaitFor("UILogin/@Login_Start");
+    }
+
+    [Fact]
     public void AnInvitationThatTheServerDoesNotKnowIsNoFaultOfTheNetwork()
     {
         (Server.Host!.Invitation with { Key = "abcdefghijkmnpqr" }).WriteTo(Folders.Persistent);

@@ -13,6 +13,11 @@ public sealed class RecipeBook(JsonElement root)
 
     public static RecipeBook Open(BuildContext context, string file) => new(context.ReadJson<JsonElement>(file));
 
+    /// <summary>The same recipes with other colours under some names of the palette.</summary>
+    public RecipeBook Repainted(JsonElement colors) => colors.IsSet()
+        ? new(root.With(JsonSerializer.SerializeToElement(new { palette = this["palette"].With(colors) })))
+        : this;
+
     public Paint FindPaint(string name)
     {
         string[] words = this["palette"].Entry(name, "colour").GetString()!.Split(' ');

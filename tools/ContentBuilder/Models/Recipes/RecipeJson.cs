@@ -19,6 +19,18 @@ public static class RecipeJson
     public static JsonElement Entry(this JsonElement owner, string name, string kind) =>
         owner.Field(name).IsSet() ? owner.Field(name) : throw RecipeException.Unknown(kind, name, owner.Fields().Select(f => f.Name));
 
+    /// <summary>The object's fields, with those of another laid over them.</summary>
+    public static JsonElement With(this JsonElement owner, JsonElement changes)
+    {
+        Dictionary<string, JsonElement> fields = owner.Fields().ToDictionary(field => field.Name, field => field.Value);
+        foreach (JsonProperty change in changes.Fields())
+        {
+            fields[change.Name] = change.Value;
+        }
+
+        return JsonSerializer.SerializeToElement(fields);
+    }
+
     public static IEnumerable<JsonProperty> Fields(this JsonElement owner) =>
         owner.ValueKind == JsonValueKind.Object ? owner.EnumerateObject() : [];
 

@@ -27,7 +27,7 @@ public sealed class SceneLayout(JsonElement scene, float twinDistance = 0)
         scene.Field("solid").Items().SelectMany(solid => solid.Field("shapes").Items()).FirstOrDefault(IsGround), twinDistance);
 
     public IEnumerable<Placement> Placements =>
-        scene.Field("place").Items().Select(Placed).Concat(scene.Field("scatter").Items().SelectMany(Scattered))
+        scene.Field("place").Items().Concat(scene.Field("also").Items()).Select(Placed).Concat(scene.Field("scatter").Items().SelectMany(Scattered))
             .SelectMany(placement => ShiftsOf(placement.Position.X).Select(shift => Grounded(placement, shift)));
 
     /// <summary>How far along x each copy of a thing at <paramref name="x"/> is moved.</summary>

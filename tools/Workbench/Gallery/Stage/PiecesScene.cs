@@ -1,12 +1,15 @@
 namespace Vexmoor.Workbench;
 
-/// <summary>The forty pieces, a row for each price.</summary>
+/// <summary>All pieces: a row for each price, and one for those that the shop deals from no stock.</summary>
 public sealed class PiecesScene : SheetScene
 {
     private static readonly (string Top, string Bottom)[] Bands =
-        [("#778a94", "#29343e"), ("#5aa0ac", "#173d49"), ("#6f7fd2", "#202a70"), ("#a562ae", "#43184f"), ("#c6834e", "#52280f")];
+    [
+        ("#778a94", "#29343e"), ("#5aa0ac", "#173d49"), ("#6f7fd2", "#202a70"), ("#a562ae", "#43184f"), ("#c6834e", "#52280f"),
+        ("#8a8a70", "#34342a"),
+    ];
 
-    protected internal override (int Width, int Height) ShotSize => (1568, 1260);
+    protected internal override (int Width, int Height) ShotSize => (1568, 1512);
 
     protected internal override void Open()
     {

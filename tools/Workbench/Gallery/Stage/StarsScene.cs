@@ -5,13 +5,14 @@ public sealed class StarsScene : SheetScene
 {
     protected internal override void Open()
     {
-        LayOut(columns: 8, rows: 3, cellHeight: 2.3f);
+        (string Id, string Name)[] figures = [.. FigureList.Read("pieces").Chunk(5).Select(five => five[^1])];
+        LayOut(figures.Length, rows: 3, cellHeight: 2.3f);
         for (int stars = 1; stars <= 3; stars++)
         {
             PaintRow(stars - 1, "#6a5aa0", "#2a2048");
-            foreach ((int i, (string id, string name)) in FigureList.Read("pieces").Chunk(5).Select(five => five[^1]).Index())
+            foreach ((int i, (string id, string name)) in figures.Index())
             {
-                Show(8 * (stars - 1) + i, $"figure/{id}-{stars}-close", name);
+                Show(figures.Length * (stars - 1) + i, $"figure/{id}-{stars}-close", name);
             }
         }
     }

@@ -45,7 +45,7 @@ public sealed class UIHallPicBookHeroInfo : UIMenu<UIHallPicBookHeroInfo>
     /// <summary>Answers once, whether the stand for that piece is there.</summary>
     public static void LoadSceneOf(ChessmanCardRes piece, Action<bool> answer) =>
         MainCityManager.Instance.SetSceneSync(
-            piece.Races is [var race, ..] ? $"Race_{race.ResId}" : "", answer, LoadSceneType.CityPicModel);
+            $"Race_{piece.Races.FirstOrDefault()?.ResId ?? 0}", answer, LoadSceneType.CityPicModel);
 
     public void OnBtnLeft() => Browse(_index - 1);
 

@@ -46,7 +46,7 @@ public sealed class UIHeroItem : Component
         IdentityRes? profession = piece.GetIdentityByProfessions(0);
         Race.InitUI(race);
         SecondRace.InitUI(secondRace);
-        if (profession == null)
+        if (profession == null && race != null)
         {
             Profession.InitUI(NoProfessionSign);
         }
@@ -55,8 +55,9 @@ public sealed class UIHeroItem : Component
             Profession.InitUI(profession);
         }
 
-        textRace.Value = secondRace == null ? NameOf(race) : $"{NameOf(race)}·{NameOf(secondRace)}";
-        textProfession.Value = NameOf(profession);
+        bool isAlone = race == null && profession == null;
+        textRace.Value = isAlone ? "" : secondRace == null ? NameOf(race) : $"{NameOf(race)}·{NameOf(secondRace)}";
+        textProfession.Value = isAlone ? "" : NameOf(profession);
     }
 
     public void OnHeroClick()

@@ -9,7 +9,7 @@ public sealed class UIPicBookBattleHero : PieceListPage
     public override uint param => AttachTab.PicBookBattleHero;
 
     protected override bool IsListed(ChessmanCardRes piece) =>
-        BattleStuff.BattleContext?.ModeCfgBase?.HeroChessmanIds.Contains(piece.CardResId) != false;
+        BattleStuff.BattleContext?.ModeCfgBase?.Offers(piece.CardResId) != false;
 
     protected override void ShowPieces()
     {
