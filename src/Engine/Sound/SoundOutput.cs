@@ -29,7 +29,12 @@ internal static unsafe class SoundOutput
     private static void Open()
     {
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Mixer.Rate };
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
+
+        // Drawing on the processor keeps this thread waiting, and a buffer that runs empty crackles.
+        if (Graphics.IsSoftware)
+        {
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
+        }
 
         // Without a card ALSA only fills the terminal with complaints; a sound server may still be there.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd"))
