@@ -92,6 +92,18 @@ public sealed class ResultTests : ProgressTest
         Assert.Equal((false, true), (UIPopupChessTips.HasInstance, UIHallCombatSettlement.HasInstance));
     }
 
+    [Theory]
+    [InlineData(PVPMODE.NEW_PLAYER)]
+    [InlineData(PVPMODE.MELEE)]
+    public void Every_mode_that_brings_stars_shows_them(PVPMODE mode)
+    {
+        Game.LogIn(level: 4);
+        Settle(Game.Id, place: 1, mode);
+        Driver.WaitFor<UIHallLevelUp>();
+        Driver.Back();
+        Assert.Equal(Localization.GetText("BattlePassport_15", 20), Driver.Read("UIHallLevelUp/TxtCurPvpStar"));
+    }
+
     [Fact]
     public void A_match_that_is_settled_while_an_old_table_is_open_keeps_its_screens()
     {
