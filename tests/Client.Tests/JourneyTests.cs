@@ -145,7 +145,6 @@ public sealed class JourneyTests : BagScreenTest
         List<AppendAward> prizes = [];
         Bag.DataEggStoreChangeDlg += prizes.AddRange;
         Driver.Tap("CityStoreButton/ButtonClick");
-        Driver.Tap("UIEggDropdown/btnClick[1]");
         Driver.Tap("btnLuckyOne");
         Driver.Tap("UIHallLotteryConfirm/btnBuy");
 

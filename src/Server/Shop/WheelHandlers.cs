@@ -8,8 +8,12 @@ internal sealed class WheelHandlers(Tables tables, Calendar calendar, Random ran
     private IEnumerable<EggData> OpenWheels => tables.Get<EggInfo>().Datas
         .Where(wheel => Calendar.SecondsOf(wheel.BeginTime) <= calendar.Seconds && calendar.Seconds <= Calendar.SecondsOf(wheel.EndTime));
 
+    // Also those that open later: the game looks at their times itself, and asks too seldom to notice a new season.
     [Handles(CSMsgID.REQ_GET_EGGS)]
-    private CSRspGetEggs List(Player player) => new() { Eggs = { OpenWheels.Select(wheel => wheel.Id) } };
+    private CSRspGetEggs List(Player player) => new()
+    {
+        Eggs = { tables.Get<EggInfo>().Datas.Where(wheel => calendar.Seconds <= Calendar.SecondsOf(wheel.EndTime)).Select(wheel => wheel.Id) },
+    };
 
     [Handles(CSMsgID.REQ_BUY_EGG)]
     private CSRspBuyEgg BuyTickets(Player player, CSReqBuyEgg request)

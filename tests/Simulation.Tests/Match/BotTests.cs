@@ -51,6 +51,23 @@ public class BotTests
         Assert.Equal([X], Ids(carry.EquipmentList));
     }
 
+    [Fact]
+    public void APlayersComputerPartnerPlaysAtTheStrengthOfItsModeAndKeepsItsRank()
+    {
+        using var match = new TestMatch(players: 4, seats: info =>
+        {
+            info.PlayerList[2].IsComputer = true;
+            info.PlayerList[2].Mmr = 1500;
+        }, rules: mode =>
+        {
+            Teams(mode);
+            mode.PlayerAi = [new() { MaxMmr = 900 }, new() { MaxMmr = 9999 }];
+        });
+        BattlePlayer partner = match.First.Teammate;
+
+        Assert.Equal((1500u, 900), (partner.Mmr, partner.AiConfig.MaxMmr));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

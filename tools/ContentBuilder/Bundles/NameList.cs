@@ -5,6 +5,9 @@ public sealed record NamedAsset(string Key, string Source, Type Kind, string Par
 {
     /// <summary>Its name in its bundle. Pictures are asked for by name alone, which may hold slashes.</summary>
     public string AssetName => Kind == typeof(Sprite) ? Key[(Key.IndexOf(':') + 1)..] : EngineResABPath.Of(Key).AssetName;
+
+    /// <summary>What the game asks for.</summary>
+    public string AskedFor => Kind == typeof(Sprite) ? AssetName : Key;
 }
 
 /// <summary>Reads the lists of content/names, whose form content/README.md describes.</summary>
@@ -21,10 +24,10 @@ public static class NameList
         {
             foreach (NamedAsset asset in Resolve(context, entry))
             {
-                if (!byKey.TryAdd(asset.Key, asset) && !entry.Key.Contains('*'))
+                if (!byKey.TryAdd(asset.AskedFor, asset) && !entry.Key.Contains('*'))
                 {
                     context.Error(entry.File, entry.Line,
-                        $"The key '{entry.Key}' is already in {byKey[entry.Key].File}({byKey[entry.Key].Line}). Remove one.");
+                        $"The key '{asset.AskedFor}' is already in {byKey[asset.AskedFor].File}({byKey[asset.AskedFor].Line}). Remove one.");
                 }
             }
         }

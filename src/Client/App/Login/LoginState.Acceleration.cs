@@ -28,7 +28,7 @@ public sealed partial class LoginState
 
     private void GetAcceleration()
     {
-        Prompt(Localization.GetText("Login_41") + " 1");
+        Prompt("Login_41", " 1");
         if (NetworkProbeMgr.Instance.TagInited || CdnConfig.DefaultCdns.Count == 0)
         {
             CompleteAcceleration();
@@ -63,7 +63,7 @@ public sealed partial class LoginState
 
     private void CompleteAcceleration()
     {
-        Prompt(Localization.GetText("Login_42") + " 1");
+        Prompt("Login_42", " 1");
         Complete(eLoginStage.GetAccAddr);
     }
 

@@ -85,7 +85,7 @@ public sealed partial class LoginState
         // The bar that led here stays. A later try has none.
         if (!_login.ObjImgProcess.ActiveSelf)
         {
-            Prompt(Localization.GetText("Login_43"));
+            Prompt("Login_43");
         }
 
         Hall.Login(isLogin_Reconnect: false);

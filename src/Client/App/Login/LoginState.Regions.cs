@@ -75,7 +75,7 @@ public sealed partial class LoginState
 
     private void GetRegions()
     {
-        Prompt(Localization.GetText("Login_41"));
+        Prompt("Login_41");
         if (AppUtil.IsDeveloper && Utility.SearchPersistentText(OverrideFile)?.Trim() is { Length: > 0 } forced)
         {
             Log.Warning($"{OverrideFile} replaces the server's address.");
@@ -156,7 +156,7 @@ public sealed partial class LoginState
 
         LoginStage |= eLoginStage.GetGateAddr;
         UpdateServerAddressFromSelectRegion();
-        Prompt(Localization.GetText("Login_42"));
+        Prompt("Login_42");
         _login.RefreshRegionInfo();
 
         bool hasStartedAlready = !Lacks(eLoginStage.GetAccAddr);

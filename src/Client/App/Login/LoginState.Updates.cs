@@ -33,7 +33,7 @@ public sealed partial class LoginState
     private void UpdateApplication()
     {
         ShowProcess(false);
-        Prompt(Localization.GetText("Login_19"));
+        Prompt("Login_19");
         ResManager.Instance.ProcessApkUpdate(OnApkUpdate);
     }
 
@@ -64,7 +64,7 @@ public sealed partial class LoginState
     private void UpdateResources()
     {
         ShowProcess(false);
-        Prompt(Localization.GetText("Login_25"));
+        Prompt("Login_25");
         ResManager.Instance.ProcessResUpdate(OnResUpdate);
     }
 

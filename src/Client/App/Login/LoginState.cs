@@ -128,7 +128,7 @@ public sealed partial class LoginState : GameStateSingleton<LoginState>
 
     private void RunStage(IEnumerator routine) => Scheduler.Instance.StartCoroutine(routine, ref _stageRoutine);
 
-    private void Prompt(string? text) => _login.IfAlive()?.ShowLoginPrompt(text);
+    private void Prompt(string key, string suffix = "") => _login.IfAlive()?.ShowLoginPrompt(key, suffix: suffix);
 
     private void PassThroughLogout() => Boot.Instance.Fsm.EnterState(LogoutState.Name);
 
@@ -142,7 +142,7 @@ public sealed partial class LoginState : GameStateSingleton<LoginState>
             return;
         }
 
-        Prompt(Localization.GetText("Login_43"));
+        Prompt("Login_43");
         Hall.UpdateSvrAddrInfo();
         Hall.Network.WaitConnectResult(OnConnectResult);
     }

@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>A window with one panel beside a touched element. It closes at the next press outside the panel, or a resize.</summary>
+/// <summary>A window with one panel beside a touched element. It closes with the back key, a press outside the panel, or a resize.</summary>
 public abstract class PopupTip<T> : UIMenu<T>, IUpdate
     where T : PopupTip<T>
 {
@@ -14,11 +14,16 @@ public abstract class PopupTip<T> : UIMenu<T>, IUpdate
     public void Update()
     {
         _isOpeningPress &= Input.AnyHeld;
-        if ((Input.AnyHeld && !_isOpeningPress && !Panel.ContainsScreenPoint(Input.Primary.Position)) || Screen.Size != _screenSize)
+        // The back key comes through its handler, so that it does not close the window behind as well.
+        if ((Input.AnyHeld && !Input.BackPressed && !_isOpeningPress && !Panel.ContainsScreenPoint(Input.Primary.Position)) || Screen.Size != _screenSize)
         {
             Close();
         }
     }
+
+    protected sealed override void OnVisable() => BackKey.Add(Close);
+
+    protected sealed override void OnInvisable() => BackKey.Remove(Close);
 
     /// <summary>Shows the filled panel, and answers how far it had to be shifted to stay on the screen.</summary>
     protected Vector2 Place(Vector2 pivot, Vector2 position)

@@ -57,7 +57,7 @@ public sealed partial class ActivitiesDataMgr
 
     public bool CheckNoviceActivityCanGetRewards()
     {
-        for (uint day = 0; day < NOVICE_ACTIVITY_DAYS && IsNoviceActivityAvaliable; day++)
+        for (uint day = 0; day <= NOVICE_ACTIVITY_DAYS && IsNoviceActivityAvaliable; day++)
         {
             if (CheckTaskCanGetAward(day))
             {

@@ -34,8 +34,10 @@ public sealed class UIHallBagSell : UIAttach
     public void UpdateContent()
     {
         ITEMQUALITY best = ddQuality.Value == 0 ? ITEMQUALITY.ORANGE + 1 : Qualities[ddQuality.Value];
+        List<GoodsData> spares = Bag.GetCurSellGoodsData(BagDataMgr.CanSellItemTypes[ddClass.Value], best);
+        togLeaveOne.SceneObject.SetActive(spares.Exists(static goods => goods.IsMultiply));
         _offers.Clear();
-        foreach (GoodsData goods in Bag.GetCurSellGoodsData(BagDataMgr.CanSellItemTypes[ddClass.Value], best))
+        foreach (GoodsData goods in spares)
         {
             // The first copy of what does not stack is never listed, so one is kept in any case.
             bool leavesOne = togLeaveOne.Value && goods.IsMultiply;

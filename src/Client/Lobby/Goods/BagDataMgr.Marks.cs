@@ -88,10 +88,10 @@ public sealed partial class BagDataMgr
         }
     }
 
-    /// <summary>Leaves out cosmetics that cannot be sold, as the bag screen does not list them.</summary>
+    /// <summary>Leaves out what the bag screen does not list: a cosmetic that cannot be sold, and the copy that the player keeps.</summary>
     public void AddNewGetGoods(GoodsData? gd)
     {
-        if (gd != null && (gd.CanSell || !IsSellItemTypes(gd.Type)))
+        if (gd != null && (!IsSellItemTypes(gd.Type) || (gd.CanSell && (gd.IsMultiply || gd.InstanceId != 0))))
         {
             AddNewGetGoods(gd.Type, gd.ID);
         }

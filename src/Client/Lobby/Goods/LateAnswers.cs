@@ -17,6 +17,9 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     /// <summary>What the player held before; none while no answer is missing.</summary>
     private Dictionary<GoodsIds, int>? _held;
 
+    /// <summary>The first change of name is free.</summary>
+    private string _name = "";
+
     private static HallConnector Hall => HallConnector.Instance;
 
     private static BagDataMgr Bag => BagDataMgr.Instance;
@@ -41,6 +44,7 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         bool movesItems = MovesItems(request);
         if (movesItems)
         {
+            _name = _held == null ? SelfPlayerInfo.Instance.PlayerInfo.UserName : _name;
             _held ??= Bag.AllGoods.ToDictionary(goods => goods.Ids, goods => goods.Count);
         }
 
@@ -71,8 +75,9 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         }
         else if (PayManager.Instance.PayInfo == null)
         {
-            bool isPaid = held.Any(entry => Bag.GetGoodsCount(entry.Key.Id, entry.Key.InstanceId) < entry.Value);
-            UIPopupTips.ShowLocalized(isPaid ? "Late_Done" : "Late_Nothing");
+            bool hasWorked = SelfPlayerInfo.Instance.PlayerInfo.UserName != _name
+                || held.Any(entry => Bag.GetGoodsCount(entry.Key.Id, entry.Key.InstanceId) < entry.Value);
+            UIPopupTips.ShowLocalized(hasWorked ? "Late_Done" : "Late_Nothing");
         }
     }
 

@@ -24,12 +24,18 @@ public sealed partial class UILogin
     }
 
     /// <summary>A line without bar and animation. An iPhone shows it only with <paramref name="bIos"/>.</summary>
-    public void ShowLoginPrompt(string? prompt, bool bIos = false)
+    /// <param name="key">Of its text, which follows the language.</param>
+    /// <param name="suffix">Written after it; such a line keeps its language.</param>
+    public void ShowLoginPrompt(string key, bool bIos = false, string suffix = "")
     {
         ObjProcess.SetActive(true);
         ObjImgProcess.SetActive(false);
         ObjImgAni.SetActive(false);
-        TxtProcess.Value = OperatingSystem.IsIOS() && !bIos ? "" : prompt ?? "";
+        TxtProcess.Key = OperatingSystem.IsIOS() && !bIos ? "" : key;
+        if (suffix != "" && TxtProcess.Key != "")
+        {
+            TxtProcess.Value += suffix;
+        }
     }
 
     public void OnReadyToMain(float process, string? text)
@@ -44,7 +50,7 @@ public sealed partial class UILogin
         ShowProcess(!finish);
         if (finish)
         {
-            ShowLoginPrompt(Localization.GetText("Login_18"));
+            ShowLoginPrompt("Login_18");
         }
         else
         {
@@ -87,7 +93,7 @@ public sealed partial class UILogin
                 RefreshVersion();
                 break;
             case eResUpdateState.ListFileFailed:
-                ShowLoginPrompt(Localization.GetText("Login_26"), bIos: true);
+                ShowLoginPrompt("Login_26", bIos: true);
                 ShowLoginButton(true);
                 break;
         }

@@ -12,6 +12,8 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
     /// <summary>The name by which the protective gateway knows the hall server.</summary>
     public const string HallGateSvr = "gateserver";
 
+    private const string ServiceKey = "aiHelpAppKey";
+
     private string? _channel_id;
     private bool _bHasFAQMsg;
 
@@ -70,6 +72,9 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
 
     public bool HasFAQMsg() => _bHasFAQMsg;
 
+    /// <summary>The keys are the deployment's own. Without them there is no service.</summary>
+    public static bool HasCustomerService => AppUtil.GetBaseConfigValueByKey(ServiceKey) != "";
+
     /// <summary>Opens the conversation with the customer service.</summary>
     public void ShowFAQ()
     {
@@ -104,12 +109,11 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
     private static int Number(string? text, int fallback) =>
         int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : fallback;
 
-    /// <summary>The keys are the deployment's own. Without them there is no service.</summary>
     private static void StartCustomerService()
     {
-        if (AppUtil.GetBaseConfigValueByKey("aiHelpAppKey") is { Length: > 0 } appKey)
+        if (HasCustomerService)
         {
-            Call("initCustomerService", appKey, AppUtil.GetBaseConfigValueByKey("aiHelpDomain"),
+            Call("initCustomerService", AppUtil.GetBaseConfigValueByKey(ServiceKey), AppUtil.GetBaseConfigValueByKey("aiHelpDomain"),
                 AppUtil.GetBaseConfigValueByKey("aiHelpAppId"), AppUtil.GetBaseConfigValueByKey("aiHelpAccelerate"));
         }
     }

@@ -3,7 +3,10 @@ namespace Vexmoor.Client;
 /// <summary>The search for a match, as the hall shows it.</summary>
 public sealed class MatchingInfo
 {
+    private const double RestSeconds = 0.5;
+
     private string _captain = "";
+    private double _changeTime = double.NegativeInfinity;
 
     /// <summary>With whether it runs, its start time and the expected seconds.</summary>
     public event Action<bool, float, int>? matchAction;
@@ -20,6 +23,11 @@ public sealed class MatchingInfo
     /// <summary>For how many seconds it has run.</summary>
     public float LastTime => (float)Time.Real - StartTime;
 
+    /// <summary>
+    /// The buttons that start and stop a search lie in one place, so the second press of a double click would undo the first.
+    /// </summary>
+    public bool HasJustChanged => Time.Real - _changeTime < RestSeconds;
+
     /// <summary>Only who started the search may end it.</summary>
     public bool CanCancel => SelfPlayerInfo.Instance.UserId == _captain;
 
@@ -32,6 +40,7 @@ public sealed class MatchingInfo
 
         PlayOneOf(GlobalConfig.Instance.MatchingBgm);
         IsMatching = true;
+        _changeTime = Time.Real;
         StartTime = (float)Time.Real;
         ExpectSec = expectSec;
         _captain = captain;
@@ -48,6 +57,7 @@ public sealed class MatchingInfo
 
         PlayOneOf(GlobalConfig.Instance.HallBgm);
         IsMatching = false;
+        _changeTime = Time.Real;
         matchAction?.Invoke(false, 0, 0);
         Guarded.Call(MatchStateChangeDlg, false);
     }
@@ -56,7 +66,7 @@ public sealed class MatchingInfo
     {
         if (tracks.Count > 0)
         {
-            AudioManager.Instance.SetBgm(tracks[EngineRandom.Range(0, tracks.Count)]);
+            AudioManager.Instance.ChangeBgm(tracks[EngineRandom.Range(0, tracks.Count)]);
         }
     }
 }

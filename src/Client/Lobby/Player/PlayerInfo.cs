@@ -63,7 +63,7 @@ public sealed class PlayerInfo
     public CSDTRankSeasonData unSeasonData { get; set; } = new();
 
     /// <summary>The best rating of the current season.</summary>
-    public uint MaxMMR => GetMaxMMRByID(season.CurRankSeason);
+    public uint MaxMMR => Math.Max(MMR, GetMaxMMRByID(season.CurRankSeason));
 
     /// <summary>The player's rating belongs to the season that the local player is in.</summary>
     public bool IsCurrSeason => season.CurRankSeason == Local.season.CurRankSeason;

@@ -25,6 +25,9 @@ public abstract class SettingsWindow<T> : UIMenu<T>
     public Slider AudioSlider = null!;
     public Slider NotchSlider = null!;
 
+    /// <summary>The way to the customer service.</summary>
+    public SceneObject Help = null!;
+
     public void OnClickFeedBack() => PlatformBridge.Instance.ShowFAQ();
 
     public void OnFrameRate(int index)
@@ -64,6 +67,7 @@ public abstract class SettingsWindow<T> : UIMenu<T>
 
     protected override void OnInitialize()
     {
+        Help.SetActive(PlatformBridge.HasCustomerService);
         GameSettings settings = GameSettings.Instance;
         AudioManager audio = AudioManager.Instance;
         BgmSlider.Interactable = settings.BgmOn;

@@ -141,12 +141,8 @@ public sealed partial class BattlePlayer
             Teammate = Team.PlayerList.Find(player => player.ID != ID);
         }
 
-        if (IsComputer && Teammate is { IsComputer: false })
-        {
-            Mmr = Rules.TeamModelFuntion.AiTeammateMMR;
-        }
-
-        AiConfig = Array.Find(Rules.PlayerAi, config => config.MaxMmr > Mmr) ?? Rules.PlayerAi.LastOrDefault() ?? new();
+        uint strength = IsComputer && Teammate is { IsComputer: false } ? Rules.TeamModelFuntion.AiTeammateMMR : Mmr;
+        AiConfig = Array.Find(Rules.PlayerAi, config => config.MaxMmr > strength) ?? Rules.PlayerAi.LastOrDefault() ?? new();
     }
 
     public void Uninitialize()

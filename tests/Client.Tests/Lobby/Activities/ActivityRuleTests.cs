@@ -25,6 +25,20 @@ public sealed class ActivityRuleTests : ClientTest
             (Events.CurDay, Events.GetTaskDateTimeStamp(8), Events.NoviceEndTimeStamp));
     }
 
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(7, true)]
+    public void AnAwardOfTheLastDayIsAnnouncedOnceThatDayHasCome(int daysSinceStart, bool isAnnounced)
+    {
+        Logins.LogIn(adjust: login =>
+        {
+            var start = new CSDTActivityGroup { BeginTime = login.ServerTime - daysSinceStart * Day };
+            start.Activities[801] = new() { Unlock = true, Progress = 8 };
+            login.Activity.Groups[1] = start;
+        });
+        Assert.Equal((true, isAnnounced), (Events.GetNewPlayerTask(801)!.CanGot, Events.CheckNoviceActivityCanGetRewards()));
+    }
+
     // 11 to 13 are the three packs, 14 is the pass.
     [Theory]
     [InlineData(true)]

@@ -28,18 +28,12 @@ public sealed class BagPageTests : BagScreenTest
         AssertOwns(Candy, 13 * (int)Bag.GetGoodsData(ExperienceCard)!.BaseData!.ConvertAwards[0].Count);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void SpareCopiesAreSoldOneByOneAndTheFirstStays(bool leavesOne)
+    [Fact]
+    public void SpareCopiesAreSoldOneByOneAndTheFirstStays()
     {
         LogInWith((Emote, 3));
         Open("Bag");
-        if (leavesOne)
-        {
-            Driver.Tap("UIHallBagSell/togLeaveOne");
-        }
-
+        Assert.False(Driver.IsShown("UIHallBagSell/togLeaveOne"), "Nothing here stacks, so the switch would change nothing.");
         for (int left = 2; left > 0; left--)
         {
             Driver.Tap("UIHallBagSell/item_0");
@@ -50,9 +44,20 @@ public sealed class BagPageTests : BagScreenTest
         }
 
         Assert.True(Driver.IsShown("UIHallBagSell/goEmpty"));
+    }
+
+    [Fact]
+    public void OfAStackThePlayerMayHideTheOneThatStaysAndTheChoiceIsKept()
+    {
+        LogInWith((Emote, 1));
+        Bag.GetGoodsData(Emote)!.BaseData!.CanMultiply = true;
+        Bag.AddGoods(Emote, 0, 2);
+        Open("Bag");
+        Driver.Tap("UIHallBagSell/togLeaveOne");
+        Assert.Equal("2", Driver.Read("UIHallBagSell/item_0/Amount"));
         Driver.Back();
         Open("Bag");
-        Assert.Equal(leavesOne, UIHallBag.Instance.Pages.Find<UIHallBagSell>()!.togLeaveOne.Value);
+        Assert.True(UIHallBag.Instance.Pages.Find<UIHallBagSell>()!.togLeaveOne.Value);
     }
 
     [Fact]

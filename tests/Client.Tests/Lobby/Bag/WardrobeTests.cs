@@ -2,7 +2,7 @@ namespace Vexmoor.Client.Tests;
 
 public sealed class WardrobeTests : BagScreenTest
 {
-    private const uint Fox = 10002;
+    private const uint Fox = 10002, SnowTrial = 3603, Snow = 10503;
 
     private static readonly ITEMTYPE[] Kinds = [.. BagDataMgr.CanSellItemTypes.Where(type => UIHallGeneralSetting.TabsOf(type) != null)];
 
@@ -42,6 +42,33 @@ public sealed class WardrobeTests : BagScreenTest
         PvpPlayerData seat = bob.EnterMatch().Players.Single(player => player.Id == Game.Id);
         Assert.Equal(items, Kinds.Select(kind => seat.CurShowItems[(uint)kind]));
         Assert.Equal((board, Fox), (seat.SceneSkin, seat.ChessPlayerSkin));
+    }
+
+    [Fact]
+    public void TheTownFollowsTheDrawAmongSeveralBoardsAndOneThatRunsOut()
+    {
+        LogInWith((SnowTrial, 1));
+        Bag.ReqUseGoodsExp(SnowTrial);
+        Driver.WaitFor<UIPopupUseExp>().Close();
+        Bag.ReqGoodsSetting(Snow);
+        for (int visits = 0; visits < 3; visits++)
+        {
+            Game.Restart();
+            AssertShownTown();
+        }
+
+        foreach (GoodsIds other in Bag.GetUsingGoodsIds(ITEMTYPE.SCENE).Where(worn => worn.Id != Snow).ToList())
+        {
+            Bag.ReqGoodsCancelSetting(other.Id);
+            Driver.Pass(0.5);
+        }
+
+        Game.Restart();
+        Assert.Equal(Snow, Player.SceneId);
+        AssertShownTown();
+        Game.MoveClock(TimeSpan.FromSeconds(Bag.GetGoodsData(Snow)!.RemainTime + 5));
+        Driver.WaitUntil(() => Player.SceneId != Snow);
+        AssertShownTown();
     }
 
     [Fact]
@@ -122,6 +149,12 @@ public sealed class WardrobeTests : BagScreenTest
         }
 
         Assert.Equal([new GoodsIds(id)], Bag.GetUsingGoodsIds(kind));
+    }
+
+    private void AssertShownTown()
+    {
+        AssertQuietHall();
+        Assert.Equal(Player.SceneName, MainCityManager.Instance.CurrentSence);
     }
 
     private void AssertTown(uint board)

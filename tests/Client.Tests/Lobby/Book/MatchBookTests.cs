@@ -19,7 +19,9 @@ public sealed class MatchBookTests : SeatedMatchTest
         PlayUntil(() => Match.CurPhase == RoundPhase.Battle, frameSeconds: 0.5);
 
         Driver.Back();
-        Assert.False(UIBattlePicBook.IsVisable || UIPopupChessTips.HasInstance);
+        Assert.Equal((true, false), (UIBattlePicBook.IsVisable, UIPopupChessTips.HasInstance));
+        Driver.Back();
+        Assert.False(UIBattlePicBook.IsVisable);
         Driver.Tap("Button_BaiKe");
         Assert.Equal(AttachTab.PicBattleChessLineUp, UIBattlePicBook.Instance.picBack.CurrentTab);
         Assert.True(Driver.IsShown("@Book_LineUpsIntro"));

@@ -46,7 +46,9 @@ public sealed class BagTests : ClientTest
         LogIn();
         Give((Laugh, 1));
 
-        Assert.Equal((false, true), (Bag.IsNewGoods(Laugh), Bag.IsNewGetGoods(Laugh)));
+        Assert.False(Bag.IsNewGoods(Laugh) || Bag.IsNewGetGoods(Laugh), "The bag does not list the copy that is kept.");
+        AwardConsumeHandler.AddAward([new Award { Id = Laugh, InstanceId = 1, Count = 1 }]);
+        Assert.True(Bag.IsNewGetGoods(Laugh));
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class LateAnswerTests : LiveGameTest
         ("task card", () => Pass.OnReqUesTaskCardByTaskId(Pass.GetWeekTaskListByWeek(1)[0].Id), Worked),
         ("pass task", () => Pass.ReqGetBPTaskAward(Pass.GetWeekTaskListByWeek(1)[0].Id), null),
         ("first days", () => ActivitiesDataMgr.Instance.ReqGetTaskAward(1, FirstTask()), null),
-        ("new name", () => SelfPlayerInfo.Instance.ReqModifyUserName($"Wren{Time.Real:0}"), "No answer came. Nothing was paid"),
+        ("new name", () => SelfPlayerInfo.Instance.ReqModifyUserName($"Wren{Time.Real:0}"), Worked),
         ("gift code", () => TypeCode("LANTERN"), null),
         ("what the server refuses", () => TypeCode("NONE"), "No answer came. Nothing was paid"),
     ];

@@ -20,6 +20,23 @@ public sealed class HallScreenTests : HallTest
     }
 
     [Fact]
+    public void TheSecondPressOfADoubleClickNeitherStopsASearchNorStartsOne()
+    {
+        const string Corner = "at:1280,690";
+        Game.LogIn(level: 4);
+        Driver.SettleSeconds = 0.2;
+        Driver.Tap(Corner);
+        Driver.Tap(Corner);
+        Driver.Pass(0.5);
+        Assert.True(Search.IsMatching);
+
+        Driver.Tap(Corner);
+        Driver.Tap(Corner);
+        Driver.Pass(1);
+        Assert.False(Search.IsMatching);
+    }
+
+    [Fact]
     public void TheWeeklyGameIsAnnouncedOnceAndGivesWayWhenItCloses()
     {
         Game.LogIn(level: 3);

@@ -55,13 +55,7 @@ public sealed class RedPointTests : HallTest
             Driver.WaitFor($"UIHallMain/{row}/GoRedPoint");
 
             Visit(row);
-            Assert.False(HasPoint(row), row);
-            if (HasPoint("UICityBtnBag"))
-            {
-                Visit("UICityBtnBag");
-            }
-
-            Assert.False(HasPoint(Card), row);
+            Assert.False(HasPoint(row) || HasPoint(Card), row);
         }
 
         void Visit(string row)

@@ -65,23 +65,41 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
     }
 
     [Fact]
-    public void A_change_that_was_not_seen_before_the_game_ended_is_shown_from_a_season_screen()
+    public void A_change_that_was_on_the_screen_when_the_game_ended_is_shown_again_until_it_was_seen()
     {
         Game.LogIn(level: 4, player => player.SetRating(1100));
-        Driver.Tap("CityRankButton/ButtonClick");
         Game.MoveClock(ToApril);
-        Driver.WaitUntil(() => SeasonMgr.Instance.CloneRankSeason != null);
+        Driver.WaitFor<UIHallSeasonEnd>();
+        Game.Restart();
+        Driver.WaitFor<UIHallSeasonEnd>();
+        Driver.Tap("UIHallSeasonEnd/BtnOk2");
+        Driver.WaitFor("UIHallSeasonEnd/BtnOk");
 
         Game.Restart();
         Game.ClosePopups();
-        Assert.Equal("1|2|12", AccountProfile.GetProfileString($"Season{Game.Id}"));
-        Driver.Tap("CitySeasonButton/ButtonClick");
-        Driver.Tap("at:300,600");
-
-        Driver.WaitFor<UIHallSeasonEnd>();
-        Driver.Tap("UIHallSeasonEnd/BtnOk2");
-        Assert.Equal("", AccountProfile.GetProfileString($"Season{Game.Id}"));
+        Assert.Null(SeasonMgr.Instance.CloneRankSeason);
         AssertCandyAgrees();
+    }
+
+    [Fact]
+    public void A_change_that_comes_on_a_season_screen_leads_to_the_town_where_the_new_season_is_there_at_once()
+    {
+        Game.LogIn(level: 4, player => player.SetRating(850));
+        Driver.Tap("CityRankButton/ButtonClick");
+        Game.MoveClock(ToApril);
+        Driver.WaitUntil(() => SeasonMgr.Instance.CloneRankSeason != null);
+        Driver.Tap("at:300,600");
+        Driver.Tap("UIHallSeasonEnd/BtnOk2");
+        Driver.WaitFor("UIHallSeasonEnd/BtnOk");
+        Driver.Tap("UIHallSeasonEnd/BtnOk");
+        Driver.Tap("UIHallSeasonStart/BtnOk");
+        Game.ClosePopups();
+
+        Driver.Tap("CitySeasonButton/ButtonClick");
+        Assert.Equal("1/1", Driver.Read("UISeasonTaskItem(Clone)[0]/Label"));
+        Driver.Back();
+        Driver.Tap("CityStoreButton/ButtonClick");
+        Assert.True(Driver.IsShown("UIHallShop/Blossom Wheel"));
     }
 
     [Fact]

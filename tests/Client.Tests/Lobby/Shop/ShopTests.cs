@@ -19,11 +19,10 @@ public sealed class ShopTests : LiveGameTest
         OpenShop(candy: 1505, donuts: 40);
         List<AppendAward> prizes = [];
         Bag.DataEggStoreChangeDlg += prizes.AddRange;
-        Driver.Tap("UIEggDropdown/btnClick[1]");
         Driver.Tap("btnLuckyMore");
         Assert.Contains("1,800", Driver.Read("UIHallLotteryConfirm/btnBuy"));
         Driver.Tap("UIHallLotteryConfirm/btnBuy");
-        Assert.Equal("Pay 1500 candy and 30 donuts for turns of the wheel?", Driver.Read("UIPopupCandyTips/textComment"));
+        Assert.Equal("Pay 1,500 candy and 30 donuts for turns of the wheel?", Driver.Read("UIPopupCandyTips/textComment"));
         Driver.DoubleTap("UIPopupCandyTips/First");
         Assert.Equal((5, 10, 10), (Count("candy"), Count("donuts"), Count("fair-ticket")));
 
@@ -46,7 +45,7 @@ public sealed class ShopTests : LiveGameTest
     public void ATapStopsTheReelEarlyTheNextShowsThePrizeAndAShopThatWasLeftMeanwhileComesBackWhole()
     {
         OpenShop();
-        Game.Give("season-ticket", 2);
+        Game.Give("fair-ticket", 2);
         Driver.Tap("btnLuckyOne");
         Driver.Pass(1);
         Driver.Tap("UIHallEggShop/TapHint");
@@ -64,7 +63,7 @@ public sealed class ShopTests : LiveGameTest
         UIHallCharge.OpenUI();
         Driver.Back();
         Driver.Tap("btnLuckyOne");
-        Assert.Equal((true, false, 0), (UIHallLotteryConfirm.HasInstance, UIHallEggShop.HasInstance, Count("season-ticket")));
+        Assert.Equal((true, false, 0), (UIHallLotteryConfirm.HasInstance, UIHallEggShop.HasInstance, Count("fair-ticket")));
     }
 
     [Fact]
@@ -76,7 +75,7 @@ public sealed class ShopTests : LiveGameTest
         Driver.Tap("UIHallShop/Open[0]");
         Assert.Contains($"{price}", Driver.Read("UIHallSpecialGift/btnBuy"));
         Driver.Tap("UIHallSpecialGift/btnBuy");
-        Assert.Contains($"Pay {price} Candy", Driver.Read("UIPopupDialog"));
+        Assert.Contains($"Pay {price:N0} Candy", Driver.Read("UIPopupDialog"));
         Driver.Tap("UIPopupDialog/First");
         CloseAwards();
         Assert.Equal((5000 - price, "Sold out"), (Count("candy"), Driver.Read("UIHallSpecialGift/btnBuy")));
@@ -114,6 +113,7 @@ public sealed class ShopTests : LiveGameTest
     public void AWheelThatClosesWhileItsPageIsOpenTakesNothing()
     {
         OpenShop(donuts: 100);
+        Driver.Tap("UIEggDropdown/btnClick[1]");
         Game.MoveClock(TimeSpan.FromDays(60));
         Driver.Tap("btnLuckyOne");
         Assert.Equal(("Fair Wheel", false), (Driver.Read("UIHallShop/textTitle"), UIHallLotteryConfirm.HasInstance));

@@ -11,7 +11,7 @@ public sealed class UILoginScene : GalleryScene
     public void Buttons()
     {
         UILogin.Instance.ShowLoginButton(true);
-        UILogin.Instance.ShowLoginPrompt(Localization.GetText("Login_42"));
+        UILogin.Instance.ShowLoginPrompt("Login_42");
     }
 
     public void SeveralRegions()

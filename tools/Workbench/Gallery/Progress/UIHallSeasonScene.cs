@@ -20,6 +20,9 @@ public sealed class UIHallSeasonScene : HallScene
             NewInitMMR = 950,
             Awards = { new Award { Id = 1000, Count = 600 }, new Award { Id = 3502, Count = 1 } },
         }));
+
+        // Or the next scene's login would begin with it.
+        SeasonMgr.Instance.SetSeasonNull();
         Driver.Pass(2.5);
     }
 

@@ -13,7 +13,13 @@ public sealed class CityMatchingTimer : Component, IUpdate
 
     public void Pause() => _isRunning = false;
 
-    public void Cancel() => HallState.Instance.ReqCancelMatching();
+    public void Cancel()
+    {
+        if (!Search.HasJustChanged)
+        {
+            HallState.Instance.ReqCancelMatching();
+        }
+    }
 
     public void Update()
     {

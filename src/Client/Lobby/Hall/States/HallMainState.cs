@@ -10,6 +10,7 @@ public sealed class HallMainState : THallState<HallMainState>
 
     private double? _reportTime;
     private Routine? _opening;
+    private Routine? _changing;
 
     /// <summary>The page is still going through its own popups, so others have to wait.</summary>
     public static bool HavePopupShow => Instance?._opening is not { IsRunning: false };
@@ -31,11 +32,14 @@ public sealed class HallMainState : THallState<HallMainState>
         }
 
         RecordMgr.Instance.SetRemoveTag(eRecordName.HallMain, false);
+        BagDataMgr.Instance.ExpGoodsExpiredDlg += ChangeStage;
         Scheduler.Instance.StartCoroutine(ShowHallMainTips(), ref _opening);
     }
 
     public override void OnLeaveState()
     {
+        BagDataMgr.Instance.ExpGoodsExpiredDlg -= ChangeStage;
+        Scheduler.Instance.StopCoroutine(ref _changing);
         Scheduler.Instance.StopCoroutine(ref _opening);
         PopupManager.Instance.Stop();
         UIHallMain.DestroyInstance();
@@ -78,6 +82,12 @@ public sealed class HallMainState : THallState<HallMainState>
     /// <summary>Waits its turn at the loader. The hall opens also when neither the player's town nor the usual one can be had.</summary>
     private static IEnumerator LoadTown()
     {
+        // The server draws the board from those in use. Its answer would change the town at the next visit.
+        while (HallRequest.IsAwaited(CSMsgID.REQ_RANDOM_ITEM))
+        {
+            yield return null;
+        }
+
         MainCityManager city = MainCityManager.Instance;
         city.IsCovered = false;
         string own = Player.SceneId == 0 ? MainCityManager.DefaultSceneName : Player.SceneName;
@@ -105,6 +115,12 @@ public sealed class HallMainState : THallState<HallMainState>
         CityModelCamera.ResetCamera();
     }
 
+    private static IEnumerator ShowStage()
+    {
+        yield return LoadTown();
+        ShowAvatar();
+    }
+
     private static void ShowAvatar()
     {
         if (CityMain.BackModel is not { } layer)
@@ -120,6 +136,9 @@ public sealed class HallMainState : THallState<HallMainState>
             layer.GetRotateY(yaw);
         }
     }
+
+    // What ran out may stand there: the town, the avatar or its skin.
+    private void ChangeStage() => Scheduler.Instance.StartCoroutine(ShowStage(), ref _changing);
 
     private void ReportNetwork()
     {

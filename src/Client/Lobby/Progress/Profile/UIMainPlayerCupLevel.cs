@@ -17,7 +17,7 @@ public sealed class UIMainPlayerCupLevel : Component
     {
         bool isCurrent = isManPlayer || playerInfo.IsCurrSeason;
         var present = CupStanding.Of(isCurrent ? playerInfo.MMR : 0);
-        var best = CupStanding.Of(isCurrent ? Math.Max(playerInfo.MMR, playerInfo.MaxMMR) : 0);
+        var best = CupStanding.Of(isCurrent ? playerInfo.MaxMMR : 0);
         string noRank = Localization.GetTextSimple("SeasonPlay_36");
         picCupLeft.Sprite = present.Picture;
         textCupLeftTitle.Value = isCurrent ? present.Name : noRank;

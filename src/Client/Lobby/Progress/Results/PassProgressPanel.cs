@@ -23,7 +23,7 @@ public sealed class PassProgressPanel : Component
     /// <summary>Leaving a level costs the stars of the next one's row.</summary>
     private uint NeededStars => Pass.GetBPLvData(_level + 1)?.BattleStar ?? 0;
 
-    /// <summary>Shows nothing outside a season of the pass, and after any but a classic or a ranked match.</summary>
+    /// <summary>Shows nothing outside a season of the pass, and after a match of a mode without stars.</summary>
     public IEnumerator ShowPassportAnim(CSNtfPvpStatus status)
     {
         if (!Counts(status))
@@ -72,7 +72,7 @@ public sealed class PassProgressPanel : Component
     }
 
     private static bool Counts(CSNtfPvpStatus status) =>
-        Pass.Period != 0 && status.PassportLevel != 0 && status.Mode is PVPMODE.VEXMOOR or PVPMODE.VEXMOOR_RANK;
+        Pass.Period != 0 && status.PassportLevel != 0 && CfgDataMgr.Instance.GetModeDataCfgInfo(status.Mode)?.ChangeBattleStar == true;
 
     private void ShowSums(CSNtfPvpStatus status)
     {

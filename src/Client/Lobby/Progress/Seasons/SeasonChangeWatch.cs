@@ -5,7 +5,7 @@ public sealed class SeasonChangeWatch : Component, IUpdate
 {
     public void Update()
     {
-        if (Input.AnyHeld && SeasonMgr.Instance.CheckRankSeasonByIOAndData)
+        if (Input.AnyHeld && SeasonMgr.Instance.CloneRankSeason != null)
         {
             HallState.GoBack();
         }

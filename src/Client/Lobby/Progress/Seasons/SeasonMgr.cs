@@ -5,25 +5,13 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
 {
     private const string APTag = "Season";
 
-    private string _savedChange = "";
-
     public event Action? DataChgDlg;
 
-    /// <summary>The change of season that has not been shown.</summary>
+    /// <summary>The change of season that has not been shown. A season's end is kept in the account's profile until the player has seen it.</summary>
     public CloneRankSeason? CloneRankSeason { get; private set; }
 
     /// <summary>The evaluation that was announced and has not come; 0 for none.</summary>
     public uint SeasonIndex { get; private set; }
-
-    /// <summary>Whether a change waits to be shown, also one that was saved at a logout.</summary>
-    public bool CheckRankSeasonByIOAndData
-    {
-        get
-        {
-            GetSaveRankSeason();
-            return CloneRankSeason != null;
-        }
-    }
 
     /// <summary>Every task of the running season is done, and its award has not been taken.</summary>
     public bool CanTakeAward =>
@@ -58,40 +46,23 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
         return true;
     }
 
-    public override void Uninitialize()
-    {
-        base.Uninitialize();
-        if (CloneRankSeason != null)
-        {
-            LogoutClear();
-        }
-    }
-
     public override void OnLogin(CSRspLogin login)
     {
-        _savedChange = AccountProfile.GetProfileString(ProfileKey);
+        GetSaveRankSeason();
         AskIfAnnounced();
         NotifyDataChange();
     }
 
     public override void Clear()
     {
-        LogoutClear();
-        SeasonIndex = 0;
-        _savedChange = "";
-    }
-
-    /// <summary>Keeps a season's end that has not been shown in the account's profile.</summary>
-    public void LogoutClear()
-    {
-        Save(CloneRankSeason is { OldCupData: { } cup, RankSeasonEval: var eval } ? $"{eval.OldIndex}|{eval.NewIndex}|{cup.Cup}" : "");
         CloneRankSeason = null;
+        SeasonIndex = 0;
     }
 
     /// <summary>A change that waits already is newer, and stays.</summary>
     public void GetSaveRankSeason()
     {
-        if (CloneRankSeason == null && _savedChange != "" && _savedChange.Split('|') is [var ended, var begun, var cup, ..]
+        if (CloneRankSeason == null && AccountProfile.GetProfileString(ProfileKey).Split('|') is [var ended, var begun, var cup, ..]
             && uint.TryParse(ended, out uint oldIndex) && uint.TryParse(begun, out uint newIndex) && uint.TryParse(cup, out uint oldCup))
         {
             CloneRankSeason = CloneRankSeason.CreatSeasonStartByIO(oldIndex, newIndex, oldCup);
@@ -130,9 +101,8 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
         Player.season.SeasonAwarded = false;
     }
 
-    private void Save(string change)
+    private static void Save(string change)
     {
-        _savedChange = change;
         AccountProfile.SetProfileString(ProfileKey, change);
         AccountProfile.Save();
     }
@@ -172,6 +142,7 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
     public void Present(CloneRankSeason change)
     {
         CloneRankSeason = change;
+        Save(change is { OldCupData: { } cup, RankSeasonEval: var eval } ? $"{eval.OldIndex}|{eval.NewIndex}|{cup.Cup}" : "");
         PopupManager.Instance.OpenPopup();
         NotifyDataChange();
     }

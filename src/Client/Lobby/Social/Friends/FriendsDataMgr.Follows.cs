@@ -61,6 +61,15 @@ public sealed partial class FriendsDataMgr
             NotifyChange();
         });
 
+    /// <summary>The server tells a player's number of fans only with the profile.</summary>
+    private static void CountFan(string id, int change)
+    {
+        if (PlayerInfoManager.Instance.GetPlayerInfo(id, autoRequestInfo: false, autoStatu: false) is { } player)
+        {
+            player.fansCount = (uint)Math.Max(0, player.fansCount + change);
+        }
+    }
+
     private void OnFollowed(string id)
     {
         if (_fans.Contains(id) && _mutual.Add(id))
@@ -69,7 +78,7 @@ public sealed partial class FriendsDataMgr
             ChatMgr.Instance.ReqSendChat(new SendChatData(greeting, ReceiverId: id));
         }
 
-        _follows.Add(id);
+        CountFan(id, _follows.Add(id) ? 1 : 0);
         Refresh(id);
         UIPopupTips.ShowLocalized("Friend_FollowSuccess");
     }
@@ -77,6 +86,7 @@ public sealed partial class FriendsDataMgr
     private void OnUnfollowed(string id)
     {
         _follows.Remove(id);
+        CountFan(id, -1);
         _mutual.Remove(id);
         _newMutual.Remove(id);
         UIPopupTips.ShowLocalized("Friend_UnFollowSuccess");
