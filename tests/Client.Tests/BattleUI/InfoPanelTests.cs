@@ -27,6 +27,21 @@ public class InfoPanelTests : SeatedMatchTest
     }
 
     [Fact]
+    public void OnlyABoardThatHasFoughtSaysThatOthersStillFight()
+    {
+        Play(BotMatch.Create(4, 7));
+        CatchUpTo(5, RoundPhase.Battle);
+        BattlePlayer? Find(bool fights) => Players.Find(player => player.BattleArea!.State == BattleAreaState.Fighting == fights);
+        PlayUntil(() => Find(fights: false) != null && Find(fights: true) != null);
+
+        foreach (bool fights in (bool[])[true, false, true])
+        {
+            BattleStuff.LockPlayer = Find(fights);
+            Assert.Equal(!fights, Info.Rect_WaitBattleOver.ActiveSelf);
+        }
+    }
+
+    [Fact]
     public void EveryNumberIsTheMatchsOwnAlsoOnOtherBoardsAndAfterCatchingUp()
     {
         Play(BotMatch.Create(4, 7));
