@@ -71,6 +71,9 @@ internal static unsafe class WindowEvents
             case SDL_EventType.SDL_EVENT_QUIT:
                 Application.Quit();
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED:
+                SoundOutput.OnDeviceRemoved();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 var (width, height) = window.PixelSize;
                 Screen.Resize(width, height);

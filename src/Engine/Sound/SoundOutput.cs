@@ -8,9 +8,11 @@ namespace Vexmoor.Engine;
 internal static unsafe class SoundOutput
 {
     private const int BlockFrames = 256;
+    private const double RetrySeconds = 3;
 
     private static Mixer _mixer = null!;
     private static SDL_AudioStream* _stream;
+    private static double? _retryAt;
 
     public static bool HasDevice => _stream != null;
 
@@ -19,17 +21,38 @@ internal static unsafe class SoundOutput
         _mixer = mixer;
         if (Application.Mode == DisplayMode.Window)
         {
-            Open();
+            Application.Quitting += Close;
+            if (!Open())
+            {
+                Log.Warning($"There is no sound device, so the game is silent. {SDL3.SDL_GetError()}");
+            }
         }
 
         FrameLoop.Add(FramePhase.EndOfFrame, EndFrame);
         return mixer;
     }
 
-    private static void Open()
+    /// <summary>A sound server that ends takes all devices along, and its successor's are found only by starting anew.</summary>
+    public static void OnDeviceRemoved()
+    {
+        using var devices = SDL3.SDL_GetAudioPlaybackDevices();
+        if (HasDevice && devices is not { Count: > 0 })
+        {
+            Close();
+            SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            _retryAt = Time.Real + RetrySeconds;
+        }
+    }
+
+    private static bool Open()
     {
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Mixer.Rate };
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
+
+        // Drawing on the processor keeps this thread waiting, and a buffer that runs empty crackles.
+        if (Graphics.IsSoftware)
+        {
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
+        }
 
         // Without a card ALSA only fills the terminal with complaints; a sound server may still be there.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd"))
@@ -37,19 +60,20 @@ internal static unsafe class SoundOutput
             SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
         }
 
-        if (SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
-            _stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, 0);
+            return false;
         }
 
+        _stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, 0);
         if (_stream == null)
         {
-            Log.Warning($"There is no sound device, so the game is silent. {SDL3.SDL_GetError()}");
-            return;
+            SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            return false;
         }
 
         SDL3.SDL_ResumeAudioStreamDevice(_stream);
-        Application.Quitting += Close;
+        return true;
     }
 
     private static void Close()
@@ -61,6 +85,11 @@ internal static unsafe class SoundOutput
     private static void EndFrame()
     {
         _mixer.HasFocus = Application.HasFocus;
+        if (Time.Real >= _retryAt)
+        {
+            _retryAt = Open() ? null : Time.Real + RetrySeconds;
+        }
+
         if (_stream == null)
         {
             _mixer.Skip(Time.UnscaledDelta);

@@ -34,8 +34,7 @@ public sealed class GameServer : IDisposable
             _matches = Features.Get<Matches>();
             if (World.Transact(Load) is { } refusal)
             {
-                throw new StartException($"{Path.Combine(options.Folder, Store.FileName)} cannot be used ({refusal.Message}). "
-                    + "Put a copy back, or move it away to start with no accounts.");
+                throw Store.Unusable(Path.Combine(options.Folder, Store.FileName), refusal.Cause ?? refusal);
             }
 
             TurnDay();

@@ -31,12 +31,13 @@ public sealed class ServerProcess : IDisposable
             };
             _folder.Withdraw();
             bool keepsLog = new FileInfo(_folder.LogFile) is { Exists: true, Length: < LongestLog };
-            _log = TextWriter.Synchronized(new StreamWriter(_folder.LogFile, keepsLog) { AutoFlush = true });
+            var log = new FileStream(
+                _folder.LogFile, keepsLog ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+            _log = TextWriter.Synchronized(new StreamWriter(log) { AutoFlush = true });
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (IsRefusedWrite(error))
         {
-            throw new StartException(
-                $"The server cannot write to {options.Folder}: {error.Message} Mend that, or choose another --folder.");
+            throw CannotWrite(error);
         }
 
         Log.Output = TextWriter.Null;
@@ -47,7 +48,16 @@ public sealed class ServerProcess : IDisposable
             ? _host.Invitation with { Address = new IPEndPoint(OwnAddress(), _host.Invitation.Address.Port) }
             : null;
         _running = new RunningServer(_host.Invitation, build.Result, shared);
-        _folder.Announce(_running);
+        try
+        {
+            _folder.Announce(_running);
+        }
+        catch (Exception error) when (IsRefusedWrite(error))
+        {
+            _host.Dispose();
+            throw CannotWrite(error);
+        }
+
         Say($"Started on {options.Address}, port {_host.Invitation.Address.Port}.");
     }
 
@@ -98,6 +108,11 @@ public sealed class ServerProcess : IDisposable
         .FirstOrDefault(
             address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address), IPAddress.Loopback);
 
+    private static bool IsRefusedWrite(Exception error) => error is IOException or UnauthorizedAccessException;
+
+    private StartException CannotWrite(Exception error) =>
+        new($"The server cannot write to {_folder.Path}: {error.Message} Mend that, or choose another --folder.");
+
     private bool IsIdle() => _host.Lines.Count == 0 && !_host.Loop.Post(() => _host.Game.HasMatches).Result;
 
     private bool HasLostItsGames()
@@ -129,7 +144,15 @@ public sealed class ServerProcess : IDisposable
 
     private void Say(string text)
     {
-        _log.WriteLine($"{DateTime.UtcNow:u} {text}");
+        try
+        {
+            _log.WriteLine($"{DateTime.UtcNow:u} {text}");
+        }
+        catch (IOException)
+        {
+            // On a full disk the server goes on without its log.
+        }
+
         if (_hasConsole)
         {
             Console.WriteLine(text);

@@ -27,6 +27,9 @@ public sealed class Refusal(RESULT code, string? reason = null) : Exception(reas
     /// <summary>The answer's <c>ErrMsg</c>, which some screens show.</summary>
     public string Text { get; init; } = "";
 
+    /// <summary>What failed, where nothing was refused.</summary>
+    public Exception? Cause { get; init; }
+
     /// <summary>Only for a code that the client reads a body with: most callers take any body for a success.</summary>
     public IMessage? Body { get; init; }
 }

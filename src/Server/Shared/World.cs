@@ -68,7 +68,7 @@ public sealed class World(Store store, Features features, Sessions sessions, Tab
                 Log.Exception(error);
             }
 
-            return error as Refusal ?? new Refusal(RESULT.FAIL, $"{error.GetType().Name}: {error.Message}");
+            return error as Refusal ?? new Refusal(RESULT.FAIL, $"{error.GetType().Name}: {error.Message}") { Cause = error };
         }
         finally
         {

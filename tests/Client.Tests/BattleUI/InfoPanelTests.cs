@@ -14,6 +14,19 @@ public class InfoPanelTests : SeatedMatchTest
     }
 
     [Fact]
+    public void TheMusicComesBackWhenThatOfAnOpenResultHasEnded()
+    {
+        Sit(round: 2);
+        Frames(10, 0.1);
+        AudioSource music = AudioManager.Instance.BgmSource;
+        UIBattlePlayerFinish.ShowSelfFinish(8);
+        Frames(100, 0.1);
+        Assert.False(music.IsPlaying);
+        Frames(100, 0.1);
+        Assert.True(music.IsPlaying && UIBattlePlayerFinish.HasInstance);
+    }
+
+    [Fact]
     public void EveryNumberIsTheMatchsOwnAlsoOnOtherBoardsAndAfterCatchingUp()
     {
         Play(BotMatch.Create(4, 7));

@@ -93,12 +93,12 @@ public sealed class AudioTests : ClientTest
     }
 
     [Fact]
-    public void ReleasedMusicDiesAwayThoughOtherMusicIsSet()
+    public void StoppedMusicDiesAwayThoughItIsStoppedAgain()
     {
         Task decoding = Audio.GetAudioClip(Town)!.Preload();
         FramesUntil(() => decoding.IsCompleted);
         Audio.SetBgm(Town);
-        Audio.ReleaseBgm(2f);
+        Audio.SetBgm("");
         Audio.SetBgm("");
         Assert.True(LoudestOfASecond() > 0.001f);
         LoudestOfASecond();

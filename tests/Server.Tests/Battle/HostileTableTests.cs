@@ -142,6 +142,25 @@ public sealed class HostileTableTests : ServerTest
         Logged.Entries.RemoveAll(entry => entry.Text.Contains("out of step"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFallIsNotTalkedDownPastThoseWhoFellBefore(bool speaksFirst)
+    {
+        Server.Pass(130);
+        foreach ((int index, PvpPlayerData bot) in _ann.Match.Players.Where(seat => seat.IsRobot).Take(3).Index())
+        {
+            ReportFall(_ann, bot.Id, (uint)index);
+            ReportFall(_bob, bot.Id, (uint)index);
+        }
+
+        ReportFall(speaksFirst ? _bob : _ann, _ann.Id, speaksFirst ? 0u : 3u);
+        ReportFall(speaksFirst ? _ann : _bob, _ann.Id, speaksFirst ? 3u : 0u);
+
+        Assert.Equal(4u, PlaceIn(ResultOf(_ann).CampResult, _ann));
+        Assert.NotEqual(0, Logged.Entries.RemoveAll(entry => entry.Text.Contains("out of step")));
+    }
+
     [Fact]
     public void AReportOutlivesItsMatch()
     {

@@ -110,6 +110,7 @@ public sealed class SynergyDescriptionTests
             List<IdentityBattleData> synergies = r.Area.GetCampChessmanData(Skirmish.LeftCamp)!.Identities;
             int Needed(string piece) => r.Area.GetChessmanAssembleNeedCnt(Skirmish.LeftCamp, synergies, LineUp.Parse(piece)[0].Res);
             Assert.Equal([(int)n[0], 3, 3], [Needed("popgun"), Needed("popgun:2"), Needed("acorn")]);
+            Near(n[1], Haste(r.Hero));
         },
         [("clockwork", 4)] = (r, n) =>
         {

@@ -31,7 +31,9 @@ public sealed class WholeMatchTests
             {
                 int held = context.PlayerMgr.PlayerList.Where(player => !player.IsFinish)
                     .SelectMany(player => player.HandCards.Concat(player.ShopCards).Concat(player.OwnPieces.Select(piece => piece.Data)))
-                    .Sum(card => card.AssembleSrcs.Sum(source => source.Count));
+                    .SelectMany(card => card.AssembleSrcs)
+                    .Where(source => context.ModeCfgBase.HeroChessmanIds.Contains(source.Res.CardResId))
+                    .Sum(source => source.Count);
                 long stock = context.CardPool.QualityCardPool
                     .Select((tier, quality) =>
                         tier.CardList.Count * context.ModeCfgBase.PlayerCntToCardSetCnts[8].CardCntByQuality[quality])

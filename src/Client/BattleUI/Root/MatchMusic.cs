@@ -13,7 +13,6 @@ internal sealed class MatchMusic
     private const int LastEarlyRound = 8;
     private const int FirstLateRound = 27;
     private const float FadeUnderRoundStart = 0.35f;
-    private const float LeavingSeconds = 2;
 
     private static readonly string[] MiddleFights = ["Sound/Bgm:bgm_battle_2", "Sound/Bgm:bgm_battle_3"];
 
@@ -61,7 +60,7 @@ internal sealed class MatchMusic
     }
 
     /// <summary>The music dies away under that of the hall.</summary>
-    public void Stop() => AudioManager.Instance.ReleaseBgm(LeavingSeconds);
+    public void Stop() => AudioManager.Instance.SetBgm("");
 
     public void FadeOut(float fadeSeconds)
     {

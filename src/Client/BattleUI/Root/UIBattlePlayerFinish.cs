@@ -30,6 +30,9 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
 
     private uint _soundHandle;
 
+    /// <summary>The match's music gives way to that of the result.</summary>
+    public bool IsMusicPlaying => AudioManager.Instance.IsPlaying(_soundHandle);
+
     public static void ShowSelfFinish(uint rank) => ShowWith(window =>
     {
         window.Text_SelfFinishRank.Value = Localization.GetText("Battle_Finish_Rank", rank);
@@ -99,13 +102,13 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
 
     protected override void OnUninitialize()
     {
-        AudioManager.Instance.StopSound(_soundHandle);
+        AudioManager.Instance.StopSound(_soundHandle, MusicFadeSeconds);
         MatchPause.Release(this);
     }
 
     private void Show(SceneObject view, string stinger)
     {
-        AudioManager.Instance.StopSound(_soundHandle);
+        AudioManager.Instance.StopSound(_soundHandle, MusicFadeSeconds);
         _soundHandle = AudioManager.Instance.PlaySound(stinger, StingerVolume);
         foreach (ModelView avatar in Avatars)
         {

@@ -157,7 +157,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
             return;
         }
 
-        if (UIBattlePlayerFinish.HasInstance)
+        if (UIBattlePlayerFinish.HasInstance && (watched.Context.Finished || UIBattlePlayerFinish.Instance.IsMusicPlaying))
         {
             _music.FadeOut(UIBattlePlayerFinish.MusicFadeSeconds);
         }

@@ -66,7 +66,7 @@ public sealed class MatchingInfo
     {
         if (tracks.Count > 0)
         {
-            AudioManager.Instance.SetBgm(tracks[EngineRandom.Range(0, tracks.Count)]);
+            AudioManager.Instance.ChangeBgm(tracks[EngineRandom.Range(0, tracks.Count)]);
         }
     }
 }

@@ -2,6 +2,8 @@ namespace Vexmoor.Client;
 
 public sealed partial class AudioManager
 {
+    private const float DyingSeconds = 2f;
+
     private Tween? _volumeTween;
 
     /// <summary>The music's switch. Looping music begins again when it is switched on.</summary>
@@ -38,7 +40,9 @@ public sealed partial class AudioManager
         set => BgmSource.Volume = BgmVolume * (field = value);
     } = 1f;
 
-    /// <summary>Loops the clip, ending any fade. A missing clip stops the music.</summary>
+    /// <summary>
+    /// Loops the clip, ending any fade. A missing clip stops the music. What played before dies away by itself, also under other music.
+    /// </summary>
     public void SetBgm(string? clipName) => PlayMusic(GetAudioClip(clipName), loop: true);
 
     /// <summary>Plays the clip once.</summary>
@@ -99,14 +103,6 @@ public sealed partial class AudioManager
         StartFade(from: 1f, to: 1f, delay, () => PlayMusic(clip, loop, fadeIn: fadeIn));
     }
 
-    /// <summary>Fades the music out by itself, so that music which begins meanwhile does not cut it off.</summary>
-    public void ReleaseBgm(float fadeTime)
-    {
-        _volumeTween?.Kill();
-        BgmSource.Stop(fadeTime);
-        BgmSource.Clip = null;
-    }
-
     public void SetBgmSpeed(float speed) => BgmSource.Pitch = speed;
 
     private void StopMusic() => PlayMusic(null, loop: false);
@@ -114,7 +110,7 @@ public sealed partial class AudioManager
     private void PlayMusic(AudioClip? clip, bool loop, float fade = 1f, float fadeIn = 0f)
     {
         _volumeTween?.Kill();
-        BgmSource.Stop();
+        BgmSource.Stop(DyingSeconds);
         BgmSource.Clip = clip;
         BgmSource.Loop = loop;
         Fade = fade;

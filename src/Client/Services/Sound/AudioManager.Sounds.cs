@@ -83,16 +83,17 @@ public sealed partial class AudioManager : ILateUpdate
         return sound.HandleId;
     }
 
-    public void StopSound(uint handleId)
+    public void StopSound(uint handleId, float fadeSeconds = 0f)
     {
-        for (int i = _sounds.Count - 1; i >= 0; i--)
+        int index = IndexOf(handleId);
+        if (index >= 0)
         {
-            if (_sounds[i].HandleId == handleId)
-            {
-                End(i);
-            }
+            End(index, fadeSeconds);
         }
     }
+
+    /// <summary>False from the sound's end on.</summary>
+    public bool IsPlaying(uint handleId) => IndexOf(handleId) >= 0;
 
     public void StopAllSound()
     {
@@ -158,11 +159,24 @@ public sealed partial class AudioManager : ILateUpdate
         sound.Source.Pan = Math.Clamp(Vector3.Dot(offset, AudioListenerNode.Right) / FullPanDistance, -1f, 1f);
     }
 
-    private void End(int index)
+    private int IndexOf(uint handleId)
+    {
+        for (int i = 0; i < _sounds.Count; i++)
+        {
+            if (_sounds[i].HandleId == handleId)
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
+
+    private void End(int index, float fadeSeconds = 0f)
     {
         AudioHandle sound = _sounds[index];
         _sounds.RemoveAt(index);
-        sound.Source.Stop();
+        sound.Source.Stop(fadeSeconds);
         _freeSources.Push(sound.Source);
         sound.Source.Clip = null;
         sound.PosNode = null;

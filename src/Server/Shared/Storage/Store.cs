@@ -41,15 +41,17 @@ public sealed class Store : IDisposable
         catch (Exception error) when (error is SqliteException or InvalidDataException)
         {
             Dispose();
-            throw new StartException((error as SqliteException)?.SqliteErrorCode switch
-            {
-                Busy => $"{path} is locked by another program. Close that program and start again.",
-                Full => $"The disk with {path} is full. Make some room on it and start again.",
-                _ => $"{path} is damaged or cannot be written ({error.Message}). "
-                    + "Put a copy back, or move it away to start with no accounts.",
-            });
+            throw Unusable(path, error);
         }
     }
+
+    public static StartException Unusable(string path, Exception error) => new((error as SqliteException)?.SqliteErrorCode switch
+    {
+        Busy => $"{path} is locked by another program. Close that program and start again.",
+        Full => $"The disk with {path} is full. Make some room on it and start again.",
+        _ => $"{path} is damaged or cannot be written ({error.Message}). "
+            + "Put a copy back, or move it away to start with no accounts.",
+    });
 
     public string? Read(string owner, string kind) => Run("SELECT json FROM state WHERE kind = $0 AND owner = $1", kind, owner);
 

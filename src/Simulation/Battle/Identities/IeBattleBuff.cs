@@ -37,11 +37,14 @@ public sealed class IeBattleBuff : IdentityEffect
 
     public override void ApplyOnBattleStart(uint id, IdentityEffectRes res, BattleArea area, uint camp)
     {
-        if (res.Meta is not IeBattleBuffMeta meta)
+        if (res.Meta is IeBattleBuffMeta meta)
         {
-            return;
+            Apply(id, meta, area, camp);
         }
+    }
 
+    internal static void Apply(uint id, IeBattleBuffMeta meta, BattleArea area, uint camp)
+    {
         if (meta.BuffTgt == IeBuffTargetType.SelfAllChessmanDynamic)
         {
             area.GetCampChessmanData(camp, true);

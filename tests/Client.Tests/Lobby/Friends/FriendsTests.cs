@@ -47,6 +47,19 @@ public class FriendsTests : LiveGameTest
     }
 
     [Fact]
+    public void AFollowCountsOnTheProfileThatIsOpen()
+    {
+        Game.LogIn();
+        ScriptedPlayer bob = Server.Join("Bob");
+        PlayerInfoManager.Instance.RequestPlayerDetailInfo(bob.Id, UIHallMainPlayer.OpenUI);
+        Driver.Tap("UIHallMainPlayer/btnFllows");
+        Assert.Equal("1", Driver.Read("UIHallMainPlayer/Fans/Figure"));
+        Driver.Tap("UIHallMainPlayer/btnIsFllows");
+        Driver.Tap("UIPopupDialog/First");
+        Assert.Equal("0", Driver.Read("UIHallMainPlayer/Fans/Figure"));
+    }
+
+    [Fact]
     public void NewFansHaveTheirNamesAsSoonAsThePageOpens()
     {
         Game.LogIn();

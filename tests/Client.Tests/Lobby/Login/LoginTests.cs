@@ -48,6 +48,7 @@ public sealed class LoginTests : LiveGameTest
         foreach (SystemLanguage language in new[] { SystemLanguage.ChineseSimplified, SystemLanguage.English })
         {
             Localization.Instance.SetLanguage(language);
+            Assert.Equal(Localization.GetText("Login_42"), UILogin.Instance.TxtProcess.Value);
             Assert.All([UILogin.Instance.uiUrlItemService.Url, UILogin.Instance.uiUrlItemPrivacy.Url],
                 url => Assert.True(browser.Send(new HttpRequestMessage(HttpMethod.Get, url)).IsSuccessStatusCode, url));
         }

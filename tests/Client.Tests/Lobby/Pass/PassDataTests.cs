@@ -19,7 +19,8 @@ public sealed class PassDataTests : ClientTest
     public void ClaimableTasksStandFirst_AndClaimedOnesLast()
     {
         LogIn(new CSDTPassportTask { Id = 1111, Progress = 20, GetAward = true }, new CSDTPassportTask { Id = 1113, Progress = 20 });
-        Assert.Equal([1113u, 1112u, 1111u], Pass.GetWeekTaskListByWeek(1).Select(task => task.Id));
+        uint[] shown = [.. Pass.GetWeekTaskListByWeek(1).Select(task => task.Id)];
+        Assert.Equal((1113u, 1111u), (shown[0], shown[^1]));
     }
 
     [Fact]

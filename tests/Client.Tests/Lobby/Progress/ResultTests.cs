@@ -16,8 +16,12 @@ public sealed class ResultTests : ProgressTest
         Driver.WaitFor("goContinue");
         Assert.Equal(("+75", "75/200"), (Driver.Read("TxtExpAdd"), Driver.Read("UIHallLevelUp/Bar")));
         Assert.Equal(Localization.GetText("BattlePassport_15", 20), Driver.Read("TxtCurPvpStar"));
+        List<string> sounds = [];
+        UISounds.Played += sounds.Add;
         Driver.Tap("goContinue");
         Driver.Pass(3);
+        UISounds.Played -= sounds.Add;
+        Assert.Single(sounds, "Sound/UI/dailyfirstwin");
         Assert.Equal(("109", "7"), (Driver.Read("item_0/textAwardCount"), Driver.Read("item_7/textAwardCount")));
         Share("UIHallCombatSettlement/BtnShare", pictures: 1);
         Driver.Tap("UIHallCombatSettlement/BtnClose");
@@ -86,6 +90,18 @@ public sealed class ResultTests : ProgressTest
         Assert.True(UIPopupChessTips.HasInstance);
         Driver.Back();
         Assert.Equal((false, true), (UIPopupChessTips.HasInstance, UIHallCombatSettlement.HasInstance));
+    }
+
+    [Theory]
+    [InlineData(PVPMODE.NEW_PLAYER)]
+    [InlineData(PVPMODE.MELEE)]
+    public void Every_mode_that_brings_stars_shows_them(PVPMODE mode)
+    {
+        Game.LogIn(level: 4);
+        Settle(Game.Id, place: 1, mode);
+        Driver.WaitFor<UIHallLevelUp>();
+        Driver.Back();
+        Assert.Equal(Localization.GetText("BattlePassport_15", 20), Driver.Read("UIHallLevelUp/TxtCurPvpStar"));
     }
 
     [Fact]

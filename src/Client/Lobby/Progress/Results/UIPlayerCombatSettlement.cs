@@ -106,7 +106,7 @@ public sealed class UIPlayerCombatSettlement : Component, IScrollViewFillItem
             yield return Wait.Seconds(FirstWinStepSeconds);
             count = Math.Min(target, count + step);
             ShowCount(count, "mark.number");
-            UISounds.Play("Sound/UI/dailyfirstwin");
+            UISounds.Play(count < target ? UISounds.Click : "Sound/UI/dailyfirstwin");
         }
 
         Match.DailyFirstWin = false;
