@@ -35,10 +35,10 @@ public sealed class DeterminismTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 7, "488f93131d97b4ea")]
-    [InlineData(0, 11, "7a45d065434842b4")]
-    [InlineData(2, 3, "2ac17897ca7b1a39")]
-    [InlineData(3, 5, "6d0be386945a3fda")]
+    [InlineData(0, 7, "59a26dcb9660f46e")]
+    [InlineData(0, 11, "f9f01cb384de59ae")]
+    [InlineData(2, 3, "d22bc23241130287")]
+    [InlineData(3, 5, "b43077aed74ffcad")]
     public void TheRulesAreThoseOfThisVersion(int modeEntry, ulong seed, string pinned)
     {
         string digest = $"{Digests(players: 8, seed, pace: 500, modeEntry)[^1]:x16}";

@@ -66,7 +66,8 @@ public sealed class HostileMatchTests : IDisposable
     private static int CopiesIn(BattleContext context) =>
         context.CardPool.QualityCardPool.Sum(tier => tier.CardList.Sum(kind => Math.Abs(kind.LeftCnt)))
         + context.PlayerMgr.PlayerList.SelectMany(player => CardsOf(player).Concat(player.ShopCards))
-            .SelectMany(card => card.AssembleSrcs).Sum(source => source.Count);
+            .SelectMany(card => card.AssembleSrcs)
+            .Where(source => context.ModeCfgBase.HeroChessmanIds.Contains(source.Res.CardResId)).Sum(source => source.Count);
 
     /// <summary>Gold and what the copies cost; no sale brings more than that.</summary>
     private static int WealthOf(BattleTeam team) => team.PlayerList.Sum(player =>

@@ -84,9 +84,9 @@ public sealed partial class BagDataMgr
         _lastSetting = setting;
         _nextSetting = Time.Real + SettingPauseSeconds;
 
-        // A lock that the player has not caused would swallow their next click or back key.
+        // A lock that the player has not caused would swallow their next click or back key, and there is nothing that they could try again.
         HallRequest.Send(new(CSMsgID.REQ_SET_ITEM) { Req = { SetItem = new() { ItemId = setting.Id } } }, _ => OnSet(setting),
-            setting.Callback, HallRequestOptions.TimeOutTip | (setting.IsAutomatic ? 0 : HallRequestOptions.Lock));
+            setting.Callback, setting.IsAutomatic ? 0 : HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
     }
 
     private void OnAvatarChosen(uint id)

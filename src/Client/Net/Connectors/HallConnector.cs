@@ -169,6 +169,11 @@ public sealed partial class HallConnector : Connector<HallConnector>
         {
             OnlineState.Instance.ProcessLogout(false);
         }
+        else
+        {
+            // Not at the next retry: until a login begins, nothing keeps the player from paying again for what may be booked.
+            Login(isLogin_Reconnect: true);
+        }
     }
 
     [CsTcpMsgCallback(CSMsgID.NTF_KICKOFF)]

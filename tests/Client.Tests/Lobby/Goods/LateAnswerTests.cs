@@ -67,6 +67,25 @@ public sealed class LateAnswerTests : LiveGameTest
         }
     }
 
+    [Fact]
+    public void WhoConnectsAgainCannotPayASecondTimeMeanwhile()
+    {
+        Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 2));
+        Game.Delay(2);
+        Bag.SendEggLotteryCost(Wheel, 1);
+        Driver.Pass(0.2);
+        LiveGame.Cut(LineKind.Hall);
+        Server.Stop();
+        Driver.WaitFor("@NetExp_0");
+        Server.Start();
+
+        UIPopupDialog.Close(ButtonType.Button1);
+
+        Assert.True(UIScreenLock.HasInstance);
+        AwardPopups.PassThrough(Driver);
+        Assert.False(UIScreenLock.HasInstance);
+    }
+
     private static uint FirstTask() =>
         Enumerable.Range(0, 9).SelectMany(day => ActivitiesDataMgr.Instance.GetNoviceTasksInfo((uint)day)).First(task => task.CanGot).Id;
 
