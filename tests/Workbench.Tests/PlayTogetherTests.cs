@@ -118,21 +118,7 @@ public sealed class PlayTogetherTests : IDisposable
     }
 
     // Following back greets in private, so Tester's chat opens there.
-    private void Meet() => Play("""
-        tap CityFriendButton/ButtonClick
-        tap BtnFindFriend/clickArea
-        type Panle/InputField bob
-        tap BtnFind
-        tap Panle/BtnEach
-        wait @Friend_FollowSuccess
-        back
-        Bob: tap CityFriendButton/ButtonClick
-        Bob: tap BtnFindFriend/clickArea
-        Bob: type Panle/InputField Tester
-        Bob: tap BtnFind
-        Bob: tap Panle/BtnEach
-        Bob: wait @Friend_FollowSuccess
-        Bob: back
+    private void Meet() => Play(SeveralGamesTests.Befriend + """
         wait CityChatOpenBtn/GoRedPoint
         tap CityChatOpenBtn/ButtonClick
         type UIChat/InputField Ready?

@@ -4,11 +4,11 @@ namespace Vexmoor.Workbench.Tests;
 [FailsOnLoggedErrors]
 public class SeveralGamesTests
 {
-    private const string Befriend = """
-        game Bob 4
+    /// <summary>Tester and Bob find and follow each other.</summary>
+    internal const string Befriend = """
         tap CityFriendButton/ButtonClick
         tap BtnFindFriend/clickArea
-        type Panle/InputField Bob
+        type Panle/InputField bob
         tap BtnFind
         tap Panle/BtnEach
         wait @Friend_FollowSuccess
@@ -27,7 +27,7 @@ public class SeveralGamesTests
     public void ALineForAnotherGameFailsTheScript() => Play(exitCode: 1, "game Bob 4\nBob: tap Nothing");
 
     [Fact]
-    public void WhoeverLoadsFirstIsReadyAndWaits() => Play(exitCode: 0, Befriend + """
+    public void WhoeverLoadsFirstIsReadyAndWaits() => Play(exitCode: 0, "game Bob 4\n" + Befriend + """
         tap ModeArrow
         tap PnlModeList/MELEE
         tap CityTeamPanle/BtnFold
@@ -46,7 +46,7 @@ public class SeveralGamesTests
         """);
 
     [Fact]
-    public void AFriendWhoseGameEndsIsAwayAndLosesTheSeatAtTheNextLogin() => Play(exitCode: 0, Befriend + """
+    public void AFriendWhoseGameEndsIsAwayAndLosesTheSeatAtTheNextLogin() => Play(exitCode: 0, "game Bob 4\n" + Befriend + """
         tap CityCreateRoomBtn
         tap CityFollowPanle/BtnFold
         tap CityFollowPanle/BtnInvite

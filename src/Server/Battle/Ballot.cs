@@ -47,7 +47,7 @@ internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gist
     /// <summary>True once: when most agree, or when all who are awaited have spoken.</summary>
     public bool TryDecide(IEnumerable<Seat> seats, long nowMs)
     {
-        if (Verdict != null || Strongest() is not [var leading, ..] strongest)
+        if (Verdict != null || _words.Count == 0 || Strongest() is not [var leading, ..] strongest)
         {
             return false;
         }

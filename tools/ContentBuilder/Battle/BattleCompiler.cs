@@ -209,7 +209,7 @@ internal sealed class BattleCompiler(BuildContext context)
                select ChessmanCardRes.EntityResIdToCardId(entity.ResID) into card
                group card by card into stars
                orderby stars.Key
-                select stars.Key,
+               select stars.Key,
         ];
         if (Config.HeroChessmanIds is [])
         {

@@ -78,7 +78,6 @@ public sealed class ModelsStep : IContentStep
                 : Complete(scenes[model]).With(scene);
         }
 
-
         Action Place(JsonElement scene, string suffix = "", float twinDistance = 0) => () =>
         {
             JsonElement whole = Complete(scene);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text.Json;
 
 namespace Vexmoor.Workbench;
@@ -19,47 +18,22 @@ internal enum PlayerOrder
 internal sealed record PlayerReport(
     int Round = 0, bool IsOut = false, int CommandsDone = 0, double SecondsToReturn = 0, ulong? Digest = null);
 
-/// <summary>A <see cref="RemotePlayer"/> in a process and a player's folder of its own. Each order is answered by one report.</summary>
-internal sealed class PlayerProcess : IDisposable
+/// <summary>A <see cref="RemotePlayer"/> in a process of its own. Each order is answered by one report.</summary>
+internal sealed class PlayerProcess : GameProcess
 {
     public const string Switch = "as-player";
 
-    private readonly string _home = Directory.CreateTempSubdirectory("vexmoor-").FullName;
-    private readonly ProcessStartInfo _commandLine;
-    private Process? _process;
-
     public PlayerProcess(Invitation invitation, int health)
+        : base("rejoin", $"--{Switch}", "--health", $"{health}")
     {
-        invitation.WriteTo(_home);
-        _commandLine = new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, "rejoin", $"--{Switch}", "--health", $"{health}"])
-        {
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-            Environment = { [Folders.HomeVariable] = _home, ["DOTNET_TieredPGO"] = "0" },
-        };
+        invitation.WriteTo(Home);
         Start();
     }
 
     public PlayerReport Report { get; private set; } = new();
 
-    public void Start() => _process = Process.Start(_commandLine);
+    public void Give(PlayerOrder order) => Write($"{order}");
 
-    public void Give(PlayerOrder order) => _process!.StandardInput.WriteLine(order);
-
-    public void AwaitReport() => Report = JsonSerializer.Deserialize<PlayerReport>(
-        _process!.StandardOutput.ReadLine() ?? throw new IOException($"A game has ended by itself after {Report}."))!;
-
-    public void Kill()
-    {
-        _process?.Kill();
-        _process?.WaitForExit();
-        _process?.Dispose();
-        _process = null;
-    }
-
-    public void Dispose()
-    {
-        Kill();
-        Directory.Delete(_home, recursive: true);
-    }
+    public void AwaitReport() =>
+        Report = JsonSerializer.Deserialize<PlayerReport>(Read() ?? throw new IOException($"A game has ended by itself after {Report}."))!;
 }

@@ -5,11 +5,11 @@ public sealed partial class UIBattleEquipPanel
 {
     private static readonly Vector3 BelowFeet = new(0, -30, 0);
 
+    // They wait on their pieces, and not in the depot, until the match has answered.
+    private readonly List<EquipmentData> _dropped = [];
+
     private UIEquipElement? _dragImage;
     private ChessmanCardData? _hovered;
-
-    // It waits on its piece, and not in the depot, until the match has answered.
-    private EquipmentData? _dropped;
 
     // A tip that was open before the drag stays, so that the equipment can be dropped on it.
     private bool _keepsTip;
@@ -183,12 +183,12 @@ public sealed partial class UIBattleEquipPanel
         List<EquipmentData> results = Composing.With(target, item);
         UIEquipElement? dropped = _dragImage;
         _dragImage = null;
-        _dropped = item;
+        _dropped.Add(item);
         IsRefreshEquip = true;
         Composing.Send(target, item.ResId, 0, () => OnWorn(results), () =>
         {
             GameObjectPoolMgr.Recycle(dropped.IfAlive()?.SceneObject);
-            _dropped = null;
+            _dropped.Remove(item);
             IsRefreshEquip = true;
         });
     }

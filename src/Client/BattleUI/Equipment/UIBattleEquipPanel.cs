@@ -152,11 +152,7 @@ public sealed partial class UIBattleEquipPanel : PrefabSingleton<UIBattleEquipPa
         CurCanComposeEquipList = Composing.Anywhere(player);
         AllEquips.Clear();
         List<EquipmentData> depot = [.. player.EquipmentList];
-        if (_dropped != null)
-        {
-            depot.Remove(_dropped);
-        }
-
+        _dropped.ForEach(item => depot.Remove(item));
         AllEquips.AddRange(depot.Select(item => new EquipSource(item, EquipSource.State.InWarehouse)));
         List<EquipSource[]> rows = [.. AllEquips.Chunk(EquipLabel.EquipViews.Count)];
         AllEquips.AddRange(UIBattleHelper.GetOwnCards(player)

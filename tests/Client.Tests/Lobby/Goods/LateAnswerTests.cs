@@ -75,6 +75,9 @@ public sealed class LateAnswerTests : LiveGameTest
         Bag.SendEggLotteryCost(Wheel, 1);
         Driver.Pass(0.2);
         LiveGame.Cut(LineKind.Hall);
+
+        // No frame runs until the draw is booked, so the game can't connect again before the server is gone.
+        Assert.True(SpinWait.SpinUntil(() => Server.CountOf(Game.Id, "fair-ticket") == 1, TimeSpan.FromSeconds(20)));
         Server.Stop();
         Driver.WaitFor("@NetExp_0");
         Server.Start();

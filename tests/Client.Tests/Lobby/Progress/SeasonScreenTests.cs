@@ -71,7 +71,8 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
         Game.MoveClock(ToApril);
         Driver.WaitFor<UIHallSeasonEnd>();
         Game.Restart();
-        Driver.WaitFor<UIHallSeasonEnd>();
+        Driver.WaitFor("UIHallSeasonEnd/BtnOk2");
+        Assert.True(Driver.IsShown("UIHallSeasonEnd/picItem"));
         Driver.Tap("UIHallSeasonEnd/BtnOk2");
         Driver.WaitFor("UIHallSeasonEnd/BtnOk");
 

@@ -42,7 +42,12 @@ public sealed class CloneRankSeason
         return new(new CSRspRankSeasonEval { NewIndex = seasonToNewSeason.Id }, oldCup: null);
     }
 
-    /// <summary>From the account's profile.</summary>
-    public static CloneRankSeason CreatSeasonStartByIO(uint oldIndex, uint newIndex, uint oldCup) =>
-        new(new CSRspRankSeasonEval { OldIndex = oldIndex, NewIndex = newIndex }, CupDataMgr.Instance.GetCupDataByCupID(oldCup));
+    /// <summary>From the account's profile. The awards that the season has brought are those of the tables.</summary>
+    public static CloneRankSeason CreatSeasonStartByIO(uint oldIndex, uint newIndex, uint oldCup)
+    {
+        CfgDataMgr.Instance.GetRankSeasonEvalDataBySeason(oldIndex, out List<RankSeasonEvalData> rows);
+        IList<Award> awards = rows.FindLast(row => row.Cup <= oldCup)?.EvalAwards ?? [];
+        return new(new CSRspRankSeasonEval { OldIndex = oldIndex, NewIndex = newIndex, Awards = { awards } },
+            CupDataMgr.Instance.GetCupDataByCupID(oldCup));
+    }
 }
