@@ -131,7 +131,7 @@ public sealed class InputFieldTests : UITest
         List<string> story = [];
         for (int edit = 0; edit < Edits; edit++)
         {
-            string text = string.Concat(Enumerable.Range(0, dice.Next(1, 5)).Select(_ => dice.GetItems(["a", "b", " ", "e\u0301", "😀", "荒"], 1)[0]));
+            string text = string.Concat(dice.GetItems(["a", "b", " ", "e\u0301", "😀", "荒"], dice.Next(1, 5)));
             KeyModifiers word = dice.Next(3) == 0 ? Control : default;
             string whole = before + selected + after;
             switch (dice.Next(12))
@@ -203,7 +203,7 @@ public sealed class InputFieldTests : UITest
 
             string expected = before + selected + after;
             Assert.True((field.Value, heard, field.Label!.Value) == (expected, expected, expected),
-                $"{Story()}\nThe field holds '{field.Value}', shows '{field.Label.Value}' and has told '{heard}'. A string has '{expected}'.");
+                $"{Story()}\nThe field holds '{field.Value}', shows '{field.Label.Value}', told '{heard}'. A string has '{expected}'.");
         }
 
         void Note(string what) => story.Add($"{what} at '{before}[{selected}]{after}'");
