@@ -44,7 +44,7 @@ public sealed class ToldOnceTests : PeerTest
         _isOver = true;
         _network.Disconnect();
         AssertNoFault();
-        Assert.Equal(_dropped, _ends.Index().Where(end => end.Item == null).Select(end => end.Index));
+        Assert.Equal(_dropped.Order(), _ends.Index().Where(end => end.Item == null).Select(end => end.Index));
         Assert.All(["answered", "failed"], end => Assert.InRange(_ends.Count(other => other == end), Steps / 10, Steps));
     }
 
@@ -183,5 +183,6 @@ public sealed class ToldOnceTests : PeerTest
 
     private void Note(string what) => _story.Add(what);
 
-    private void AssertNoFault() => Assert.True(_faults is [], $"{string.Join("\n", _faults)}\nThe last steps: {string.Join("; ", _story.TakeLast(12))}");
+    private void AssertNoFault() =>
+        Assert.True(_faults is [], $"{string.Join("\n", _faults)}\nThe last steps: {string.Join("; ", _story.TakeLast(12))}");
 }
