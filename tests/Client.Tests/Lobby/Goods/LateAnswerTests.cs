@@ -102,6 +102,28 @@ public sealed class LateAnswerTests : LiveGameTest
         Assert.False(UIPopupAward.HasInstance || UIPopupTips.HasInstance);
     }
 
+    /// <summary>The game asks for both by itself, also at the login that a missing answer of theirs would bring.</summary>
+    [Fact]
+    public void ASlowServerIsNotAskedForOneLoginAfterAnother()
+    {
+        Game.LogIn(level: 4, player => player.SetRating(1190));
+        new PaidOrders(Game.Id).Add("practice-0");
+        int logins = 0;
+        Bag.LoginDlg += () =>
+        {
+            logins++;
+            Game.Delay(seconds: 7);
+        };
+        Server.Restart();
+        Driver.MoveClock(TimeSpan.FromDays(60));
+        Server.MoveClock(TimeSpan.FromDays(60));
+        Driver.Pass(60);
+
+        Assert.Equal(1, logins);
+        Assert.NotNull(SeasonMgr.Instance.CloneRankSeason);
+        Assert.Empty(new PaidOrders(Game.Id).All);
+    }
+
     private static uint FirstTask() =>
         Enumerable.Range(0, 9).SelectMany(day => ActivitiesDataMgr.Instance.GetNoviceTasksInfo((uint)day)).First(task => task.CanGot).Id;
 
