@@ -5,6 +5,7 @@ public sealed class BaSkillTriggerMeta
     /// <summary>Empty means every skill.</summary>
     [ResId(typeof(SkillRes))] public uint[] SkillIds = [];
 
+    /// <summary>What runs.</summary>
     public FunctionRes[] Fn = [];
 }
 
