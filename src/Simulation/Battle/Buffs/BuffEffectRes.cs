@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>A visual effect that is shown on the owner while a buff lasts.</summary>
 public sealed class BuffEffectRes
 {
-    /// <summary>The effect.</summary>
+    /// <summary>The effect's key, such as Effect/state-stun.</summary>
     [ResourcePath] public string Path;
 
     /// <summary>Where on the figure.</summary>
