@@ -120,6 +120,12 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
             throw entry.Key.Fault(Spelling.Unknown(what, entry.Key.Value, fields.Select(known => SourceName(known.Field)).Concat(classes)));
         }
 
+        if (field.GetCustomAttribute<NoEffectAttribute>() is { } mark)
+        {
+            string cure = mark.Instead == null ? "Leave it out." : $"Use {mark.Instead}.";
+            throw entry.Key.Fault($"The game does not read {entry.Key.Value} of {found!.GetType().Name}. {cure}");
+        }
+
         idKind = field.GetCustomAttribute<ResIdAttribute>()?.ResType ?? idKind;
         object value = Bind(entry.Value, field.FieldType, field, field.GetValue(found), idKind);
         if (value is string { Length: > 0 } key && field.IsDefined(typeof(ResourcePathAttribute)))
