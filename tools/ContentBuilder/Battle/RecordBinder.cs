@@ -108,6 +108,12 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         }
 
         FieldInfo field = source.Field;
+        if (field.GetCustomAttribute<NoEffectAttribute>() is { } mark)
+        {
+            string cure = mark.Instead == null ? "Leave it out." : $"Use {mark.Instead}.";
+            throw entry.Key.Fault($"The game does not read {entry.Key.Value} of {found.GetType().Name}. {cure}");
+        }
+
         object value = Bind(entry.Value, field.FieldType, source, field.GetValue(found), source.RecordType ?? idKind);
         if (value is string { Length: > 0 } key && field.IsDefined(typeof(ResourcePathAttribute)))
         {

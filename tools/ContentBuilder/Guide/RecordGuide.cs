@@ -103,7 +103,8 @@ internal sealed class RecordGuide
     private GuideField[] FieldsOf(object sample)
     {
         // The kind of an entry is said by the name of its class.
-        SourceField[] fields = [.. SourceField.Of(sample.GetType()).Where(field => sample is not MetaHolder || field.Name != nameof(Type))];
+        SourceField[] fields = [.. SourceField.Of(sample.GetType()).Where(field =>
+            !field.Field.IsDefined(typeof(NoEffectAttribute)) && (sample is not MetaHolder || field.Name != nameof(Type)))];
         Array.ForEach(fields, field => Add(field.Field.FieldType));
         return
         [

@@ -4,12 +4,12 @@ namespace Vexmoor.Simulation;
 public sealed class BuffRes
 {
     public uint ResId;
-    public uint IconId;
+    [NoEffect] public uint IconId;
     public string Name;
-    public string Desc;
+    [NoEffect("texts")] public string Desc;
     public BuffEffectRes[] Effects = [];
     public BuffType BuffType;
-    public BuffFlag Flag;
+    [NoEffect] public BuffFlag Flag;
 
     /// <summary>Whether the buff can be cleansed, and refused by immunities.</summary>
     public bool Removable = true;

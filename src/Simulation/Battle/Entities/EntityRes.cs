@@ -7,8 +7,8 @@ public sealed class EntityRes
     public uint ResID;
     public uint GroupId;
     public string Name = "";
-    public string Desc = "";
-    public EntityType Type;
+    [NoEffect("texts")] public string Desc = "";
+    [NoEffect] public EntityType Type;
     public ResMetaPerformer PerformerRes = new();
     public ComResData[] ComMetas = [];
 

@@ -29,8 +29,8 @@ public sealed class EquipmentRes
 {
     public uint ResId;
     public string Name;
-    public string Desc;
-    public string Desc2;
+    [NoEffect("texts")] public string Desc;
+    [NoEffect("texts")] public string Desc2;
     public string[] DescParams = [];
     public EquipmentTypeGroup TypeGroup;
 

@@ -14,8 +14,8 @@ public sealed class IdentityEffectRes : SharedClassRes<IdentityEffect>
     public ComparisonOperator CondOpt = ComparisonOperator.Equal;
     public int Num = 1;
     public NeedCondition NeedCondition;
-    public string Desc;
-    public string Desc2;
+    [NoEffect("texts")] public string Desc;
+    [NoEffect("texts")] public string Desc2;
     public string[] DescParams = [];
 
     /// <summary>The pass in which the level acts; later passes see the counts that earlier ones changed.</summary>

@@ -21,7 +21,7 @@ public sealed class IdentityRes
 {
     public uint ResId;
     public string Name;
-    public string Desc;
+    [NoEffect("texts")] public string Desc;
     public IdentityState IdentityState = IdentityState.InBattle;
     public IdentityType IdentityType;
     [ResourcePath] public string SelectEffect;

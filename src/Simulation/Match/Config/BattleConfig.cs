@@ -59,11 +59,11 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
 
     [FixedNumber] public long MoveSpeedX = 7_812_500;
     public int MinMoveTimeMs = 300;
-    public int JumpAnimStartTimeMs = 167;
+    [NoEffect] public int JumpAnimStartTimeMs = 167;
     public int JumpAnimEndTimeMs = 800;
     public ChessmanAnimConfig ChessmanAnimCfg = new();
     public float ShopActorScale = 1f;
-    public float[] HandActorScales = [1.4f, 1.5f, 1.6f];
+    [NoEffect] public float[] HandActorScales = [1.4f, 1.5f, 1.6f];
     public float[] BookActorScales = [1.4f, 1.5f, 1.6f];
     public ChessmanAiConfig ChessmanAiCfg = new();
 
@@ -71,7 +71,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     public uint[] HeroChessmanIds = [];
 
     public uint[] RemoveHeroChessmanIds = [];
-    public SpecialChessmanInfo[] SpecialChessmanInfos = [];
+    [NoEffect("those of the modes")] public SpecialChessmanInfo[] SpecialChessmanInfos = [];
 
     /// <summary>Health for one division of a health bar.</summary>
     [FixedNumber] public long HudHpValueUtil = 400 * FixedMath.One;

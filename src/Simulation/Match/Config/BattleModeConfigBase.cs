@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>The rules of a mode as data. Arrays by round or by streak are clamped to their last entry.</summary>
 public class BattleModeConfigBase
 {
-    public string BattleTitle;
+    [NoEffect] public string BattleTitle;
 
     /// <summary>The melee rule that selects this configuration.</summary>
     public uint Id;
@@ -44,8 +44,8 @@ public class BattleModeConfigBase
     /// <summary>The first round with tired damage.</summary>
     public int LoseHpRound = 51;
 
-    public int LoseHpInitVal = 1;
-    public int LoseHpIncVal = 1;
+    [NoEffect] public int LoseHpInitVal = 1;
+    [NoEffect] public int LoseHpIncVal = 1;
     public int GiveUpWaitTimeMs = 45000;
     public int OfflineWaitTimeMs = 45000;
     public int GiveUpCDRound = 10;
@@ -58,7 +58,7 @@ public class BattleModeConfigBase
     public SpecialChessmanInfo[] SpecialChessmanInfos = [];
     public uint SpecialChessmanAppearMinRound = 5;
     public PlayerCntToCardSetCnt[] PlayerCntToCardSetCnts = [new(), new(), new(), new(), new(), new(), new(), new(), new()];
-    [ResId(typeof(EquipmentRes))] public uint[] EquipmentIds = [];
+    [NoEffect, ResId(typeof(EquipmentRes))] public uint[] EquipmentIds = [];
     public int ChessmanMaxEquipmentCnt = 6;
     public int GiveCardMaxCount = 1;
     public int ShopCardCount = 5;

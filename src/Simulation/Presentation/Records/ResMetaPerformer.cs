@@ -4,7 +4,7 @@ namespace Vexmoor.Simulation;
 public sealed class ResMetaPerformer
 {
     [ResourcePath] public string ResPath = "";
-    public HudType Hud;
+    [NoEffect] public HudType Hud;
 
     /// <summary>Instances made ahead by the warm-up.</summary>
     public int InitCnt = 1;

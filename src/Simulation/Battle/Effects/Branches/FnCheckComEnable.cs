@@ -4,7 +4,7 @@ public sealed class FnCheckComEnableMeta : BranchMeta
 {
     public EntitySelection TargetType = EntitySelection.Target;
     public string ComType;
-    public bool State;
+    [NoEffect] public bool State;
 }
 
 /// <summary>Branches on whether a component is enabled; without that component nothing runs.</summary>

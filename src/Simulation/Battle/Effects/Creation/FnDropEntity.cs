@@ -5,7 +5,7 @@ public sealed class FnDropEntityMeta
     public EntitySelection CampType;
     public EntitySelection OwnerType;
     public EntitySelection PosType = EntitySelection.Executer;
-    [FixedNumber] public long Height = FixedMath.One;
+    [NoEffect, FixedNumber] public long Height = FixedMath.One;
     [FixedNumber] public long Radius;
     public EntityIdWeight[] RandList = [];
     public int DropCnt = 1;

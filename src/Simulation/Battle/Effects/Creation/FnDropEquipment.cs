@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 public sealed class FnDropEquipmentMeta
 {
     public EntitySelection PosType = EntitySelection.Executer;
-    [FixedNumber] public long Height = FixedMath.One;
+    [NoEffect, FixedNumber] public long Height = FixedMath.One;
     [FixedNumber] public long Radius;
 
     /// <summary>Keys of the battle configuration's drop pool; when there are any, <see cref="RandList"/> is not used.</summary>

@@ -8,7 +8,7 @@ public sealed class FnPlayLineEffectMeta
     public EffectAttachPos TgtAttachPos = EffectAttachPos.Body;
     [ResourcePath] public string Res;
     public float EffectTime = 2;
-    public float Scale = 1;
+    [NoEffect] public float Scale = 1;
 }
 
 /// <summary>Shows a line between two entities, on a board that is shown.</summary>

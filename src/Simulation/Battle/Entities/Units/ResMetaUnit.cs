@@ -34,7 +34,7 @@ public class ResMetaUnit
     [FixedNumber] public long Armor;
     [FixedNumber] public long MagicResistance;
     [FixedNumber] public long Dodge;
-    public TargetFilterRes[] EnemyFilter = [];
+    [NoEffect] public TargetFilterRes[] EnemyFilter = [];
     public bool Movable = true;
 }
 
