@@ -3,9 +3,14 @@ namespace Vexmoor.Simulation;
 /// <summary>The record of a lasting effect: its kind, its period and the actions of each of its levels.</summary>
 public sealed class BuffRes
 {
+    /// <summary>The number of the record; the sources write it as id.</summary>
     public uint ResId;
+
     [NoEffect] public uint IconId;
+
+    /// <summary>What the tools call it; players read its texts.</summary>
     public string Name;
+
     [NoEffect("texts")] public string Desc;
     public BuffEffectRes[] Effects = [];
     public BuffType BuffType;

@@ -38,8 +38,13 @@ public enum EffectAttachPos
 
 public enum EffectPosMode
 {
+    /// <summary>On the ground, where the entity is at that moment.</summary>
     GroundPos,
+
+    /// <summary>At the point of the figure where that is at that moment.</summary>
     BodyPos,
+
+    /// <summary>At the point of the figure, and moves with it.</summary>
     Attach,
 }
 

@@ -4,6 +4,8 @@ public sealed class FnPlayAudioMeta
 {
     /// <summary>None plays without a place.</summary>
     public EntitySelection Pos = EntitySelection.Target;
+
+    /// <summary>The sound.</summary>
     [ResourcePath] public string Res;
 }
 

@@ -255,6 +255,7 @@ public sealed class ResMetaTransform
     /// <summary>Body height at scale 1.</summary>
     [FixedNumber] public long Height;
 
+    /// <summary>Its size, as a factor for model and body.</summary>
     [FixedNumber] public long Scale = FixedMath.One;
 }
 

@@ -23,9 +23,17 @@ public enum DeathReason
 public enum UnitTypeFlag : uint
 {
     None = 0,
+
+    /// <summary>A piece, and any unit whose record names no kind.</summary>
     Chessman = 1,
+
+    /// <summary>Free for special units, such as one whose killing brings gold.</summary>
     Hero = 1024,
+
+    /// <summary>A beast of the rounds against beasts.</summary>
     WildMonster = 2048,
+
+    /// <summary>Called by a skill; gone after the fight.</summary>
     SummonMonster = 4096,
 
     /// <summary>Stored records rely on this being the same as <see cref="Chessman"/>, not the union of all.</summary>

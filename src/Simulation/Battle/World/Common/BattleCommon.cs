@@ -45,12 +45,25 @@ public static class BattleCommon
 
 public enum EntitySelection
 {
+    /// <summary>Nobody.</summary>
     None,
+
+    /// <summary>Who runs the functions: a fighter, its bullet, its trap.</summary>
     Executer,
+
+    /// <summary>On whom they run.</summary>
     Target,
+
+    /// <summary>The fighter behind the executor: itself, or whose bullet, trap or summon it is.</summary>
     ExecuterOwner,
+
+    /// <summary>The fighter behind the target.</summary>
     TargetOwner,
+
+    /// <summary>Who made the executor, only one step up; itself if nobody did.</summary>
     ExecuterDirectOwner,
+
+    /// <summary>Who made the target, only one step up; itself if nobody did.</summary>
     TargetDirectOwner,
 }
 
@@ -67,7 +80,12 @@ public enum ComparisonOperator
 public enum CampType
 {
     None = 0,
+
+    /// <summary>The own side.</summary>
     SelfCamp = 1,
+
+    /// <summary>The other side.</summary>
     EnemyCamp = 2,
+
     AllCamp = 3,
 }
