@@ -30,7 +30,7 @@ public sealed class ResMetaChessmanUnit : ResMetaUnit
     /// <summary>The piece's worth to bots.</summary>
     public int Value = 1;
 
-    /// <summary>The row in which bots like to place it.</summary>
+    /// <summary>The row in which bots like to place it, from 0 on.</summary>
     public int AiRowPos;
 
     public string GetChessmanTag() => string.Join(
