@@ -3,7 +3,9 @@ namespace Vexmoor.Simulation;
 /// <summary>The model of an entity kind.</summary>
 public sealed class ResMetaPerformer
 {
+    /// <summary>The model's key.</summary>
     [ResourcePath] public string ResPath = "";
+
     [NoEffect] public HudType Hud;
 
     /// <summary>Instances made ahead by the warm-up.</summary>

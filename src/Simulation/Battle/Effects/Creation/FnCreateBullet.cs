@@ -1,5 +1,6 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>Where a volley points.</summary>
 public enum CreateBulletDir
 {
     /// <summary>From the executor to the target.</summary>
@@ -23,7 +24,7 @@ public sealed class FnCreateBulletMeta
     /// <summary>What kind of attack their hits count as.</summary>
     public AttackType AtkType = AttackType.Skill;
 
-    /// <summary>The bullet.</summary>
+    /// <summary>The bullet: an entity with one of the bullet components.</summary>
     [ResId(typeof(EntityRes))] public uint BulletResId;
 
     /// <summary>How many fly at once.</summary>

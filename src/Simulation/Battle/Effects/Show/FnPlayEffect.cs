@@ -5,7 +5,7 @@ public sealed class FnPlayEffectMeta
     /// <summary>At whom it is shown.</summary>
     public EntitySelection Pos = EntitySelection.Target;
 
-    /// <summary>The effect.</summary>
+    /// <summary>The effect's key, such as Effect/state-stun.</summary>
     [ResourcePath] public string Res;
 
     /// <summary>How many seconds it stays.</summary>

@@ -14,7 +14,7 @@ public sealed class FnPlayLineEffectMeta
     /// <summary>Where on that figure.</summary>
     public EffectAttachPos TgtAttachPos = EffectAttachPos.Body;
 
-    /// <summary>The effect.</summary>
+    /// <summary>The effect's key.</summary>
     [ResourcePath] public string Res;
 
     /// <summary>How many seconds it stays.</summary>

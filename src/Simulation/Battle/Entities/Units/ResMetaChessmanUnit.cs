@@ -30,7 +30,7 @@ public sealed class ResMetaChessmanUnit : ResMetaUnit
     /// <summary>The piece's worth to bots.</summary>
     public int Value = 1;
 
-    /// <summary>The row in which bots like to place it.</summary>
+    /// <summary>The row in which bots like to place it, from 0 on.</summary>
     public int AiRowPos;
 
     public string GetChessmanTag() => string.Join(
@@ -46,6 +46,7 @@ public sealed class ResMetaChessmanUnit : ResMetaUnit
     };
 }
 
+/// <summary>How a piece gets to its enemies.</summary>
 public enum JumpMethod
 {
     /// <summary>Field by field toward the nearest one.</summary>
@@ -55,6 +56,7 @@ public enum JumpMethod
     Assassin,
 }
 
+/// <summary>Keywords. Their texts are ChessmanTag_0 and so on.</summary>
 public enum ChessmanTag
 {
     Tag0,

@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>The base values of a unit kind.</summary>
 public class ResMetaUnit
 {
-    /// <summary>None leaves the type to the component's class.</summary>
+    /// <summary>What kind of unit it counts as. None: as its component says.</summary>
     public UnitTypeFlag UnitFlag;
 
     /// <summary>How long it appears before it acts.</summary>
@@ -27,19 +27,19 @@ public class ResMetaUnit
     /// <summary>The health that it regains by itself; two thirds of this a second.</summary>
     [FixedNumber] public long HpRecover;
 
-    /// <summary>0 or less: the unit gains no mana from hits.</summary>
+    /// <summary>Its full mana. 0: it has none and gains none.</summary>
     [FixedNumber] public long MaxMp = 100 * FixedMath.One;
 
     /// <summary>The mana that it gains by itself; two thirds of this a second.</summary>
     [FixedNumber] public long MpRecover;
 
-    /// <summary>Damage dealt for one point of mana.</summary>
+    /// <summary>How much damage it must deal for one point of mana.</summary>
     [FixedNumber] public long MpRecoverFromDamage = 2_500_000;
 
     /// <summary>The most mana that one dealt hit brings.</summary>
     [FixedNumber] public long MaxMpRecoverFromDamage = 20 * FixedMath.One;
 
-    /// <summary>Damage taken for one point of mana.</summary>
+    /// <summary>How much damage it must suffer for one point of mana.</summary>
     [FixedNumber] public long MpRecoverFromSuffer = 5 * FixedMath.One;
 
     /// <summary>The most mana that one suffered hit brings.</summary>
