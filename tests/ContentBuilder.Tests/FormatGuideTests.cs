@@ -23,6 +23,14 @@ public sealed class FormatGuideTests
     }
 
     [Fact]
+    public void EveryFieldHasASentence() => Assert.Empty(
+        from page in FormatGuide.Pages
+        where page.Group != FormatGuide.Choices
+        from field in page.Fields
+        where field.Summary == ""
+        select $"{page.Name}.{field.Name}");
+
+    [Fact]
     public void EveryNameIsToldOnce() => Assert.Empty(
         FormatGuide.Pages.GroupBy(page => page.Name, StringComparer.OrdinalIgnoreCase).Where(pages => pages.Count() > 1).Select(pages => pages.Key));
 }
