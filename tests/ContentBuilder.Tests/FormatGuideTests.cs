@@ -15,6 +15,8 @@ public sealed class FormatGuideTests
     [InlineData("FcFindGridBehindEnemy", "Dir", "angle, slot 5, entity 1, from 0 to 1", "from 0 to 1")]
     [InlineData("FcExecFunction", "Fns", "list: function", "")]
     [InlineData("Circle", "Radius", "number", "0.5")]
+    [InlineData("Keyframe", "Time", "number", "0")]
+    [InlineData("BecChangeMatProperty", "VecVal", "{X, Y, Z, W}", "")]
     public void AFieldIsToldAsItIsWritten(string page, string field, string form, string fallback)
     {
         GuideField found = FormatGuide.Pages.Single(known => known.Name == page).Fields.Single(known => known.Name == field);
@@ -23,12 +25,19 @@ public sealed class FormatGuideTests
     }
 
     [Fact]
-    public void EveryFieldHasASentence() => Assert.Empty(
-        from page in FormatGuide.Pages
-        where page.Group != FormatGuide.Choices
-        from field in page.Fields
-        where field.Summary == ""
-        select $"{page.Name}.{field.Name}");
+    public void EveryFieldHasASentence()
+    {
+        string[] without =
+        [
+            .. from page in FormatGuide.Pages
+               where page.Group != FormatGuide.Choices
+               from field in page.Fields
+               where field.Summary == ""
+               select $"{page.Name}.{field.Name}",
+        ];
+
+        Assert.True(without.Length == 0, string.Join(", ", without));
+    }
 
     [Fact]
     public void EveryNameIsToldOnce() => Assert.Empty(

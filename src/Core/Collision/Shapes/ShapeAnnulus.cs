@@ -5,9 +5,11 @@ namespace Vexmoor.Core;
 /// <summary>The parameters of a <see cref="ShapeAnnulus"/>: its middle radius and half its width.</summary>
 public sealed class ShapeAnnulusDefine : RoundShapeDefine
 {
+    /// <summary>The radius of the ring's middle, in cells.</summary>
     [FixedNumber]
     public long Radius = FixedMath.Half;
 
+    /// <summary>Half the width of the ring, in cells.</summary>
     [FixedNumber]
     public long HalfExt = 50_000;
 

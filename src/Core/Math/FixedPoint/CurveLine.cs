@@ -3,9 +3,16 @@ namespace Vexmoor.Core;
 /// <summary>One key of a <see cref="CurveLine"/>, in fixed-point numbers.</summary>
 public record struct CurveFrame(long Time, long Value, long InTangent = 0, long OutTangent = 0)
 {
+    /// <summary>Where on the curve, mostly from 0 to 1.</summary>
     public long Time = Time;
+
+    /// <summary>The curve's value there.</summary>
     public long Value = Value;
+
+    /// <summary>The slope before it.</summary>
     public long InTangent = InTangent;
+
+    /// <summary>The slope after it.</summary>
     public long OutTangent = OutTangent;
 
     /// <summary>Part of the stored form; no curve reads it.</summary>
