@@ -50,15 +50,17 @@ public sealed class BuffLevelInfo
     public BuffActionRes[] Res = [];
 }
 
+/// <summary>Whether a buff helps or harms.</summary>
 public enum BuffType
 {
-    /// <summary>Neither.</summary>
+    /// <summary>Neither; only what names all types touches it.</summary>
     Default,
 
     Positive,
     Negative,
 }
 
+/// <summary>Types of buffs.</summary>
 [Flags]
 public enum BuffTypeMask
 {

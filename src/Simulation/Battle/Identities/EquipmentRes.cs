@@ -1,5 +1,6 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>For whom equipment is good.</summary>
 public enum EquipmentTypeGroup
 {
     /// <summary>For pieces that do much physical damage.</summary>
@@ -11,6 +12,7 @@ public enum EquipmentTypeGroup
     /// <summary>For pieces that suffer much.</summary>
     Defensive,
 
+    /// <summary>For any piece.</summary>
     Other,
 }
 

@@ -1,5 +1,6 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>What the level of a synergy needs besides its pieces.</summary>
 public enum NeedCondition
 {
     None,

@@ -5,10 +5,15 @@ namespace Vexmoor.Simulation;
 public enum IdentityState
 {
     None = 0,
+
+    /// <summary>On the board.</summary>
     InBattle = 2,
+
+    /// <summary>On the bench.</summary>
     InHand = 4,
 }
 
+/// <summary>The two kinds of synergies.</summary>
 public enum IdentityType
 {
     Profession,

@@ -1,5 +1,6 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>Whether a number is replaced or changed.</summary>
 public enum IdentityCountChangeType
 {
     /// <summary><see cref="IeChangeIdentityCountMeta.Val"/> is the new number.</summary>

@@ -32,6 +32,7 @@ public sealed class BattleModelBuffInfo
     [ResId(typeof(BuffRes))] public uint BuffId;
 }
 
+/// <summary>Sides of a board.</summary>
 public enum TriggerCampType
 {
     /// <summary>On both.</summary>
@@ -57,6 +58,7 @@ public sealed class SellChessmanPriceInfo
     public ChessmanStar AdjustStar;
 }
 
+/// <summary>Pieces by their stars.</summary>
 [Flags]
 public enum ChessmanStar
 {

@@ -30,6 +30,7 @@ public sealed class PlayEffectConfig
     }
 }
 
+/// <summary>Points of a figure.</summary>
 public enum EffectAttachPos
 {
     Foot,
@@ -44,6 +45,7 @@ public enum EffectAttachPos
     WeaponEft2,
 }
 
+/// <summary>Whether an effect moves with its figure.</summary>
 public enum EffectPosMode
 {
     /// <summary>On the ground, where the entity is at that moment.</summary>
@@ -56,6 +58,7 @@ public enum EffectPosMode
     Attach,
 }
 
+/// <summary>With what the size of an effect changes.</summary>
 public enum EffectScaleMode
 {
     /// <summary>With the size of the figure.</summary>

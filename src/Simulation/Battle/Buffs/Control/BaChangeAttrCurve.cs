@@ -1,5 +1,6 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>What a curve takes as the time.</summary>
 public enum CurveEvaluateMode
 {
     /// <summary>The share of the buff's time that has passed.</summary>

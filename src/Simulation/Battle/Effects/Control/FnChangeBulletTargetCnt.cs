@@ -1,5 +1,6 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>Whether a number is replaced or changed.</summary>
 public enum BulletTargetCntChangeType
 {
     /// <summary><see cref="FnChangeBulletTargetCntMeta.Cnt"/> is the new number.</summary>

@@ -1,5 +1,6 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>Where a volley points.</summary>
 public enum CreateBulletDir
 {
     /// <summary>From the executor to the target.</summary>

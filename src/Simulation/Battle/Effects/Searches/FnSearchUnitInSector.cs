@@ -1,5 +1,6 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>Where a sector points.</summary>
 public enum FnSectorType
 {
     /// <summary>Where <see cref="FnSearchUnitInSectorMeta.DirSrc"/> faces.</summary>

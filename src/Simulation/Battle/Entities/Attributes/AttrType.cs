@@ -73,9 +73,16 @@ public enum AttrType
 /// <summary>The term that a modifier goes to: ((base + Base) x (1 + AddBaseRatio) + Add1) x the product of (1 + AddRatio1).</summary>
 public enum AttrParam
 {
+    /// <summary>Points, added before all shares.</summary>
     Base,
+
+    /// <summary>A share of the base.</summary>
     AddBaseRatio,
+
+    /// <summary>Points, added after that.</summary>
     Add1,
+
+    /// <summary>A share of the whole; several multiply.</summary>
     AddRatio1,
 }
 

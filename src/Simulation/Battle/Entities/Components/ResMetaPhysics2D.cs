@@ -59,10 +59,13 @@ public sealed class Physics2DExtraShape
     public ShapeDefine Def = new() { Type = ShapeType.Circle };
 }
 
+/// <summary>Layers that bodies are on.</summary>
 [Flags]
 public enum PhysicsLayer : uint
 {
+    /// <summary>The fields of the board.</summary>
     Grid = 1,
+
     Unit = 2,
     Bullet = 4,
     _ = 1u << 31,

@@ -26,6 +26,7 @@ public struct AttackInfo
     public void RaiseDamage(long ratio) => Damage = FixedMath.FixMul(Damage, FixedMath.One + ratio);
 }
 
+/// <summary>The kinds of attack.</summary>
 [Flags]
 public enum AttackType
 {
@@ -41,6 +42,7 @@ public enum AttackType
     All = 15,
 }
 
+/// <summary>The kinds of damage.</summary>
 [Flags]
 public enum DamageType
 {
@@ -56,6 +58,7 @@ public enum DamageType
     All = 7,
 }
 
+/// <summary>What a hit allows.</summary>
 [Flags]
 public enum AttackFlag
 {

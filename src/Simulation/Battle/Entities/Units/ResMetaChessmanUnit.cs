@@ -46,6 +46,7 @@ public sealed class ResMetaChessmanUnit : ResMetaUnit
     };
 }
 
+/// <summary>How a piece gets to its enemies.</summary>
 public enum JumpMethod
 {
     /// <summary>Field by field toward the nearest one.</summary>
@@ -55,6 +56,7 @@ public enum JumpMethod
     Assassin,
 }
 
+/// <summary>Keywords. Their texts are ChessmanTag_0 and so on.</summary>
 public enum ChessmanTag
 {
     Tag0,

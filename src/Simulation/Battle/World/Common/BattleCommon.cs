@@ -43,6 +43,7 @@ public static class BattleCommon
     public static uint NextId(uint last) => last == uint.MaxValue ? 1 : last + 1;
 }
 
+/// <summary>Whom a function means.</summary>
 public enum EntitySelection
 {
     /// <summary>Nobody.</summary>
@@ -67,6 +68,7 @@ public enum EntitySelection
     TargetDirectOwner,
 }
 
+/// <summary>How two numbers are compared.</summary>
 public enum ComparisonOperator
 {
     Less,
@@ -76,6 +78,7 @@ public enum ComparisonOperator
     Greater,
 }
 
+/// <summary>Sides, as seen by the executor.</summary>
 [Flags]
 public enum CampType
 {
