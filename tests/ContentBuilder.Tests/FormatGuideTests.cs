@@ -17,6 +17,10 @@ public sealed class FormatGuideTests
     [InlineData("Circle", "Radius", "number", "0.5")]
     [InlineData("Keyframe", "Time", "number", "0")]
     [InlineData("BecChangeMatProperty", "VecVal", "{X, Y, Z, W}", "")]
+    [InlineData("layer", "speed", "number, [least, most]", "0")]
+    [InlineData("layer", "size", "number, [numbers], [[when, number]]", "0.3")]
+    [InlineData("model-shape", "size", "number, [x, y, z]", "1")]
+    [InlineData("lathe", "arc", "number, [a, b]", "[0, 360]")]
     public void AFieldIsToldAsItIsWritten(string page, string field, string form, string fallback)
     {
         GuideField found = FormatGuide.Pages.Single(known => known.Name == page).Fields.Single(known => known.Name == field);
