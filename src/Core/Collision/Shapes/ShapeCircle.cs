@@ -5,7 +5,7 @@ namespace Vexmoor.Core;
 /// <summary>The parameters of a <see cref="ShapeCircle"/>.</summary>
 public sealed class ShapeCircleDefine : RoundShapeDefine
 {
-    /// <summary>Its radius, in cells.</summary>
+    /// <summary>In fields.</summary>
     [FixedNumber]
     public long Radius = FixedMath.Half;
 

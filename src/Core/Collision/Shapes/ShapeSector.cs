@@ -3,11 +3,11 @@ namespace Vexmoor.Core;
 /// <summary>The parameters of a <see cref="ShapeSector"/>: its radius and its opening angle.</summary>
 public sealed class ShapeSectorDefine : RoundShapeDefine
 {
-    /// <summary>Its radius, in cells.</summary>
+    /// <summary>In fields.</summary>
     [FixedNumber]
     public long Radius = FixedMath.Half;
 
-    /// <summary>Its full opening.</summary>
+    /// <summary>The full opening.</summary>
     [FixedRad]
     public long Rad = FixedMath.Pi;
 
