@@ -5,7 +5,7 @@ public sealed class FunctionSeqRes
 {
     public uint ResId;
     public string Name;
-    public string Desc;
+    [NoEffect] public string Desc;
     public List<FunctionClipGroupRes> Groups = [];
 
     /// <summary>Stored by priority, then by start time; the runner takes them as they stand.</summary>

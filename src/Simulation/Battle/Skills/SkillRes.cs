@@ -46,8 +46,8 @@ public sealed class SkillRes : SerializableMeta
 {
     public uint ResId;
     public string Name;
-    public string Desc;
-    public string Desc2;
+    [NoEffect("texts")] public string Desc;
+    [NoEffect("texts")] public string Desc2;
     public string[] DescParams = [];
     public uint IconId;
     public SkillSource SkillSrc = SkillSource.Unit;

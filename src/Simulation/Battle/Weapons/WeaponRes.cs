@@ -14,11 +14,11 @@ public sealed class WeaponRes : SerializableMeta
 {
     public uint ResId;
     public string Name;
-    public string Desc;
+    [NoEffect] public string Desc;
     public WeaponAttachRes[] WeaponArtRes = [];
-    public TargetFilterRes[] Filter = [];
+    [NoEffect] public TargetFilterRes[] Filter = [];
     [ResId(typeof(BuffRes))] public uint EquipBuff;
-    public bool AutoChangeTarget = true;
+    [NoEffect] public bool AutoChangeTarget = true;
 
     /// <summary>The most by which an attack is weaker or stronger than the unit's attack point.</summary>
     [FixedNumber] public long AtkPointHalfRange;
@@ -30,5 +30,5 @@ public sealed class WeaponRes : SerializableMeta
     public uint ClipId;
     public int ConsumePerAtk = 1;
     public int RecoverTimeMs = 2000;
-    [ResourcePath] public string ReloadClipAudio;
+    [NoEffect, ResourcePath] public string ReloadClipAudio;
 }

@@ -3,8 +3,10 @@ namespace Vexmoor.Simulation;
 /// <summary>The model of an entity kind.</summary>
 public sealed class ResMetaPerformer
 {
+    /// <summary>The model's key.</summary>
     [ResourcePath] public string ResPath = "";
-    public HudType Hud;
+
+    [NoEffect] public HudType Hud;
 
     /// <summary>Instances made ahead by the warm-up.</summary>
     public int InitCnt = 1;

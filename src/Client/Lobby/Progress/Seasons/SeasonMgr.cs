@@ -88,7 +88,8 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
     {
         if (index != 0)
         {
-            HallRequest.Send(new(CSMsgID.REQ_RANKSEASON_EVAL) { Req = { RankSeasonEval = new() { Index = index } } }, OnEvaluation);
+            HallRequest.Send(new(CSMsgID.REQ_RANKSEASON_EVAL) { Req = { RankSeasonEval = new() { Index = index } } }, OnEvaluation,
+                options: HallRequestOptions.NoTimeOut);
         }
     }
 

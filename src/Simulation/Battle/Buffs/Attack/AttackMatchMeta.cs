@@ -6,8 +6,13 @@ public abstract class AttackMatchMeta
     /// <summary>The damage group; 0 means any.</summary>
     public uint GroupId;
 
+    /// <summary>The kinds of attack that count.</summary>
     public AttackType AtkType = AttackType.All;
+
+    /// <summary>The kinds of damage that count.</summary>
     public DamageType DmgType = DamageType.All;
+
+    /// <summary>The other one must pass all of these.</summary>
     public TargetFilterRes[] Filter = [];
 
     /// <summary>A group, when one is named, decides alone.</summary>

@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaHpShieldMeta
 {
+    /// <summary>The damage that it absorbs, or the share of an attribute.</summary>
     [FixedNumber] public long Val;
+
+    /// <summary>Whose attribute <see cref="Val"/> is a share of. None: it is the amount itself.</summary>
     public EntitySelection AttrSrc;
+
+    /// <summary>The attribute that <see cref="Val"/> is a share of.</summary>
     public AttrType AttrType;
 
     /// <summary>Runs when the shield ends, used up or not.</summary>

@@ -5,8 +5,13 @@ public sealed class BaIncHpShieldMeta
     /// <summary>0 means no limit.</summary>
     [FixedNumber] public long MaxVal;
 
+    /// <summary>What it grows by, or the share of an attribute.</summary>
     [FixedNumber] public long DotVal;
+
+    /// <summary>Whose attribute both amounts are shares of. None: they are the amounts themselves.</summary>
     public EntitySelection AttrSrc;
+
+    /// <summary>The attribute that they are shares of.</summary>
     public AttrType AttrType;
 }
 

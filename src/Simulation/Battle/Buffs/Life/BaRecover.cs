@@ -5,7 +5,10 @@ public sealed class BaRecoverMeta : HpChangeMeta
     /// <summary>Scale by the healer's cure ratio.</summary>
     public bool CureAffect = true;
 
+    /// <summary>Whose attribute multiplies the amount. None: nobody's.</summary>
     public EntitySelection AttrSrc;
+
+    /// <summary>The attribute that multiplies it.</summary>
     public AttrType AttrType;
 }
 

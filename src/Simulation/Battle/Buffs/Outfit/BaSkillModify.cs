@@ -5,7 +5,10 @@ public sealed class BaSkillModifyMeta
     /// <summary>0 means the skill in <see cref="Slot"/>.</summary>
     [ResId(typeof(SkillRes))] public uint SkillId;
 
+    /// <summary>The skill's slot, counted from 0.</summary>
     public int Slot;
+
+    /// <summary>What changes.</summary>
     public SkillAttrModifyInfo[] Modifies = [];
 }
 

@@ -2,11 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnChangeWeaponMeta
 {
+    /// <summary>Who changes weapons.</summary>
     public EntitySelection TargetType = EntitySelection.Target;
+
+    /// <summary>The weapon; the unit must carry it.</summary>
     [ResId(typeof(WeaponRes))] public uint WeaponId;
 
     /// <summary>Counts only without an id; -1 disarms.</summary>
     public int Index = -1;
+
+    /// <summary>Of several changes the one with the highest priority counts.</summary>
     public int Priority;
 }
 

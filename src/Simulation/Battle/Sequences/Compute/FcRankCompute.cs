@@ -2,8 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcRankComputeMeta : FunctionClipTickMeta
 {
-    /// <summary>Part of the stored form; not read.</summary>
-    public FsParamIndex Index;
+    [NoEffect] public FsParamIndex Index;
 
     public CurveLine Curve = new();
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;

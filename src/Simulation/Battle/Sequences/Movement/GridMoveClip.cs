@@ -5,8 +5,7 @@ public abstract class GridMoveMeta
     public FsParamIndex Ent;
     public FsParamIndex GridEnt = FsParamIndex.Param1;
 
-    /// <summary>Part of the stored form; not read.</summary>
-    public FsParamIndex StorePos = FsParamIndex.Invalid;
+    [NoEffect] public FsParamIndex StorePos = FsParamIndex.Invalid;
 }
 
 /// <summary>
