@@ -31,11 +31,16 @@ public sealed class BecChangeMatPropertyMeta
     /// <summary>The colour over the buff's life.</summary>
     public Gradient ColorCurve = new();
 
-    /// <summary>The number over the buff's life. With the next three, the parts of a vector.</summary>
+    /// <summary>The number over the buff's life, or the first part of a vector.</summary>
     public AnimationCurve FloatCurve = new();
 
+    /// <summary>The second part of a vector.</summary>
     public AnimationCurve FloatCurve1 = new();
+
+    /// <summary>The third part.</summary>
     public AnimationCurve FloatCurve2 = new();
+
+    /// <summary>The fourth part.</summary>
     public AnimationCurve FloatCurve3 = new();
 }
 

@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>The record of a lasting effect: its kind, its period and the actions of each of its levels.</summary>
 public sealed class BuffRes
 {
-    /// <summary>The number of the record; the sources write it as id.</summary>
+    /// <summary>Its number, which the build gives it unless it is written here.</summary>
     public uint ResId;
 
     [NoEffect] public uint IconId;

@@ -4,7 +4,7 @@ namespace Vexmoor.Simulation;
 [Resource("Config/Metas/EntityRes", ".bin", ResStorageType.Editor)]
 public sealed class EntityRes
 {
-    /// <summary>The number of the record; the sources write it as id.</summary>
+    /// <summary>Its number, which the build gives it unless it is written here. Pieces need it: card x 1000 + star x 100.</summary>
     public uint ResID;
 
     /// <summary>A number that several kinds can share, for the filter <see cref="TfGroupId"/>.</summary>

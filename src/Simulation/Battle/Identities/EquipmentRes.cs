@@ -43,7 +43,7 @@ public sealed class EquipmentAssembleSource
 [Resource("Config/Metas/EquipmentRes", ".bin", ResStorageType.Editor)]
 public sealed class EquipmentRes
 {
-    /// <summary>The number of the record; the sources write it as id.</summary>
+    /// <summary>Its number, which the build gives it unless it is written here. Players' accounts and pictures rely on it.</summary>
     public uint ResId;
 
     /// <summary>What the tools call it; players read its texts.</summary>

@@ -24,7 +24,7 @@ public enum IdentityType
 [Resource("Config/Metas/IdentityRes", ".bin", ResStorageType.Editor)]
 public sealed class IdentityRes
 {
-    /// <summary>The number of the record; the sources write it as id.</summary>
+    /// <summary>Its number, which the build gives it unless it is written here. Pictures rely on it.</summary>
     public uint ResId;
 
     /// <summary>What the tools call it; players read its texts.</summary>

@@ -28,6 +28,7 @@ public enum IeBuffTargetType
     EnemyRandomChessman,
 }
 
+/// <summary>A buff for one side or both.</summary>
 public sealed class IeBattleBuffMeta
 {
     /// <summary>Who gets it.</summary>

@@ -32,7 +32,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>The wins in a row that are celebrated.</summary>
     public int[] WinComboTip = [5, 8, 10];
 
-    /// <summary>After this round a refresh avoids the cards of the last offer.</summary>
+    /// <summary>After this round a new offer avoids the pieces of the last one.</summary>
     public int ShopRepeatFreshMaxRound = 3;
 
     /// <summary>For how many rounds after a fight the same two don't meet again.</summary>
@@ -113,7 +113,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>How fast falls what is in the air, in fields per second squared.</summary>
     [FixedNumber] public long Gravity = 10 * FixedMath.One;
 
-    /// <summary>Moves at least this long are jumps.</summary>
+    /// <summary>Moves of at least this many fields are leaps.</summary>
     [FixedNumber] public long JumpDistThresh = 2 * FixedMath.One;
 
     /// <summary>How many fields a piece moves in a second.</summary>
@@ -141,7 +141,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>How long pieces think.</summary>
     public ChessmanAiConfig ChessmanAiCfg = new();
 
-    /// <summary>The card ids of the card table.</summary>
+    /// <summary>The game's pieces, by card number, in the order of the book. Left out: all.</summary>
     public uint[] HeroChessmanIds = [];
 
     /// <summary>Cards that are out of play for now; the book shows them last.</summary>
@@ -149,7 +149,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
 
     [NoEffect("those of the modes")] public SpecialChessmanInfo[] SpecialChessmanInfos = [];
 
-    /// <summary>Health for one division of a health bar.</summary>
+    /// <summary>The health for one division of a health bar.</summary>
     [FixedNumber] public long HudHpValueUtil = 400 * FixedMath.One;
 
     /// <summary>The lists that equipment drops from.</summary>

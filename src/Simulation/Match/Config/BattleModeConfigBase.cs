@@ -92,7 +92,7 @@ public class BattleModeConfigBase
     /// <summary>The rounds against beasts.</summary>
     public RoundWildChessmanConfig[] RoundWildChessmans = [];
 
-    /// <summary>The card ids of the shared pool.</summary>
+    /// <summary>The pieces in stock, by card number. Left out: all but those that any mode has as special ones.</summary>
     public uint[] HeroChessmanIds = [];
 
     /// <summary>Pieces that the stall offers now and then, without a stock.</summary>

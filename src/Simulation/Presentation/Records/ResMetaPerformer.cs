@@ -8,10 +8,10 @@ public sealed class ResMetaPerformer
 
     [NoEffect] public HudType Hud;
 
-    /// <summary>Instances made ahead by the warm-up.</summary>
+    /// <summary>How many figures are made before a match needs them.</summary>
     public int InitCnt = 1;
 
-    /// <summary>Whether the model can be touched.</summary>
+    /// <summary>Whether the figure can be touched.</summary>
     public bool Raycast;
 }
 

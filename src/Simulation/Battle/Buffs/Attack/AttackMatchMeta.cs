@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>The part of a record that says which hits it is about.</summary>
 public abstract class AttackMatchMeta
 {
-    /// <summary>The damage group; 0 means any.</summary>
+    /// <summary>Only hits with this <see cref="FnDamageMeta.GroupId"/>. 0: any.</summary>
     public uint GroupId;
 
     /// <summary>The kinds of attack that count.</summary>

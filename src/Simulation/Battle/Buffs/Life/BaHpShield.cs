@@ -14,7 +14,10 @@ public sealed class BaHpShieldMeta
     /// <summary>Runs when the shield ends, used up or not.</summary>
     public FunctionRes[] Fn = [];
 
-    /// <summary>Started when the shield ends. Entities: source, owner. Longs: Val, all that it absorbed.</summary>
+    /// <summary>
+    /// Started when the shield ends, with the source in entity slot 0 and the owner in 1; <see cref="Val"/> in number slot 0, all that it
+    /// absorbed in 1.
+    /// </summary>
     [ResId(typeof(FunctionSeqRes))] public uint SeqId;
 }
 

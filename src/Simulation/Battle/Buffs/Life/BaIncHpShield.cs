@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaIncHpShieldMeta
 {
-    /// <summary>0 means no limit.</summary>
+    /// <summary>The most that it grows to. 0: no limit.</summary>
     [FixedNumber] public long MaxVal;
 
     /// <summary>What it grows by, or the share of an attribute.</summary>

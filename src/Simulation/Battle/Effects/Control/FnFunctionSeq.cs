@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnFunctionSeqMeta
 {
-    /// <summary>The sequence.</summary>
+    /// <summary>What is started.</summary>
     [ResId(typeof(FunctionSeqRes))] public uint SeqId;
 
     /// <summary>Who goes into its entity slots, from slot 0 on.</summary>
