@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vexmoor.Client;
 
 /// <summary>
@@ -47,7 +45,7 @@ public class UIGoodsItem : UILink
         if (Data != null && Data.Count != _writtenCount)
         {
             _writtenCount = Data.Count;
-            Cell.Amount.Value = Data.Count.ToString(CultureInfo.InvariantCulture);
+            Cell.Amount.Value = NumberText.Of(Data.Count);
         }
     }
 
