@@ -14,11 +14,13 @@ public sealed class RecordFieldTests
     [Fact]
     public void WhatADesignerSetsIsReadByTheGameOrMarkedAsWithoutEffect()
     {
+        // What the compiler writes for a "record" names every field.
         HashSet<(Module, int)> read =
         [
             .. from assembly in (Assembly[])[typeof(CurveLine).Assembly, typeof(BattleConfig).Assembly, typeof(UIBattleHelper).Assembly]
                from type in assembly.GetTypes()
                from method in type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared))
+               where method.Name is not (nameof(Equals) or nameof(GetHashCode) or "PrintMembers")
                from field in FieldsReadBy(method)
                select (field.Module, field.MetadataToken),
         ];

@@ -11,12 +11,13 @@ public record struct PolygonEdgeInfo(Vector2d Normal, long ProjMin, long ProjMax
 /// <summary>A convex polygon. Its edges and radius are computed once, on first use, unless the record brings them.</summary>
 public sealed class ShapePolygonDefine : RoundShapeDefine
 {
-    /// <summary>Counter-clockwise around the shape's centre.</summary>
+    /// <summary>The corners, counter-clockwise around the shape's centre, in fields.</summary>
     public Vector2d[] Points = [];
 
+    /// <summary>Computed from the points, so leave them out.</summary>
     public PolygonEdgeInfo[] Edges = [];
 
-    /// <summary>Negative until computed.</summary>
+    /// <summary>Negative until it is computed from the points, so leave it out.</summary>
     public long Radius = -1;
 
     public override long ShapeRadius

@@ -2,8 +2,12 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnCheckComEnableMeta : BranchMeta
 {
+    /// <summary>Whose component is looked at.</summary>
     public EntitySelection TargetType = EntitySelection.Target;
+
+    /// <summary>The component's class, such as ComAuras.</summary>
     public string ComType;
+
     [NoEffect] public bool State;
 }
 
