@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vexmoor.Client;
 
 /// <summary>
@@ -45,7 +47,7 @@ public class UIGoodsItem : UILink
         if (Data != null && Data.Count != _writtenCount)
         {
             _writtenCount = Data.Count;
-            Cell.Amount.Value = NumberText.Of(Data.Count);
+            Cell.Amount.Value = Data.Count.ToString(CultureInfo.InvariantCulture);
         }
     }
 
