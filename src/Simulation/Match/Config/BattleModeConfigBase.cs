@@ -5,7 +5,7 @@ public class BattleModeConfigBase
 {
     [NoEffect] public string BattleTitle;
 
-    /// <summary>The melee rule that selects this configuration.</summary>
+    /// <summary>The number of the weekly game that is played by these rules; 0 for any other match.</summary>
     public uint Id;
 
     /// <summary>The kinds of match that are played by these rules.</summary>
@@ -29,16 +29,16 @@ public class BattleModeConfigBase
     /// <summary>Whether there is equipment.</summary>
     public bool IsDropEquipment = true;
 
-    /// <summary>Whether a drop is guaranteed after a number of empty ones.</summary>
+    /// <summary>Whether equipment drops at the latest after the number of empty draws that <see cref="FnDropEquipment"/> names.</summary>
     public bool IsMustDropEquipNeedEmptyCnt = true;
 
-    /// <summary>The chance that each item of a beaten player passes to another.</summary>
+    /// <summary>The chance that a part of a beaten player's equipment passes to another player.</summary>
     [FixedNumber(true)] public long InheritEquipProb = FixedMath.Half;
 
     /// <summary>What changes the sell prices; each rule goes on from the last one's price.</summary>
     public SellChessmanPriceInfo[] SellPriceInfos = [];
 
-    /// <summary>Identities whose pieces keep their own sell price.</summary>
+    /// <summary>Races and professions whose pieces keep their own sell price.</summary>
     [ResId(typeof(IdentityRes))] public uint[] SellPriceMaskIdentitys = [];
 
     /// <summary>Whose killing earns gold. May be left out.</summary>
@@ -62,7 +62,7 @@ public class BattleModeConfigBase
     /// <summary>How long both sides stand before they fight.</summary>
     public int BattleStartDelayTimeMs = 3000;
 
-    /// <summary>How long one camp must stand alone before its fight is decided.</summary>
+    /// <summary>How long one side must stand alone before its fight is decided.</summary>
     public int BattleEndCheckTimeMs = 2000;
 
     /// <summary>How long the end of the fights is shown.</summary>
@@ -71,7 +71,7 @@ public class BattleModeConfigBase
     /// <summary>The first round in which a player can give up.</summary>
     public int SurrenderRound = 5;
 
-    /// <summary>The first round with tired damage.</summary>
+    /// <summary>The first round of dusk: from then on each round begins by halving everybody's health.</summary>
     public int LoseHpRound = 51;
 
     [NoEffect] public int LoseHpInitVal = 1;

@@ -84,7 +84,7 @@ public sealed class RoundPrepareTimeConfig
     public int PrepareTimeSec;
 }
 
-/// <summary>A round against monsters.</summary>
+/// <summary>A round against beasts.</summary>
 public sealed class RoundWildChessmanConfig
 {
     /// <summary>Which round it is.</summary>
@@ -103,7 +103,7 @@ public sealed class RoundWildChessmanConfig
     public RoundWildChessmanConfigItem[] Chessmans = [];
 }
 
-/// <summary>A monster and its cell, written as if it stood in an own half.</summary>
+/// <summary>A beast and its field, written as if it stood in an own half.</summary>
 public sealed class RoundWildChessmanConfigItem
 {
     /// <summary>The beast.</summary>

@@ -94,6 +94,6 @@ public sealed class BMAssembleChangeMeta
 /// <summary>What a piece of one quality can turn into.</summary>
 public sealed class ChessmanQualityAssembleRatio
 {
-    /// <summary>The chance of each tier of the pool.</summary>
+    /// <summary>The chance of each quality.</summary>
     [FixedNumber(true)] public long[] CardCntByQuality = [200_000, 200_000, 200_000, 200_000, 200_000];
 }
