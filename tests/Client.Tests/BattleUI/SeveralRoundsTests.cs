@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
 namespace Vexmoor.Client.Tests;
@@ -8,7 +9,7 @@ namespace Vexmoor.Client.Tests;
 /// </summary>
 public sealed class SeveralRoundsTests : ShownMatchTest
 {
-    private const int Fights = 5, FightWithClosedList = 2, FightWithReconnection = 3;
+    private const int Fights = 5, FightWithClosedList = 2, FightWithReconnection = 3, LongestRoundFrames = 1000;
 
     private readonly FakeBattleServer _server = new();
     private readonly HashSet<(int Text, int Showing)> _texts = [];
@@ -62,11 +63,11 @@ public sealed class SeveralRoundsTests : ShownMatchTest
         + $"shop {(UIHeroSelectPanel.Instance.IsOpen ? "open" : "closed")}, "
         + $"{(BattleStuff.LockArea == Board ? "own" : "no")} board, {(BattleCamera.IsRendering ? "drawn" : "dark")}";
 
-    private void WatchUntil(Func<bool> condition)
+    private void WatchUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wording = "")
     {
         for (int frames = 0; !condition(); frames++)
         {
-            Assert.True(frames < 10_000, "The match never came that far.");
+            Assert.True(frames < LongestRoundFrames, $"By round {Match.CurRound} it should have come true: {wording}. It was: {Look()}");
             Frames(1, seconds: 0.25);
             ReadTexts();
             List<AudioSource> effects = AudioManager.Instance.AudioNode.SceneObject.GetComponentsInChildren<AudioSource>();
