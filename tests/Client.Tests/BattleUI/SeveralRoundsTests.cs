@@ -11,6 +11,8 @@ public sealed class SeveralRoundsTests : ShownMatchTest
 {
     private const int Fights = 5, FightWithClosedList = 2, FightWithReconnection = 3, LongestRoundFrames = 1000;
 
+    private const string Usual = "damage list open, shop closed, own board, drawn";
+
     private readonly FakeBattleServer _server = new();
     private readonly HashSet<(int Text, int Showing)> _texts = [];
     private int _dodges, _misses, _numbers;
@@ -30,7 +32,6 @@ public sealed class SeveralRoundsTests : ShownMatchTest
         _server.Relay();
         Match.HostPlayer.IsComputer = false;
         Board.UnitBeAttackMissCallback += (ComUnit unit, ref AttackInfo hit) => _dodges++;
-        string first = "";
         for (int fight = 1; fight <= Fights; fight++)
         {
             WatchUntil(() => Match.CurPhase == RoundPhase.Prepare && UIHeroSelectPanel.Instance.IsOpen);
@@ -38,9 +39,7 @@ public sealed class SeveralRoundsTests : ShownMatchTest
             WatchUntil(() => IsFight);
             Board.UnitList.ForEach(unit => unit.DodgeAttr.ChangeValue(AttrParam.Add1, FixedMath.One / 4, unit.Entity, false));
             WatchUntil(() => !IsFight || Damage.IsOpen);
-            first = fight == 1 ? Look() : first;
-            Assert.StartsWith("damage list open", first);
-            Assert.True(Look() == first, $"The first fight: {first}\nFight {fight}: {Look()}");
+            Assert.True(Look() == Usual, $"In fight {fight} the player has: {Look()}. It should be: {Usual}.");
             if (fight == FightWithClosedList)
             {
                 Driver.Tap("Button_CloseDps");
