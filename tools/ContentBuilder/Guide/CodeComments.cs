@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.Json;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
@@ -9,7 +10,7 @@ internal static partial class CodeComments
 {
     private static readonly Dictionary<Assembly, Dictionary<string, string>> Summaries = [];
 
-    /// <summary>The summary of a class, or of a field of one; empty without any.</summary>
+    /// <summary>The summary of a class, or of a field or property of one; empty without any.</summary>
     public static string Of(MemberInfo member)
     {
         Assembly assembly = member.Module.Assembly;
@@ -18,7 +19,8 @@ internal static partial class CodeComments
             Summaries[assembly] = known = Path.ChangeExtension(assembly.Location, ".xml") is var file && File.Exists(file) ? Read(file) : [];
         }
 
-        return known.GetValueOrDefault(member is Type type ? $"T:{NameOf(type)}" : $"F:{NameOf(member.DeclaringType!)}.{member.Name}", "");
+        return known.GetValueOrDefault(
+            member is Type type ? $"T:{NameOf(type)}" : $"{(member is FieldInfo ? 'F' : 'P')}:{NameOf(member.DeclaringType!)}.{member.Name}", "");
     }
 
     private static Dictionary<string, string> Read(string file) =>
@@ -32,7 +34,12 @@ internal static partial class CodeComments
 
     private static string TextOf(XElement summary) => Gaps().Replace(string.Concat(summary.Nodes().Select(node => node switch
     {
-        XElement element => element.Attribute("cref")?.Value.Split('.', ':')[^1] ?? element.Attribute("langword")?.Value ?? element.Value,
+        XElement element => (element.Attribute("cref")?.Value.Split('.', ':')) switch
+        {
+            ["P", .., var field] => JsonNamingPolicy.CamelCase.ConvertName(field),
+            [.., var name] => name,
+            _ => element.Attribute("langword")?.Value ?? element.Value,
+        },
         _ => ((XText)node).Value,
     })), " ").Trim();
 

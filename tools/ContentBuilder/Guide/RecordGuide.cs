@@ -44,6 +44,9 @@ internal sealed class RecordGuide
     private static bool IsSingleValue(Type type) =>
         Type.GetTypeCode(type) != TypeCode.Object || type == typeof(Vector2d) || type == typeof(Color);
 
+    /// <summary>Types of the runtime speak for themselves.</summary>
+    private static bool IsForeign(Type type) => type.Assembly == typeof(object).Assembly;
+
     private void Add(Type type)
     {
         if (RecordLayout.ElementType(type) is { } element)
@@ -55,7 +58,7 @@ internal sealed class RecordGuide
             _pages.Add(new GuidePage(type.Name, FormatGuide.Choices, CodeComments.Of(type),
                 [.. Units.ChoicesOf(type).Select(name => new GuideField(name, "", "", CodeComments.Of(type.GetField(name)!)))]));
         }
-        else if (!IsSingleValue(type) && _seen.Add(type))
+        else if (!IsSingleValue(type) && !IsForeign(type) && _seen.Add(type))
         {
             GuideField[] fields = FieldsOf(Activator.CreateInstance(type)!);
             if (RecordKind.Of(type) is { } kind)
@@ -133,6 +136,7 @@ internal sealed class RecordGuide
             TypeCode.Single => "number",
             _ when type == typeof(Vector2d) => "point",
             _ when type == typeof(Color) => "colour",
+            _ when IsForeign(type) => $"{{{string.Join(", ", SourceField.Of(type).Select(part => part.Name))}}}",
             _ => Selectors.FormOf(type, field.IsTime, record) ?? NameOf(type),
         };
     }
@@ -146,7 +150,7 @@ internal sealed class RecordGuide
         FsParamIndex slot => $"{(int)slot}",
         Enum choice => choice.ToString() is var text && text == "0" ? "" : text.Replace(", ", " | "),
         int time when field.IsTime => time is 0 or -1 ? $"{time}" : time % 1000 == 0 ? $"{time / 1000} s" : $"{time} ms",
-        long angle when field.IsAngle => $"{Math.Round((decimal)angle / FixedMath.Deg2Rad, 2)} deg",
+        long angle when field.IsAngle => string.Create(CultureInfo.InvariantCulture, $"{(decimal)angle / FixedMath.Deg2Rad:0.##} deg"),
         long number => Decimal(number),
         Vector2d point => $"{Decimal(point.x)} {Decimal(point.y)}",
         IList list => string.Join(", ", list.Cast<object>().Select(item => Written(field, item))),

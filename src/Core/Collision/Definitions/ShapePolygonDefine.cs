@@ -3,8 +3,13 @@ namespace Vexmoor.Core;
 /// <summary>An edge's outward unit normal, and the polygon's extent along it.</summary>
 public record struct PolygonEdgeInfo(Vector2d Normal, long ProjMin, long ProjMax)
 {
+    /// <summary>Points straight outward, with length 1.</summary>
     public Vector2d Normal = Normal;
+
+    /// <summary>How far the polygon reaches against the normal.</summary>
     public long ProjMin = ProjMin;
+
+    /// <summary>How far it reaches along the normal.</summary>
     public long ProjMax = ProjMax;
 }
 

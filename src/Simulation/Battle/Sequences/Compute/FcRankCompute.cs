@@ -4,7 +4,10 @@ public sealed class FcRankComputeMeta : FunctionClipTickMeta
 {
     [NoEffect] public FsParamIndex Index;
 
+    /// <summary>From that share to the number that is stored.</summary>
     public CurveLine Curve = new();
+
+    /// <summary>The number slot that gets it.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public abstract class GridMoveMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>The cell's slot.</summary>
     public FsParamIndex GridEnt = FsParamIndex.Param1;
 
     [NoEffect] public FsParamIndex StorePos = FsParamIndex.Invalid;
