@@ -2,13 +2,25 @@ namespace Vexmoor.Simulation;
 
 public enum VecComputeOperator
 {
+    /// <summary>The first vector as it is.</summary>
     Store,
+
     Plus,
     Minus,
+
+    /// <summary>The first vector times Long2.</summary>
     Multiply,
+
+    /// <summary>The first vector divided by Long2.</summary>
     Divide,
+
+    /// <summary>The first vector with the length Long2.</summary>
     Normalize,
+
+    /// <summary>The first vector turned by Long2 degrees.</summary>
     Rotate,
+
+    /// <summary>A point between the first and the second; Long2 is the share of the way.</summary>
     Lerp,
 }
 

@@ -2,9 +2,16 @@ namespace Vexmoor.Simulation;
 
 public enum ModifyTimeType
 {
+    /// <summary>By the time that is written.</summary>
     Custom,
+
+    /// <summary>Back to the start of this clip.</summary>
     ToClipStart,
+
+    /// <summary>On to the end of this clip.</summary>
     ToClipEnd,
+
+    /// <summary>Back to the start of the sequence.</summary>
     ToSequenceStart,
 }
 

@@ -12,7 +12,10 @@ public enum BulletType
 [Flags]
 public enum BulletFlag
 {
+    /// <summary>A bullet that flies straight goes on after a hit.</summary>
     DontDestroyOnHit = 1,
+
+    /// <summary>No bullet reads it.</summary>
     OnlyHitTarget = 8,
 }
 
