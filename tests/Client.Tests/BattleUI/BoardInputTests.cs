@@ -5,6 +5,7 @@ namespace Vexmoor.Client.Tests;
 public sealed class BoardInputTests : BoardTest
 {
     private const string EmptyGround = "at:220,470";
+    private const uint Changeling = 409;
 
     [Theory]
     [InlineData(ChessmanCardState.OnHand, "hand 2", EMoveType.None)]
@@ -40,6 +41,26 @@ public sealed class BoardInputTests : BoardTest
         List<(int X, int Y)> cells = [];
         ReachMarks.FindCells(x, y, distance, cells);
         Assert.Equal(count, cells.Count);
+    }
+
+    [Fact]
+    public void ADraggedWildcardIsInvitedOnlyWhereACopyIsMissing()
+    {
+        Sit(round: 6);
+        SetShop(open: false);
+        Host.GuideRefreshHandCards([.. new uint[] { 206, 206, 206, 203, 203, Changeling }.Select((id, place) => new ChessmanCardData
+        {
+            Res = ChessmanCardResManager.Instance.GetResByCardId(id, 1)!, State = ChessmanCardState.OnHand, OwnerId = Host.ID, PosX = place,
+        })]);
+        Frames(2);
+        List<HeroCardElement> slots = UIChessmanPresenterPanel.Instance.HandCards;
+        Assert.Equal([true, true, true, false, false, false], slots.Take(6).Select(slot => slot.Fx_CanStar.ActiveSelf));
+
+        Driver.Press("hand:5");
+        Driver.MoveTo("hand:7");
+        Assert.All(slots, slot => Assert.False(slot.Fx_CanStar.ActiveSelf));
+        Driver.Release();
+        Assert.True(slots[0].Fx_CanStar.ActiveSelf);
     }
 
     [Fact]
