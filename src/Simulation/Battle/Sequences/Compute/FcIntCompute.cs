@@ -1,5 +1,6 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>One operation with plain integers whose result goes to a long slot.</summary>
 public sealed class FcIntComputeItem
 {
     /// <summary>What is done with the arguments. Random never gives the second itself, and Lerp the middle of the two.</summary>

@@ -36,7 +36,7 @@ public sealed class FcVecComputeItem
     /// <summary>The second vector, for Plus, Minus and Lerp.</summary>
     public FsVecParam Vec2 = new();
 
-    /// <summary>The factor, divisor, length, angle in degrees or share of the way.</summary>
+    /// <summary>The number for all but Store, Plus and Minus: a factor, divisor, length, angle in degrees or share of the way.</summary>
     public FsLengthParam Long2 = new(FixedMath.One);
 
     /// <summary>The vector slot that gets the result.</summary>

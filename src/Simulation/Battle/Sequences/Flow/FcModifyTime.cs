@@ -20,7 +20,7 @@ public sealed class FcModifyTimeMeta : FunctionClipTickMeta
     /// <summary>Where it jumps: by <see cref="Time"/>, or to the start or end of this clip or the start of the sequence.</summary>
     public ModifyTimeType Type;
 
-    /// <summary>The custom jump, in milliseconds.</summary>
+    /// <summary>How far it jumps for Custom, in milliseconds; less than 0 is back.</summary>
     public FsIntParam Time = new(1000);
 }
 
