@@ -128,6 +128,7 @@ public sealed class Texture2D : Texture, IStoredAsset
         }
 
         _smallerCopies = null;
+        Version++;
         _firstChangedRow = Math.Min(_firstChangedRow, y);
         _lastChangedRow = Math.Max(_lastChangedRow, y + height - 1);
     }
