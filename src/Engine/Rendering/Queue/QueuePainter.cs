@@ -10,7 +10,7 @@ internal sealed class QueuePainter
     /// The software renderer prepares triangles on the calling thread and fills them on others, but only once it is told to begin.
     /// Told after this many, it does both at the same time.
     /// </summary>
-    private const int TrianglesOfAHandover = 6000;
+    private const int TrianglesOfAHandover = 24_000;
 
     private const int UsualBatches = 256;
 
