@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Vexmoor.Protocol;
 
 /// <summary>Small files that one process writes and deletes while others read them.</summary>
@@ -15,18 +17,7 @@ internal static class SharedFile
     }
 
     /// <summary>Whole or not at all, and for the file's owner alone.</summary>
-    public static void Write(string path, string text)
-    {
-        string complete = path + ".new";
-        File.WriteAllText(complete, "");
-        if (!OperatingSystem.IsWindows())
-        {
-            File.SetUnixFileMode(complete, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-        }
-
-        File.WriteAllText(complete, text);
-        Insist(() => File.Move(complete, path, overwrite: true));
-    }
+    public static void Write(string path, string text) => Insist(() => SafeFile.WritePrivate(path, Encoding.UTF8.GetBytes(text)));
 
     public static void Delete(string path) => Insist(() => File.Delete(path));
 

@@ -60,5 +60,13 @@ public sealed class ServerFolderTests : IDisposable
         Assert.Null(folder.ReadRunning());
     }
 
+    [Fact]
+    public void SeveralGamesMayAskTheServerToMakeWayAtOnce()
+    {
+        var folder = new ServerFolder(_folder.FullName);
+        Parallel.For(0, 200, _ => folder.AskToRetire());
+        Assert.True(folder.IsAskedToRetire);
+    }
+
     private static void WaitUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromMinutes(2)));
 }

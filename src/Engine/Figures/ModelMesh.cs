@@ -8,7 +8,7 @@ namespace Vexmoor.Engine;
 /// <param name="Casters">What the shadow map sees.</param>
 public sealed record ModelMesh(ModelVertex[] Vertices, int[] Surface, int[] Outline, int[] Floor, int[] Casters)
 {
-    internal const int SurfaceSubmesh = 0, OutlinedSubmesh = 1, FloorSubmesh = 2, CastersSubmesh = 3, OutlineSubmesh = 4;
+    internal const int SurfaceSubmesh = 0, OutlineSubmesh = 1, FloorSubmesh = 2, CastersSubmesh = 3, OutlinedSubmesh = 4;
 
     internal static ModelMesh Read(BinaryReader reader) =>
         new(reader.ReadBlock<ModelVertex>(), reader.ReadBlock<int>(), reader.ReadBlock<int>(), reader.ReadBlock<int>(),
@@ -28,10 +28,12 @@ public sealed record ModelMesh(ModelVertex[] Vertices, int[] Surface, int[] Outl
         var mesh = new Mesh();
         mesh.SetVertices<ModelVertex>(Vertices);
         mesh.SetIndices(Surface, SurfaceSubmesh);
-        mesh.SetIndices([.. Surface, .. Outline], OutlinedSubmesh);
+        mesh.SetIndices(Outline, OutlineSubmesh);
         mesh.SetIndices(Floor, FloorSubmesh);
         mesh.SetIndices(Casters, CastersSubmesh);
-        mesh.SetIndices(Outline, OutlineSubmesh);
+
+        // OutlinedSubmesh: both in one draw call.
+        mesh.AddSubmesh(0, Surface.Length + Outline.Length);
         return mesh;
     }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vexmoor.Engine;
 
-/// <summary>How one character looks. Link and icon are ranges of the source text, empty where there is none.</summary>
+/// <summary>How one character looks. The icon is a range of the source text, empty where there is none.</summary>
 internal record struct CharacterStyle(float Size, FontWeight Weight, bool Italic)
 {
     public Color32? Color { get; set; }
@@ -11,14 +11,12 @@ internal record struct CharacterStyle(float Size, FontWeight Weight, bool Italic
 
     public bool Strike { get; set; }
 
-    public Range Link { get; set; }
-
     public Range Icon { get; set; }
 }
 
 /// <summary>
-/// Takes the tags out of a text: b, i, u, s, color=#rrggbb or a theme colour, size=n, a href=x, and icon=name, which has no end tag.
-/// Whatever is not such a tag stays in the text as it is.
+/// Takes the tags out of a text: b, i, u, s, color=#rrggbb or a theme colour, size=n, icon=name, which has no end tag, and a href=x,
+/// of which only the label is shown. Whatever is not such a tag stays in the text as it is.
 /// </summary>
 internal sealed class RichText
 {
@@ -136,7 +134,6 @@ internal sealed class RichText
                 _style.Size = size;
                 break;
             case Tag.Link when !word.IsEmpty:
-                _style.Link = value;
                 break;
             case Tag.Icon when !word.IsEmpty:
                 Add(IconCharacter, _style with { Icon = value }, start - 1);

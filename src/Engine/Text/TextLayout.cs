@@ -117,22 +117,6 @@ public sealed class TextLayout
         return SourceOf(best);
     }
 
-    /// <summary>The target of the link under a point of the box, or none.</summary>
-    public string? LinkAt(Vector2 point)
-    {
-        TextLine line = LineAt(point.Y);
-        for (int i = line.Start; i < line.End && point.Y >= line.Top && point.Y <= line.Top + line.Height; i++)
-        {
-            Range link = Shaped.Styles[i].Link;
-            if (!link.Equals(default) && point.X >= PenX(line, i) && point.X <= PenX(line, i + 1))
-            {
-                return Source[link];
-            }
-        }
-
-        return null;
-    }
-
     internal void Reserve(int characters)
     {
         _lines.EnsureCapacity((characters + 15) / 16);

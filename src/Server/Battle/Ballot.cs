@@ -7,24 +7,24 @@ internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gist
 
     private readonly OrderedDictionary<Seat, Word> _words = [];
 
-    /// <summary>Who is believed when as many say one thing as the other: the highest, then the first to speak.</summary>
+    /// <summary>Decides a tie: the reports of the seat with the highest value win, among equals those that came first.</summary>
     public required Func<Seat, TReport, (int, long, int)> TrustIn { get; init; }
 
-    /// <summary>The player whom the event puts out; they cannot have lived through a later round.</summary>
+    /// <summary>The player whom the event eliminates. A later round of theirs proves the reports wrong.</summary>
     public Seat? Fallen { get; init; }
 
     public TReport? Verdict { get; private set; }
 
     public IEnumerable<TReport> Reports => _words.Values.Select(word => word.Report);
 
-    /// <summary>What holds by the reports so far; null when none holds.</summary>
+    /// <summary>The report that most support so far; null when all have been proved wrong.</summary>
     public TReport? Leading => Strongest().FirstOrDefault()?.Report;
 
     public bool HasSpoken(Seat seat) => _words.ContainsKey(seat);
 
     public bool IsBackedBy(Seat seat) => _words.TryGetValue(seat, out Word? word) && !IsRefuted(word);
 
-    /// <summary>When somebody else has first put the player out; the end of time if nobody has.</summary>
+    /// <summary>When another player first reported the elimination; the largest value if nobody has.</summary>
     public long AccusedAtMs => _words.Values.Where(word => word.Seat != Fallen && !IsRefuted(word))
         .Select(word => word.AtMs).DefaultIfEmpty(long.MaxValue).Min();
 
@@ -44,7 +44,7 @@ internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gist
         }
     }
 
-    /// <summary>True once: when most agree, or when all who are awaited have spoken.</summary>
+    /// <summary>Sets the verdict, and returns true once: when a majority agrees, or when every awaited seat has reported.</summary>
     public bool TryDecide(IEnumerable<Seat> seats, long nowMs)
     {
         if (Verdict != null || _words.Count == 0 || Strongest() is not [var leading, ..] strongest)
@@ -61,7 +61,7 @@ internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gist
         return Verdict != null;
     }
 
-    /// <summary>Whether a player who has reported has waited long enough for the others, whatever these do.</summary>
+    /// <summary>Whether a player who has reported has waited long enough for the others' reports.</summary>
     public bool IsOverdueFor(Seat seat, IEnumerable<Seat> seats, long nowMs) => _words.TryGetValue(seat, out Word? word)
         && (nowMs - word.AtMs >= PatienceMs || seats.All(other => other.Link == null || HasSpoken(other)));
 
@@ -73,7 +73,7 @@ internal sealed class Ballot<TReport>(string subject, Func<TReport, string> gist
             .FirstOrDefault() ?? Enumerable.Empty<Word>(),
     ];
 
-    // It was made up: the match has gone on for somebody who would have seen it.
+    // Somebody who would have seen the event then finished a later round without it.
     private bool IsRefuted(Word word) =>
         Math.Max(Fallen?.LastRoundMs ?? long.MinValue, _words.Values.Max(other => other.LastRoundMs)) > word.AtMs + MatchPace.LongestFightMs;
 

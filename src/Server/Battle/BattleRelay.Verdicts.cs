@@ -1,21 +1,21 @@
 namespace Vexmoor.Server;
 
-// Eliminations and the end, as the clients report them. What most say holds for everybody. A player who has reported their own end
-// does not wait for the silent, and one who plays on is not put out by a single other's word.
+// Eliminations and the end of the match, as the clients report them. A majority decides for everybody. A player who has reported their
+// own end need not wait for clients that report nothing, and a single client's report never eliminates somebody who plays on.
 public sealed partial class BattleRelay
 {
-    // The report that wins is repeated to everybody, and must still fit a message. An honest one is far smaller.
+    // The winning report is sent on to everybody inside a larger message. An honest one is far smaller than this.
     private const int MaxReportBytes = CSTcpMsg.PackBufferLength / 2;
 
     private readonly OrderedDictionary<uint, Ballot<CSDTPlayerFinish>> _eliminations = [];
 
-    /// <summary>Raised once for each player who is out for everybody, robots too.</summary>
+    /// <summary>Raised once for each player, robots included, whose elimination is decided for everybody.</summary>
     public event Action<CSDTPlayerFinish>? PlayerFinished;
 
     /// <summary>Raised once, when the match is over for everybody.</summary>
     public event Action<CSReqPvpEnd>? Ended;
 
-    /// <summary>Raised for a player who is out, while somebody has yet to confirm it.</summary>
+    /// <summary>Raised for a player whose elimination counts for them alone, because too few others have confirmed it.</summary>
     public event Action<PvpPlayerData, CSDTPlayerFinish>? PlayerFinishedAlone;
 
     /// <summary>Raised for a player whose match is over, while somebody plays on.</summary>
@@ -29,7 +29,7 @@ public sealed partial class BattleRelay
 
     private int CampsWithPeople => Match.Players.Where(player => !player.IsRobot).Select(player => player.Camp).Distinct().Count();
 
-    /// <summary>Nobody comes back any more, so what has been reported holds.</summary>
+    /// <summary>Decides by the reports that there are, once nobody can come back.</summary>
     internal void Conclude()
     {
         foreach (Ballot<CSDTPlayerFinish> ballot in _eliminations.Values)
@@ -46,7 +46,7 @@ public sealed partial class BattleRelay
         }
     }
 
-    // Only order and health: counts such as kills come from boards that are differently far ahead on each client.
+    // Only order and health are compared: fights run ahead of the match by different amounts on each client, so kills differ.
     private static string GistOf(CSDTPvpCampResult? standings) =>
         string.Join(", ", standings?.Camp.Select(camp => $"camp {camp.Camp} ({camp.PlayerStat.Sum(player => player.Hp)})") ?? []);
 
@@ -114,8 +114,8 @@ public sealed partial class BattleRelay
         return ballot;
     }
 
-    // Whoever has told of more eliminations has followed the match. Between two who have, it is the one who was in it for longer by the
-    // other's reports, and then the one with less to gain.
+    // In this order: who has reported more of the eliminations, whose own elimination was reported later by others, and whose report
+    // claims less for its sender than the other reports do.
     private (int Told, long InUntilMs, int Modesty) TrustIn(Seat seat, CSReqPvpEnd report) => (
         _eliminations.Values.Count(ballot => ballot.IsBackedBy(seat)),
         _eliminations.GetValueOrDefault(seat.Player.Index)?.AccusedAtMs ?? long.MaxValue,
@@ -170,7 +170,7 @@ public sealed partial class BattleRelay
         }
     }
 
-    /// <summary>For a client that was off line when they were decided, and has sent its own reports already.</summary>
+    /// <summary>Sends the decisions that were made while this client was off line, if it has already reported them itself.</summary>
     private void TellMissedVerdicts(Seat seat)
     {
         if (_eliminations.GetValueOrDefault(seat.Player.Index)?.HasSpoken(seat) == true)
@@ -184,7 +184,7 @@ public sealed partial class BattleRelay
         }
     }
 
-    // A client that has logged in after a verdict hears it when it gets there itself.
+    // A client that has logged in since then plays the match again, and is told once it has reported the elimination.
     private void TellFall(Seat? seat)
     {
         if (seat is { Fall: { } fall, KnowsFall: false, Link: { } link })

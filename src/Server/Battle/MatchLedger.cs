@@ -1,6 +1,8 @@
 namespace Vexmoor.Server;
 
-/// <summary>Gives each camp of a match one place, from the verdicts of its relay, and says who is settled by that.</summary>
+/// <summary>
+/// Turns the relay's decisions on one match into final places, one for each camp. Each call returns the players whose result is now final.
+/// </summary>
 internal sealed class MatchLedger(RelayMatch match, ReportedFigures figures)
 {
     private readonly ILookup<uint, PvpPlayerData> _camps = match.Players.ToLookup(seat => seat.Camp);
@@ -23,7 +25,7 @@ internal sealed class MatchLedger(RelayMatch match, ReportedFigures figures)
 
     private IEnumerable<uint> OpenPlaces => Enumerable.Range(1, _camps.Count).Select(place => (uint)place).Except(_placeByCamp.Values);
 
-    /// <summary>The camps without a place, as the last report ranks them.</summary>
+    /// <summary>The camps without a final place, best first by the last report.</summary>
     private uint[] OpenCamps => [.. _lastReport.Camp.Select(camp => camp.Camp).Where(_camps.Contains)
         .Union(_camps.Select(camp => camp.Key)).Except(_placeByCamp.Keys)];
 
@@ -37,7 +39,8 @@ internal sealed class MatchLedger(RelayMatch match, ReportedFigures figures)
             return [];
         }
 
-        // Verdicts may come out of order, so the reported number counts. A camp's earlier losses carry none, which reads as a huge one.
+        // Decisions may arrive out of order, so the place follows from the reported index, not from the order of arrival. Members of a
+        // camp who fell before its last one have an index of -1, which is a huge number here, so the smallest is the camp's own.
         long claimed = _camps.Count - (long)_camps[camp].Min(seat => _deathIndexBySeat[seat.Index]);
         _placeByCamp[camp] = OpenPlaces.Any(place => place == claimed) ? (uint)claimed : OpenPlaces.Last();
         return Settle([camp], verdict.Stat);
@@ -50,11 +53,11 @@ internal sealed class MatchLedger(RelayMatch match, ReportedFigures figures)
     }
 
     /// <summary>
-    /// Settles one player while the others play on. Every place stays open to these, for a single player's word must not cost them one.
+    /// Settles one player while the others play on. It takes no place away from the others, who have confirmed nothing yet.
     /// </summary>
     public List<MatchSettled> TakeAlone(PvpPlayerData player, CSDTPlayerFinish verdict) => TakeAlone(player, ledger =>
     {
-        // A camp falls as one, and the reports on its other members may be on their way.
+        // The reports on the other members of the camp may still be on their way.
         foreach (PvpPlayerData mate in _camps[player.Camp])
         {
             ledger._deathIndexBySeat.TryAdd(mate.Index, verdict.DeathIndex);
@@ -67,7 +70,7 @@ internal sealed class MatchLedger(RelayMatch match, ReportedFigures figures)
     public List<MatchSettled> TakeAlone(PvpPlayerData player, CSReqPvpEnd verdict) =>
         TakeAlone(player, ledger => ledger.TakeEnd(verdict));
 
-    /// <summary>Nobody is left to report: the people take the last open places.</summary>
+    /// <summary>Settles a match that everybody has left. Camps with human players get the worst of the open places.</summary>
     /// <param name="lastRoundOf">The last round that the player is known to have played.</param>
     public List<MatchSettled> Desert(Func<PvpPlayerData, uint> lastRoundOf)
     {

@@ -36,18 +36,18 @@ internal sealed class Seat(PvpPlayerData player)
     /// <summary>The end of the match for this player, once it is decided.</summary>
     public CSReqPvpEnd? End { get; set; }
 
-    /// <summary>Whether the present client has been told of them.</summary>
+    /// <summary>Whether the connected client has been sent <see cref="Fall"/>, and below <see cref="End"/>.</summary>
     public bool KnowsFall { get; set; }
 
     public bool KnowsEnd { get; set; }
 
-    /// <summary>The present client has started anew and plays the match from its beginning, so it will report everything again.</summary>
+    /// <summary>The connected client was restarted and replays the match from its beginning, so it will report everything again.</summary>
     public bool PlaysAnew { get; set; }
 
-    /// <summary>Whether a verdict on the others needs this player's report, so that nobody can end a match over their heads.</summary>
+    /// <summary>Whether decisions on the match still wait for this player's report.</summary>
     public bool IsAwaited(long nowMs) => nowMs < _awaitedUntilMs;
 
-    /// <summary>The client shows that it plays the match. A request that needs no match, such as a loading progress, does not.</summary>
+    /// <summary>For requests that only a client in the match sends, unlike a loading progress.</summary>
     public void NotePlay(long nowMs) => _awaitedUntilMs = nowMs + LongestSilenceMs;
 
     public void NoteRound(uint round, long nowMs)
@@ -57,7 +57,7 @@ internal sealed class Seat(PvpPlayerData player)
         NotePlay(nowMs);
     }
 
-    /// <summary>The new line's client has not heard the verdicts, or has forgotten them.</summary>
+    /// <summary>The new connection's client has not been sent the decisions, or has forgotten them.</summary>
     public void TakeLink(IRelayLink link, long nowMs)
     {
         Link = link;

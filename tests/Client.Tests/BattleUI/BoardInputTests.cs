@@ -5,6 +5,7 @@ namespace Vexmoor.Client.Tests;
 public sealed class BoardInputTests : BoardTest
 {
     private const string EmptyGround = "at:220,470";
+    private const uint Changeling = 409;
 
     [Theory]
     [InlineData(ChessmanCardState.OnHand, "hand 2", EMoveType.None)]
@@ -43,6 +44,26 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
+    public void ADraggedWildcardIsInvitedOnlyWhereACopyIsMissing()
+    {
+        Sit(round: 6);
+        SetShop(open: false);
+        Host.GuideRefreshHandCards([.. new uint[] { 206, 206, 206, 203, 203, Changeling }.Select((id, place) => new ChessmanCardData
+        {
+            Res = ChessmanCardResManager.Instance.GetResByCardId(id, 1)!, State = ChessmanCardState.OnHand, OwnerId = Host.ID, PosX = place,
+        })]);
+        Frames(2);
+        List<HeroCardElement> slots = UIChessmanPresenterPanel.Instance.HandCards;
+        Assert.Equal([true, true, true, false, false, false], slots.Take(6).Select(slot => slot.Fx_CanStar.ActiveSelf));
+
+        Driver.Press("hand:5");
+        Driver.MoveTo("hand:7");
+        Assert.All(slots, slot => Assert.False(slot.Fx_CanStar.ActiveSelf));
+        Driver.Release();
+        Assert.True(slots[0].Fx_CanStar.ActiveSelf);
+    }
+
+    [Fact]
     public void ADragPutsTheShopAsideAndAllocatesNothing()
     {
         SitWithTwoCards();
@@ -69,6 +90,25 @@ public sealed class BoardInputTests : BoardTest
         Assert.Same(offered.Res, Host.GetBattleChessmanByPos(5, 1)!.Data.Res);
         Assert.True(Shop.IsOpen);
         AssertInStep();
+    }
+
+    [Fact]
+    public void TheShopScalesItsFiguresButNotTheOneOnThePointer()
+    {
+        BattleConfig.Instance.ShopActorScale = 1.5f;
+        try
+        {
+            SitWithTwoCards();
+            UIBattleHeroCardElement offered = Shop.HeroSelectList[Host.ShopCards[0].PosX];
+            Driver.Press(PlaceOf(Host.ShopCards[0]));
+            Driver.MoveTo("cell:2,1");
+            var floating = UIBattleVexmoorMode.Instance.Transform.Children[^1].SceneObject.GetComponent<UIBattleHeroCardElement>();
+            Assert.Equal((1.5f, 1), (offered.Figure.Transform.LocalScale.Y, floating!.Figure.Transform.LocalScale.Y));
+        }
+        finally
+        {
+            BattleConfig.Instance.ShopActorScale = 1;
+        }
     }
 
     [Fact]

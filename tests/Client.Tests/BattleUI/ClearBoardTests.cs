@@ -66,7 +66,7 @@ public sealed class ClearBoardTests : BoardTest
     }
 
     [Fact]
-    public void ABannerGivesWayToAToastAndToTheShop()
+    public void ABannerGivesWayToAToastAndToTheShopWhoseAwningCarriesTheLines()
     {
         Sit(round: 6);
         SetShop(open: false);
@@ -78,6 +78,8 @@ public sealed class ClearBoardTests : BoardTest
         SetShop(open: true);
         Frames(4, 0.1);
         AssertBannerBelow(Shop.GuideButton_Fresh.SceneObject.RectTransform);
+        Assert.InRange(UIBarragePanel.Instance.Content.BoundsIn(Shop.Transform).Min.Y,
+            Shop.HeroSelectList[0].RectTransform.BoundsIn(Shop.Transform).Max.Y - 4, float.MaxValue);
 
         void AssertBannerBelow(RectTransform other)
         {

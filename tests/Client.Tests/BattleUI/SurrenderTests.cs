@@ -60,6 +60,9 @@ public class SurrenderTests : SeatedMatchTest
         Driver.WaitFor("@UIBattle_Info_12");
         Assert.StartsWith("00:4", Vote.Text_CurWaitTime.Value);
         Assert.False(Vote.Buttons.ActiveSelf);
+        AskToGiveUp();
+        Driver.WaitFor("@Battle_VoteRuns");
+        Driver.Back();
 
         Host.Teammate.DoGiveUp(false);
         Driver.WaitFor("@Battle_VoteRefused");

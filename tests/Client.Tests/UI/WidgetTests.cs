@@ -18,11 +18,9 @@ public sealed class WidgetTests : WindowTest
     public void TimesGetCoarserAsTheyGrow(long seconds, string expected) => Assert.Equal(expected, NumberText.TimeLeft(seconds));
 
     [Fact]
-    public void ACountdownEndsOnceAndFollowsTheLanguage()
+    public void ACountdownEndsAndFollowsTheLanguage()
     {
         Show("""<Text name="Time"><With.Countdown runningKey="MeleeMode_6" endedKey="GoodsSet_VT_1"/></Text>""");
-        int ends = 0;
-        Find<Countdown>("Time").OnEnded.Add(() => ends++);
         Find<Countdown>("Time").EndsAt = Util.GetSvrUtcTime() + 200_000;
         Assert.Equal("Ends in 2 d 07 h", Find<Text>("Time").Value);
 
@@ -34,7 +32,7 @@ public sealed class WidgetTests : WindowTest
         Util.SetSvrUtcTime(now + 200_001);
         Frames(3);
         Util.SetSvrUtcTime(now);
-        Assert.Equal((1, Localization.GetText("GoodsSet_VT_1")), (ends, Find<Text>("Time").Value));
+        Assert.Equal(Localization.GetText("GoodsSet_VT_1"), Find<Text>("Time").Value);
     }
 
     [Fact]

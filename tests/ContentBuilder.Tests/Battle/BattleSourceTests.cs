@@ -13,6 +13,8 @@ public sealed class BattleSourceTests : SourceFolderTest
     [Theory]
     [InlineData("buff a:\n  Acts:\n    Res: BaTount", 3, "'BaTount'. Did you mean 'BaTaunt'?")]
     [InlineData("buff a:\n  Acts:\n    Res:\n      BaHpShield:\n        Vall: 3", 5, "'Vall'. Did you mean 'Val'?")]
+    [InlineData("buff a:\n  Flag: 2", 2, "does not read Flag of BuffRes. Leave it out.")]
+    [InlineData("skill a:\n  Desc: Hello", 2, "does not read Desc of SkillRes. Use texts.")]
     [InlineData("buff a:\n  BuffType: Negativ", 2, "Did you mean 'Negative'?")]
     [InlineData("buf a: {}", 1, "Did you mean 'buff'?")]
     [InlineData("buff stun: {}\nequipment a:\n  BuffId: stnu", 3, "Did you mean 'stun'?")]

@@ -10,9 +10,11 @@ public sealed class MipChainTests
     {
         static byte[] Rgba(byte[] reds) => [.. reds.SelectMany(red => new byte[] { red, 0, 255, red })];
 
-        var chain = MipChain.Of(Rgba(reds), width, height, Texture2D.AllMipLevels);
+        using var chain = new MipChain(width, height, Texture2D.AllMipLevels);
+        Rgba(reds).CopyTo(chain[0]);
+        chain.Shrink();
 
-        Assert.Equal(Rgba(expected), chain[0].Pixels);
-        Assert.Equal((1, 1), (chain[^1].Width, chain[^1].Height));
+        Assert.Equal(Rgba(expected), chain[1].ToArray());
+        Assert.Equal((1, 1), chain.SizeOf(chain.Count - 1));
     }
 }

@@ -55,7 +55,6 @@ public sealed class RendererTests : DrawingTest
         var calls = new List<string>();
         var square = AddSquare(Red, new Vector3(500, 0, 0));
         square.BecameVisible += () => calls.Add("visible");
-        square.BecameInvisible += () => calls.Add("invisible");
         square.WillRender += _ => (square.Color, square.Transform.Position) = (Green, default);
         Draw();
         Assert.Empty(calls);
@@ -65,7 +64,7 @@ public sealed class RendererTests : DrawingTest
         Draw();
         (square.SceneObject.Layer, Camera.CullingMask) = (Layers.Hidden, ~(1 << Layers.Hidden));
         AssertPixel(Color.Black, Draw());
-        Assert.Equal(["visible", "invisible"], calls);
+        Assert.Equal(["visible"], calls);
     }
 
     [Theory]

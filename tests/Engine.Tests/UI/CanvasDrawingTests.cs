@@ -81,6 +81,31 @@ public sealed class CanvasDrawingTests() : UITest(DisplayMode.Offscreen)
         Assert.Equal(textures - 1, Texture.DeviceCount);
     }
 
+    [Theory]
+    [InlineData("#f00", "#f00")]
+    [InlineData("#ff0000aa", "#ff0000aa")]
+    [InlineData("#ff0000aa", "#f00")]
+    [InlineData("#f00", "#ff0000aa")]
+    public void BetweenTwoWindowsTheGroundBehindThemStaysCovered(string first, string second)
+    {
+        Show("""<Image color="#0f0"/>""");
+        Show($"""<Image color="{first}"/>""");
+        float before = Screen.Capture().GetPixel(600, 300).G;
+        Afterimage.Leave(Root, "popupOut");
+        Root.SceneObject.DestroyNow();
+        Show($"""<Image color="{second}"><With.Motion play="scrim"/></Image>""");
+
+        List<float> greens = [before];
+        for (int i = 0; i < 14; i++)
+        {
+            greens.Add(Screen.Capture().GetPixel(600, 300).G);
+            FrameLoop.Advance(1 / 60.0);
+        }
+
+        float[] ends = [before, greens[^1]];
+        Assert.All(greens, green => Assert.InRange(green, ends.Min() - 0.03f, ends.Max() + 0.03f));
+    }
+
     [Fact]
     public void PicturesAndRoundedCornersBeyondOneBatchStayRight()
     {

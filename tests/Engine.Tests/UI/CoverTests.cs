@@ -78,7 +78,8 @@ public sealed class CoverTests() : UITest(DisplayMode.Offscreen)
             texture.SetPixel(i % 64, i / 64, new Color(0, 0, 1, Mathf.Clamp01(28 - away)));
         }
 
-        return new Sprite(texture) { Border = new Edges(28, 28, 28, 28) };
+        var stored = new StoredSprite("", new Rect(0, 0, 64, 64), 1) { Border = new Edges(28, 28, 28, 28) };
+        return new Sprite(texture) { Border = stored.Border, OpaqueBorder = stored.MeasuredIn(texture).OpaqueBorder };
     }
 
     /// <summary>From back to front: a scene, a veil and a text, a mesh, a bar, the window, another mesh, a small picture.</summary>

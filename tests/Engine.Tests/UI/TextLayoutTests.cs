@@ -77,15 +77,13 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void CursorsAndLinksAreFoundByPlace()
+    public void CursorsAreFoundByPlace()
     {
-        TextLayout layout = Lay("00\n0<a href=room:7>00</a>0", Plain with { Align = Alignment.TopRight }, new Vector2(200, 100));
+        TextLayout layout = Lay("00\n0000", Plain with { Align = Alignment.TopRight }, new Vector2(200, 100));
         float figure = Width("0");
 
         Assert.Equal(200 - figure, layout.CursorX(1), 0.01f);
         Assert.Equal(2, layout.CursorAt(new Vector2(500, 5)));
-        Assert.Equal("room:7", layout.LinkAt(new Vector2(200 - 2 * figure, 30)));
-        Assert.Null(layout.LinkAt(new Vector2(200 - 0.5f * figure, 30)));
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class BuffTests : EffectTest
     {
         uint id = Board.Add(new BuffRes { EffectIntervalMs = intervalMs, Acts = [Level(9000, new BaFunctionMeta { Fn = Mark() })] });
         Give(Hero, id);
-        Board.Area.FrameEndCallback += _ => Give(Hero, id);
+        Board.Area.AfterEachFrame(() => Give(Hero, id));
         Assert.Equal(expected, MarkTimes(Hero, frames));
     }
 

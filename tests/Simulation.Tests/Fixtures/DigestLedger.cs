@@ -16,7 +16,7 @@ public sealed class DigestLedger
         context.FrameActionCallback += () => Note(WholeMatch, context.FrameSynchr.CurrentFrame, StateDigest.OfMatch(context));
         foreach (BattleArea area in context.BattleAreaList)
         {
-            area.FrameEndCallback += board => Note(board.Id, board.CurrentFrame, StateDigest.OfBoard(board));
+            area.AfterEachFrame(() => Note(area.Id, area.CurrentFrame, StateDigest.OfBoard(area)));
         }
     }
 

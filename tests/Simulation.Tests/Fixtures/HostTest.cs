@@ -17,6 +17,8 @@ public abstract class HostTest : IDisposable
 
     protected LogCapture Log { get; } = new();
 
+    protected bool IsSpeedingUp { get; private set; }
+
     public void Dispose()
     {
         _sessions.ForEach(session => session.Unload());
@@ -53,8 +55,8 @@ public abstract class HostTest : IDisposable
         for (int i = 0; i < frames; i++)
         {
             Clock.Advance(seconds);
-            session.UpdateSpeedUpMode();
-            session.UpdateLogic();
+            IsSpeedingUp = session.NeedsSpeedUp(IsSpeedingUp);
+            session.UpdateLogic(IsSpeedingUp);
         }
     }
 

@@ -104,7 +104,7 @@ public class ClockTests : HostTest
         for (int i = 0; i < 3; i++)
         {
             Draw(_session, 1);
-            steps.Add((_clock.CurrentFrame, _session.IsSpeedUpMode));
+            steps.Add((_clock.CurrentFrame, IsSpeedingUp));
         }
 
         Assert.Equal([(66, true), (132, true), (132, false)], steps);

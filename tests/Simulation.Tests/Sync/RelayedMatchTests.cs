@@ -43,7 +43,7 @@ public class RelayedMatchTests : HostTest
         Wait(seconds: 30);
         Enter(0);
         Play(seconds: 3);
-        Assert.False(_session.IsSpeedUpMode);
+        Assert.False(IsSpeedingUp);
         Assert.InRange(Synchr.CurrentTimeMs, _nowMs - 3000, _nowMs);
         Play(seconds: 1200);
         Assert.True(Context.Finished);

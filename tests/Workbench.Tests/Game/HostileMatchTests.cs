@@ -134,7 +134,7 @@ public sealed class HostileMatchTests : IDisposable
             bool isOverloaded = CardsOf(player).Any(card => card.EquipmentList.Count > context.ModeCfgBase.ChessmanMaxEquipmentCnt);
             if (isRicher || isOverloaded || player.Gold < 0 || (PartsOf(player.Team) != parts && !player.IsFinish))
             {
-                faults.Add($"{context.ModeCfgBase.BattleTitle}, frame {ExecFrame}: {command} made or lost gold or items.");
+                faults.Add($"Mode {context.ModeCfgBase.Id}, frame {ExecFrame}: {command} made or lost gold or items.");
             }
 
             return result;

@@ -3,6 +3,8 @@ namespace Vexmoor.Workbench.Tests;
 /// <summary>Whole matches on the game's own records.</summary>
 public sealed class WholeMatchTests
 {
+    private const uint MainMode = 0, FullWagon = 4;
+
     public WholeMatchTests() => BuiltRecords.Load();
 
     [Theory]
@@ -69,11 +71,11 @@ public sealed class WholeMatchTests
     }
 
     [Theory]
-    [InlineData("Match", 3)]
-    [InlineData("Full Wagon", 6)]
-    public void TheFirstThreeBeastRoundsDropTheirParts(string title, int parts)
+    [InlineData(MainMode, 3)]
+    [InlineData(FullWagon, 6)]
+    public void TheFirstThreeBeastRoundsDropTheirParts(uint id, int parts)
     {
-        int mode = Array.FindIndex(BattleConfig.Instance.VexmoorModeCustom, entry => entry.BattleTitle == title);
+        int mode = Array.FindIndex(BattleConfig.Instance.VexmoorModeCustom, entry => entry.Id == id);
 
         MatchRun.Play(new MatchSettings(8, 1, Idle: false, mode), context => Assert.Equal(
             parts, context.PlayerMgr.PlayerList.Max(player => player.Stat.RoundStats.Take(3).Sum(round => round.DropEquip.Count))));

@@ -6,7 +6,6 @@ namespace Vexmoor.ContentBuilder;
 /// <summary>Fills the objects of one record, at one star, from its source.</summary>
 internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner, int star)
 {
-    private const string TimeSuffix = "Ms";
     private const string Negation = "not ";
     private const string TextsKey = "texts";
 
@@ -59,6 +58,16 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         }
     }
 
+    /// <summary>The classes that a record may name, each with what makes the record one of that class.</summary>
+    public static Dictionary<string, Action> ClassesOf(object target) => target switch
+    {
+        SerializableMeta holder =>
+            TypeFactory.GetTypes(holder.TypeKey).ToDictionary(type => type.Name, Action (type) => () => holder.SetType(type)),
+        SerializableEnumMeta holder => Enum.GetValues(holder.TypeKey).Cast<Enum>()
+            .ToDictionary(value => value.ToString(), Action (value) => () => holder.SetType(Convert.ToInt32(value))),
+        _ => [],
+    };
+
     /// <summary>
     /// Where no clip names a priority, each gets a line of its own, so that clips of one moment act in the order written.
     /// </summary>
@@ -75,23 +84,6 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         sequence.Clips = [.. sequence.Clips.Order()];
     }
 
-    private static Dictionary<string, Action> ClassesOf(object target) => target switch
-    {
-        SerializableMeta holder =>
-            TypeFactory.GetTypes(holder.TypeKey).ToDictionary(type => type.Name, Action (type) => () => holder.SetType(type)),
-        SerializableEnumMeta holder => Enum.GetValues(holder.TypeKey).Cast<Enum>()
-            .ToDictionary(value => value.ToString(), Action (value) => () => holder.SetType(Convert.ToInt32(value))),
-        _ => [],
-    };
-
-    /// <summary>Times are written with their unit, so their fields go without it.</summary>
-    private static string SourceName(FieldInfo field) =>
-        IsTime(field) && field.DeclaringType!.GetField(field.Name[..^TimeSuffix.Length]) == null
-            ? field.Name[..^TimeSuffix.Length]
-            : field.Name;
-
-    private static bool IsTime(FieldInfo field) => field.Name.EndsWith(TimeSuffix, StringComparison.Ordinal);
-
     /// <summary>Under its class stand the fields of that class's record, and for short also those of the holder.</summary>
     private void FillClass(MetaHolder holder, SourceEntry entry, Action choose)
     {
@@ -106,22 +98,23 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
 
     private void SetField(object[] targets, SourceEntry entry, Type? idKind, IEnumerable<string> classes)
     {
-        (object Target, FieldInfo Field)[] fields =
-        [
-            .. from target in targets
-               from stored in RecordLayout.Fields(target.GetType()).ToArray()
-               where stored.Field.IsPublic
-               select (target, stored.Field),
-        ];
-        (object? found, FieldInfo? field) = fields.FirstOrDefault(candidate => SourceName(candidate.Field) == entry.Key.Value);
-        if (field == null)
+        (object Target, SourceField Field)[] fields =
+            [.. from target in targets from known in SourceField.Of(target.GetType()) select (target, known)];
+        (object? found, SourceField source) = fields.FirstOrDefault(candidate => candidate.Field.Name == entry.Key.Value);
+        if (found == null)
         {
             string what = classes.Any() ? "class or field" : $"field of {targets[0].GetType().Name}";
-            throw entry.Key.Fault(Spelling.Unknown(what, entry.Key.Value, fields.Select(known => SourceName(known.Field)).Concat(classes)));
+            throw entry.Key.Fault(Spelling.Unknown(what, entry.Key.Value, fields.Select(known => known.Field.Name).Concat(classes)));
         }
 
-        idKind = field.GetCustomAttribute<ResIdAttribute>()?.ResType ?? idKind;
-        object value = Bind(entry.Value, field.FieldType, field, field.GetValue(found), idKind);
+        FieldInfo field = source.Field;
+        if (field.GetCustomAttribute<NoEffectAttribute>() is { } mark)
+        {
+            string cure = mark.Instead == null ? "Leave it out." : $"Use {mark.Instead}.";
+            throw entry.Key.Fault($"The game does not read {entry.Key.Value} of {found.GetType().Name}. {cure}");
+        }
+
+        object value = Bind(entry.Value, field.FieldType, source, field.GetValue(found), source.RecordType ?? idKind);
         if (value is string { Length: > 0 } key && field.IsDefined(typeof(ResourcePathAttribute)))
         {
             compiler.Keys.Add(new NamedKey(key, entry.Value.File, entry.Value.Line));
@@ -132,7 +125,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
             compiler.Texts.Numbers.Label(found, field, label);
         }
 
-        field.SetValue(found, found is FunctionClipRes or SkillRes && IsTime(field) ? InFrames((int)value, entry) : value);
+        field.SetValue(found, found is FunctionClipRes or SkillRes && source.IsTime ? InFrames((int)value, entry) : value);
     }
 
     private int InFrames(int ms, SourceEntry entry)
@@ -148,7 +141,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         return rounded;
     }
 
-    private object Bind(SourceNode node, Type type, FieldInfo field, object? present, Type? idKind)
+    private object Bind(SourceNode node, Type type, SourceField field, object? present, Type? idKind)
     {
         if (RecordLayout.ElementType(type) is { } element)
         {
@@ -166,7 +159,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         }
 
         object nested = present ?? Activator.CreateInstance(type)!;
-        node = nested is MetaHolder ? SpellHolder(node) : Selectors.Spell(node, type, IsTime(field));
+        node = nested is MetaHolder ? SpellHolder(node) : Selectors.Spell(node, type, field.IsTime);
         Fill(nested, node.AsMap($"A {type.Name}"), idKind);
         return nested;
     }
@@ -184,7 +177,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         };
     }
 
-    private IList BindList(SourceNode node, Type type, Type element, FieldInfo field, Type? idKind)
+    private IList BindList(SourceNode node, Type type, Type element, SourceField field, Type? idKind)
     {
         List<SourceNode> items = node switch
         {
@@ -203,7 +196,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         return type.IsArray ? array : (IList)Activator.CreateInstance(type, array)!;
     }
 
-    private object BindValue(SourceText text, Type type, FieldInfo field, Type? idKind)
+    private object BindValue(SourceText text, Type type, SourceField field, Type? idKind)
     {
         if (type.IsEnum)
         {
@@ -214,9 +207,8 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         {
             TypeCode.String => text.Value,
             TypeCode.Boolean => Units.Flag(text),
-            TypeCode.Int64 =>
-                Units.Fixed(text, field.IsDefined(typeof(FixedRadAttribute)) && !field.IsDefined(typeof(FixedNumberAttribute))),
-            TypeCode.Int32 when IsTime(field) => Units.Milliseconds(text),
+            TypeCode.Int64 => Units.Fixed(text, field.IsAngle),
+            TypeCode.Int32 when field.IsTime => Units.Milliseconds(text),
             TypeCode.UInt32 when !Units.IsNumber(text) => compiler.IdOf(text, idKind, owner, star),
             TypeCode.Object when type == typeof(Vector2d) => Units.Vector(text),
             TypeCode.Object =>

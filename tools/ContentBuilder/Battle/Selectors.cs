@@ -5,6 +5,18 @@ internal static class Selectors
 {
     private const string Index = nameof(FsIntParam.Index1);
 
+    /// <summary>What is written for a selector in short; null for any other class.</summary>
+    public static string? FormOf(Type type, bool isTime, string record) => type.Name switch
+    {
+        nameof(FsLengthParam) => "number, slot 5",
+        nameof(FsIntParam) => isTime ? "time, slot 5" : "whole number, slot 5",
+        nameof(FsRadParam) => "angle, slot 5",
+        nameof(FsIdParam) => $"{record}, entity 1",
+        nameof(FsVecParam) => "point, slot 5, entity 1",
+        nameof(FsDirParam) => "angle, slot 5, entity 1, from 0 to 1",
+        _ => null,
+    };
+
     /// <summary>The long form of a selector; any other node as it is.</summary>
     public static SourceNode Spell(SourceNode node, Type type, bool isTime)
     {

@@ -76,8 +76,7 @@ internal static partial class Units
             return Enum.ToObject(type, Whole<long>(text, Split(text).Number));
         }
 
-        // A last member called Count sizes the game's arrays and is no choice.
-        string[] choices = [.. Enum.GetNames(type).Where(name => name != nameof(EntityAbnormityType.Count))];
+        string[] choices = ChoicesOf(type);
         string[] names = text.Value.Split('|', StringSplitOptions.TrimEntries);
         if (names.FirstOrDefault(name => !choices.Contains(name)) is { } unknown)
         {
@@ -91,6 +90,9 @@ internal static partial class Units
 
         return Enum.Parse(type, string.Join(',', names));
     }
+
+    /// <summary>The names of an enumeration. A last member called Count sizes the game's arrays and is no choice.</summary>
+    public static string[] ChoicesOf(Type type) => [.. Enum.GetNames(type).Where(name => name != nameof(EntityAbnormityType.Count))];
 
     public static Vector2d Vector(SourceText text) => text.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var x, var y]
         ? new Vector2d(Fixed(text.Text(x), false), Fixed(text.Text(y), false))

@@ -12,16 +12,13 @@ public sealed class EffectReader(RecipeBook book, EffectColors colors)
 
     public ParticleEffect Read(string name)
     {
-        var effect = book["effects"].Entry(name, "effect");
+        var effect = RecipeFields.Read<EffectFields>(book["effects"].Entry(name, "effect"));
         var timing = new EffectTiming(
-            effect.Field("len").Number(),
-            effect.Field("out").Number(0.3f),
-            effect.Field("loop").Flag(),
-            effect.Field("follow").Flag(),
-            IsOptional: effect.Field("weak").Number(1) == 0,
+            effect.Len, effect.Out, effect.Loop, effect.Follow,
+            IsOptional: effect.Weak == 0,
             IsFiller: name.StartsWith("bits-", StringComparison.Ordinal));
-        var anchor = LayerReader.ReadPlace(effect.Field("at").Text() ?? "foot", onTarget: false).Node;
-        EffectLayer[] layers = [.. Unfold(effect.Field("layers"), new KitUse(), 0).Select(layer => layer.Read(timing, anchor))];
+        var anchor = LayerReader.ReadPlace(effect.At, onTarget: false).Node;
+        EffectLayer[] layers = [.. Unfold(effect.Layers, new KitUse(), 0).Select(layer => layer.Read(timing, anchor))];
         return timing.Length > 0 && layers.Length <= MostLayers
             ? new ParticleEffect(timing, anchor, layers)
             : throw new RecipeException($"An effect needs a 'len' above 0 and at most {MostLayers} layers.", name);
@@ -31,9 +28,9 @@ public sealed class EffectReader(RecipeBook book, EffectColors colors)
     {
         return layers.Items().SelectMany(layer => layer.Field("use").Text() switch
         {
-            null => [new LayerReader(layer, outer, book, colors)],
+            null => [new LayerReader(RecipeFields.Read<LayerFields>(layer), outer, book, colors)],
             var kit when depth > DeepestKit => throw new RecipeException($"The kit '{kit}' uses itself.", kit),
-            var kit => Unfold(book["kits"].Entry(kit, "kit"), outer.Inside(layer), depth + 1),
+            var kit => Unfold(book["kits"].Entry(kit, "kit"), outer.Inside(RecipeFields.Read<LayerKitFields>(layer)), depth + 1),
         });
     }
 }
@@ -50,27 +47,27 @@ internal sealed record KitUse
     /// <summary>In the units of the layer.</summary>
     public Vector3 Offset { get; private init; }
 
-    /// <summary>The uses from the outermost in.</summary>
-    private JsonElement[] Uses { get; init; } = [];
+    /// <summary>What the outermost use that names a node, follows or spares weak machines says in place of the layer.</summary>
+    public string? On { get; private init; }
+
+    /// <inheritdoc cref="On"/>
+    public bool? Follow { get; private init; }
+
+    /// <inheritdoc cref="On"/>
+    public float? Weak { get; private init; }
 
     private string[] Colors { get; init; } = [];
 
-    public KitUse Inside(JsonElement use)
+    public KitUse Inside(LayerKitFields use) => new()
     {
-        var size = use.Field("size").Number(1);
-        return new KitUse
-        {
-            Scale = Scale * size,
-            Delay = Delay + use.Field("t").Number(),
-            Offset = Offset + (use.Field("at").Triple() / size),
-            Uses = [.. Uses, use],
-            Colors = [.. use.Field("c").Items().Select(name => Fill(name.GetString()!))],
-        };
-    }
-
-    /// <summary>A field that a use may replace; the outermost wins.</summary>
-    public JsonElement Replaced(JsonElement layer, string field) =>
-        Uses.Append(layer).Select(owner => owner.Field(field)).FirstOrDefault(value => value.IsSet());
+        Scale = Scale * use.Size,
+        Delay = Delay + use.T,
+        Offset = Offset + (use.At / use.Size),
+        On = On ?? use.On,
+        Follow = Follow ?? use.Follow,
+        Weak = Weak ?? use.Weak,
+        Colors = Array.ConvertAll(use.C, Fill),
+    };
 
     /// <summary>The colour that a place "a" to "d" of the kit is filled with; other names stay.</summary>
     public string Fill(string name) =>

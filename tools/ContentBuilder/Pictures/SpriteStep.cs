@@ -71,11 +71,12 @@ public sealed class SpriteStep : IContentStep
     {
         var atlas = new Atlas([.. drawings.Select(drawing => SvgPicture.ToPng(drawing.File, drawing.Svg, VectorScale))]);
         string texture = $"atlas/{name}";
+        Texture2D picture = Texture2D.FromImage(atlas.ToPng())!;
         context.AddAsset<Texture2D>(texture, writer => Texture2D.Write(writer, atlas.ToPng(), Atlas.MipLevels));
         foreach ((int index, Drawing drawing) in drawings.Index())
         {
             var sprite = new StoredSprite(texture, atlas.RectOf(index), VectorScale);
-            context.AddAsset<Sprite>(prefix + drawing.Name, describe(drawing.Name, sprite).Write);
+            context.AddAsset<Sprite>(prefix + drawing.Name, describe(drawing.Name, sprite).MeasuredIn(picture).Write);
         }
     }
 
@@ -94,10 +95,16 @@ public sealed class SpriteStep : IContentStep
 
             string name = prefix + Path.ChangeExtension(file, null)[$"sprites/{folder}/".Length..];
             var sprite = new StoredSprite(name, new Rect(0, 0, size.Width, size.Height), scale) { HasOwnColors = true };
+            Slices? slices = described.FirstOrDefault(entry => entry.File == Path.GetFileName(file));
+            sprite = slices?.ApplyTo(sprite) ?? sprite;
+            if (sprite.Border != default && Texture2D.FromImage(picture) is { } pixels)
+            {
+                sprite = sprite.MeasuredIn(pixels);
+            }
+
             context.AddAsset<Texture2D>(name, writer => Texture2D.Write(writer, picture, Texture2D.AllMipLevels));
-            context.AddAsset<Sprite>(name,
-                (described.FirstOrDefault(entry => entry.File == Path.GetFileName(file))?.ApplyTo(sprite) ?? sprite).Write);
-            if (described.Any(entry => entry.File == Path.GetFileName(file) && entry.Kind == "scene"))
+            context.AddAsset<Sprite>(name, sprite.Write);
+            if (slices?.Kind == "scene")
             {
                 Backdrop.Add(context, "backdrop/" + Path.GetFileNameWithoutExtension(file), picture, size);
             }

@@ -44,8 +44,8 @@ public static class FeelCheck
     {
         if (node.GetComponent<Selectable>() is not { } control)
         {
-            // Figures and the links in a text are no buttons.
-            return node.GetComponent<IPointerClickHandler>() is null or ModelView or ModelTouchArea or TextLinks
+            // Figures are no buttons.
+            return node.GetComponent<IPointerClickHandler>() is null or ModelView or ModelTouchArea
                 ? null
                 : "takes clicks but is no button, so it has neither a sound nor the keyboard";
         }

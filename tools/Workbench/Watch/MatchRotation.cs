@@ -25,7 +25,8 @@ public sealed class MatchRotation : Component
         BattleContext match = WatchedMatch.Context;
         bool IsThere() => match.Finished || WatchedMatch.HasReached(round, RoundPhase.BattleStart);
         BattleState.Screens!.ShowCover(true);
-        (BattleStuff.IsSpeedUpMode, BattleCamera.IsRendering) = (true, false);
+        BattleStuff.IsSpeedUpMode = true;
+        BattleCamera.IsRendering = false;
         while (!IsThere())
         {
             yield return null;
@@ -39,7 +40,8 @@ public sealed class MatchRotation : Component
 
         match.FrameSynchr.SyncSmoothTime();
         BattleStuff.LockPlayer = WatchedMatch.HostOrLeader;
-        (BattleStuff.IsSpeedUpMode, BattleCamera.IsRendering) = (false, true);
+        BattleStuff.IsSpeedUpMode = false;
+        BattleCamera.IsRendering = true;
         BattleState.Screens.ShowCover(true);
         for (int frames = 0; frames < FramesForModels || BoardScenes.IsLoading; frames++)
         {

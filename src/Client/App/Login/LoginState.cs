@@ -173,10 +173,16 @@ public sealed partial class LoginState : GameStateSingleton<LoginState>
         }
 
         ShowProcess(false);
-        UIPopupDialog.Open2(
-            Localization.GetText(isKeyWrong ? "Common_Prompt" : "Login_11"), Localization.GetText(isKeyWrong ? "Login_WrongInvitation" : "Login_12"),
-            Localization.GetText("Common_Yes"), Localization.GetText("Common_No"), OnConnectAnswer,
-            Localization.GetText(isKeyWrong ? "Login_NewInvitation" : "Login_NoAnswer", Hall.Network.ServerAddr));
+        if (isKeyWrong)
+        {
+            UIPopupDialog.Open1(Localization.GetText("Common_Prompt"), Localization.GetText("Login_WrongInvitation"),
+                Localization.GetText("Common_Ok"), _ => OnConnectAnswer(ButtonType.Button2),
+                Localization.GetText("Login_NewInvitation", Hall.Network.ServerAddr.Url));
+            return;
+        }
+
+        UIPopupDialog.OpenYesNo(Localization.GetText("Login_11"), Localization.GetText("Login_12"), OnConnectAnswer,
+            Localization.GetText("Login_NoAnswer", Hall.Network.ServerAddr));
     }
 
     private void OnConnectAnswer(ButtonType button)

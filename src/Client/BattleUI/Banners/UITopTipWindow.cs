@@ -4,10 +4,8 @@ namespace Vexmoor.Client;
 [ResourceConfig("UI/Prefabs/Battle/Common/UITopTipWindow", true)]
 public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor, ILateUpdate
 {
-    /// <summary>From the screen's top.</summary>
-    public const float BelowShop = 334;
-
-    private const float BelowToast = 152;
+    // From the screen's top.
+    private const float BelowShop = 334, BelowToast = 152;
     private const float GlideSpeed = 1600;
 
     public SceneObject Banners = null!;
@@ -27,9 +25,6 @@ public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor, I
     public UIBattleWinExt WinExt = null!;
 
     private RectTransform? _shown;
-
-    /// <summary>The banner on the screen, if there is one.</summary>
-    public RectTransform? Shown => _shown is { SceneObject.ActiveInHierarchy: true } ? _shown : null;
 
     /// <summary>Raised when the banner of the match's start, of a round and of a fight appears.</summary>
     public event Action? GameStartEvent, RoundStartEvent, BattleStartEvent;

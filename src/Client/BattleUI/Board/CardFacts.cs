@@ -3,8 +3,6 @@ namespace Vexmoor.Client;
 /// <summary>What the screens ask about a card.</summary>
 public static class CardFacts
 {
-    public const int MostStars = 3;
-
     private const uint LastPieceCard = 1999;
 
     extension(ChessmanCardData card)
@@ -15,10 +13,10 @@ public static class CardFacts
 
     extension(ChessmanCardRes card)
     {
-        /// <summary>A piece that players own, as against a beast or something summoned.</summary>
+        /// <summary>A piece that players buy and merge, as against a beast or something summoned.</summary>
         public bool IsHero => card.CardResId <= LastPieceCard;
 
         /// <summary>A piece that has no levels shows all stars.</summary>
-        public int Stars => card.CardLvl == 0 && card.IsHero ? MostStars : (int)card.CardLvl;
+        public int Stars => (int)(card.CardLvl == 0 && card.IsHero ? ChessmanCardResManager.HighestStar : card.CardLvl);
     }
 }

@@ -1,6 +1,8 @@
 namespace Vexmoor.Client;
 
-/// <summary>While a wildcard is dragged, marks the pieces that would gain a star by it and could not without it.</summary>
+/// <summary>
+/// While a wildcard is dragged, marks only the pieces that would gain a star by it and could not without it. On others it would be wasted.
+/// </summary>
 internal sealed class WildcardHints
 {
     private readonly Marks _marks = new();
@@ -21,16 +23,15 @@ internal sealed class WildcardHints
         helped.ExceptWith(anyway);
         foreach (ChessmanCardData card in UIBattleHelper.GetOwnCards(player))
         {
-            if (!helped.Contains(card.Res) || (card.State == ChessmanCardState.InBattle && !includeBoard))
-            {
-                continue;
-            }
-
-            _marks.Add(skill.CanAssembleEff.Res, UIBattleHelper.FindPlace(card));
             if (UIBattleHelper.FindHandSlot(card) is { } slot)
             {
                 slot.IsCanStarUpBySkillEffect = true;
                 _slots.Add(slot);
+            }
+
+            if (helped.Contains(card.Res) && (card.State != ChessmanCardState.InBattle || includeBoard))
+            {
+                _marks.Add(skill.CanAssembleEff.Res, UIBattleHelper.FindPlace(card));
             }
         }
     }

@@ -1,11 +1,13 @@
 namespace Vexmoor.Client;
 
-/// <summary>The lines of news and chat that cross the match from right to left, below the open shop and its banner.</summary>
+/// <summary>
+/// The lines of news and chat that cross the match from right to left. An open shop leaves them its awning, which has room for one lane.
+/// </summary>
 [ResourceConfig("UI/Prefabs/Common/UIBarragePanel", true)]
 public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
 {
     private const float LaneHeight = 40;
-    private const float GlideSpeed = 1600;
+    private const float CoverSpeed = 300;
 
     // With this many free lanes the topmost is taken, so that the lines keep together.
     private const int PlentyOfLanes = 5;
@@ -17,7 +19,9 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
     /// <summary>For the tutorial: no new line is shown.</summary>
     public bool IsForbiddenBarrage;
 
-    private Vector2 _usualPlace;
+    private float _height;
+
+    private float OpenHeight => UIHeroSelectPanel.Instance is { IsOpen: true } ? LaneHeight : _height;
 
     /// <summary>The lanes, from the top.</summary>
     public List<UIBarrageElement> CurShowBarrageList { get; } = [];
@@ -51,15 +55,14 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
         }
     }
 
-    public void LateUpdate()
+    public void LateUpdate() => Content.Size = Content.Size with
     {
-        Vector2 place = Content.AnchoredPosition;
-        Content.AnchoredPosition = place with { Y = Mathf.MoveTowards(place.Y, FindHeight(), GlideSpeed * Time.Delta) };
-    }
+        Y = Mathf.MoveTowards(Content.Size.Y, OpenHeight, CoverSpeed * Time.Delta),
+    };
 
     protected override void OnInitialize()
     {
-        _usualPlace = Content.AnchoredPosition;
+        _height = Content.Rect.Height;
         IsOpenBarrage = GameSettings.Instance.BarrageOn;
         CreatBarrageWay();
         GameSettings.Instance.BarrageSetChangeCallback += SetViewActive;
@@ -67,32 +70,20 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
 
     protected override void OnUninitialize() => GameSettings.Instance.BarrageSetChangeCallback -= SetViewActive;
 
-    private float FindHeight()
+    private UIBarrageElement? ChooseLane()
     {
-        if (UIHeroSelectPanel.Instance is not { IsOpen: true })
+        UIBarrageElement[] lanes = [.. CurShowBarrageList.Take((int)MathF.Ceiling(OpenHeight / LaneHeight))];
+        return Array.FindAll(lanes, static lane => lane.CanEmit()) switch
         {
-            return _usualPlace.Y;
-        }
-
-        float top = RectTransform.Rect.Max.Y, free = top - UITopTipWindow.BelowShop;
-        if (UITopTipWindow.HasInstance && UITopTipWindow.Instance.Shown is { } banner)
-        {
-            free = MathF.Min(free, banner.BoundsIn(Transform).Min.Y);
-        }
-
-        return free - top;
+            [] => lanes.MinBy(static lane => lane.EmitCoolTime),
+            { Length: < PlentyOfLanes } free => free[EngineRandom.Range(0, free.Length)],
+            var free => free[0],
+        };
     }
-
-    private UIBarrageElement? ChooseLane() => CurShowBarrageList.FindAll(static lane => lane.CanEmit()) switch
-    {
-        [] => CurShowBarrageList.MinBy(static lane => lane.EmitCoolTime),
-        { Count: < PlentyOfLanes } free => free[EngineRandom.Range(0, free.Count)],
-        var free => free[0],
-    };
 
     private void CreatBarrageWay()
     {
-        for (int i = CurShowBarrageList.Count; i < Content.Rect.Height / LaneHeight; i++)
+        for (int i = CurShowBarrageList.Count; i < _height / LaneHeight; i++)
         {
             SceneObject lane = BarrageElement.SceneObject.Clone(Content);
             lane.RectTransform.SetInsetAndSize(RectEdge.Top, i * LaneHeight, LaneHeight);

@@ -73,9 +73,13 @@ internal sealed class PlayerNotices : IDisposable
         string name = UIBattleHelper.NameOf(_player);
         if (_player.Teammate is not { } teammate)
         {
-            Send(equipCount > 0
-                ? Localization.GetText(_isGiveUp ? "Battle_Finish_6" : "Battle_Finish_4", name, equipCount)
-                : Localization.GetText(_isGiveUp ? "Battle_Finish_7" : "Battle_Finish_5", name));
+            Send((_isGiveUp, equipCount > 0) switch
+            {
+                (false, true) => Localization.GetText("Battle_Finish_4", name, equipCount),
+                (false, false) => Localization.GetText("Battle_Finish_5", name),
+                (true, true) => Localization.GetText("Battle_Finish_6", name, equipCount),
+                (true, false) => Localization.GetText("Battle_Finish_7", name),
+            });
             return;
         }
 
@@ -88,9 +92,13 @@ internal sealed class PlayerNotices : IDisposable
 
         drops.Remove(_player.CampId, out int total);
         string other = UIBattleHelper.NameOf(teammate);
-        Send(total > 0
-            ? Localization.GetText(_isGiveUp ? "Battle_Finish_Team_6" : "Battle_Finish_Team_4", name, other, total)
-            : Localization.GetText(_isGiveUp ? "Battle_Finish_Team_7" : "Battle_Finish_Team_5", name, other));
+        Send((_isGiveUp, total > 0) switch
+        {
+            (false, true) => Localization.GetText("Battle_Finish_Team_4", name, other, total),
+            (false, false) => Localization.GetText("Battle_Finish_Team_5", name, other),
+            (true, true) => Localization.GetText("Battle_Finish_Team_6", name, other, total),
+            (true, false) => Localization.GetText("Battle_Finish_Team_7", name, other),
+        });
     }
 
     private static void Send(string line)

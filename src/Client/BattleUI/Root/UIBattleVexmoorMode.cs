@@ -19,6 +19,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
     public Transform BattleUIPoint = null!;
     public Transform CardsPanelPoint = null!;
     public Transform HeroSelectPoint = null!;
+    public Transform BarragePoint = null!;
     public Transform BattleInfoPoint = null!;
     public Transform BattlePlayerListPoint = null!;
     public Transform EquipPanelPoint = null!;
@@ -54,7 +55,8 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         UIHeroSelectPanel.CreateInstance(HeroSelectPoint);
         UIBattleEquipPanel.CreateInstance(EquipPanelPoint);
         UIMatchRecordPanel.CreateInstance(MatchRecordPoint);
-        UIBarragePanel.CreateInstance();
+        UIBarragePanel.CreateInstance(BarragePoint);
+        UIBarragePanel.Instance.AdjustToContainer();
         UITopTipWindow.CreateInstance();
         UIEquipComposeTreePanel.CreateInstance(EquipComposeTreePoint);
         UIBubbleTips.CreateInstance();

@@ -32,6 +32,11 @@ public static class Surrender
             return Localization.GetText("Settubg_Surrender_Tips", rules.SurrenderRound, 0.5);
         }
 
+        if (player.Teammate is { } teammate && (player.IsAgreeGiveup || teammate.IsAgreeGiveup))
+        {
+            return Localization.GetText("Battle_VoteRuns");
+        }
+
         if (player.Teammate is { IsOnline: false } away && away.OfflineTime < rules.OfflineWaitTimeMs)
         {
             return Localization.GetText("UIBattle_Info_14", (rules.OfflineWaitTimeMs - away.OfflineTime) / 1000);

@@ -78,6 +78,7 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
         Bought.SetActive(false);
         SetModelTipInfoActive(true);
         Figure.ShowPiece(card.EntityResId);
+        Figure.Transform.LocalScale = new Vector3(BattleConfig.Instance.ShopActorScale);
         Ground.Sprite = QualityLook.Card((int)card.Quality);
         Pennant.Sprite = QualityLook.Pennant((int)card.Quality);
         Text_Name.Value = card.Name;
@@ -92,6 +93,7 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
     public void ShowFigureOnly(ChessmanCardData data)
     {
         FreshView(data);
+        Figure.Transform.LocalScale = Vector3.One;
         SetModelTipInfoActive(false);
         Appearance.Play = "release";
     }
@@ -100,7 +102,8 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
     {
         if (Data != null && !IsDrag && SceneObject.ActiveInHierarchy)
         {
-            BattleStuff.BattleStage?.FormerPlaces.Note(Data, UIBattleEffectRoot.ToGround(Figure.Transform.Position));
+            Vector3 middle = Figure.RectTransform.TransformPoint(Figure.RectTransform.Rect.Center.WithZ(0));
+            BattleStuff.BattleStage?.FormerPlaces.Note(Data, UIBattleEffectRoot.ToGround(middle));
         }
 
         Data = null;

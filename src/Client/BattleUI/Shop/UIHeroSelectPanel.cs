@@ -172,8 +172,14 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     // The match does not say that a shop is new; one from which nothing has been bought counts as new.
     private void FreshCardByFreshEvent(BattlePlayer player)
     {
+        bool isNew = player.ShopCards.Count == HeroSelectList.Count;
+        if (isNew && IsOpen)
+        {
+            Afterimage.Leave(Content.Transform, "scrim");
+        }
+
         FreshCards(player);
-        if (player.ShopCards.Count != HeroSelectList.Count)
+        if (!isNew)
         {
             return;
         }

@@ -53,7 +53,7 @@ public sealed class HeroCardElement : PrefabInstance<HeroCardElement>, IUpdate
         }
     }
 
-    /// <summary>A dragged card's effect could give it a star; that mark is shown by the drag, in place of this one.</summary>
+    /// <summary>While a dragged card could give a star to some pieces, the drag marks those, and this slot's own mark is hidden.</summary>
     [Runtime]
     public bool IsCanStarUpBySkillEffect
     {

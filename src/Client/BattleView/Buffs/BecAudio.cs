@@ -2,6 +2,7 @@ namespace Vexmoor.Client;
 
 public sealed class BecAudioMeta
 {
+    /// <summary>The sound's key.</summary>
     [ResourcePath] public string AudioRes = "";
 }
 

@@ -1,5 +1,6 @@
 namespace Vexmoor.Client;
 
+/// <summary>What kind of value a shader takes.</summary>
 public enum MatPropertyType
 {
     Float,
@@ -9,22 +10,37 @@ public enum MatPropertyType
 
 public sealed class BecChangeMatPropertyMeta
 {
+    /// <summary>What kind of value it is.</summary>
     public MatPropertyType PropType;
+
+    /// <summary>The value's name in the shader, such as _MainColor.</summary>
     public string PropertyKey = "";
 
     /// <summary>The value follows the curves over the buff's life; a buff without an end stays at their start.</summary>
     public bool Curve;
 
+    /// <summary>The colour, without a curve.</summary>
     public Color ColorVal = Color.White;
+
+    /// <summary>The number, without a curve.</summary>
     public float FloatVal;
+
+    /// <summary>The vector, without a curve.</summary>
     public Vector4 VecVal;
+
+    /// <summary>The colour over the buff's life.</summary>
     public Gradient ColorCurve = new();
 
-    /// <summary>With the next three, the parts of a vector.</summary>
+    /// <summary>The number over the buff's life, or the first part of a vector.</summary>
     public AnimationCurve FloatCurve = new();
 
+    /// <summary>The second part of a vector.</summary>
     public AnimationCurve FloatCurve1 = new();
+
+    /// <summary>The third part.</summary>
     public AnimationCurve FloatCurve2 = new();
+
+    /// <summary>The fourth part.</summary>
     public AnimationCurve FloatCurve3 = new();
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Client;
 
 public sealed class BecChangeMatertialMeta
 {
+    /// <summary>The shader's name. May be left out.</summary>
     public string ShaderName = "";
+
+    /// <summary>Without <see cref="ShaderName"/>: added to the name of the figure's own shader.</summary>
     public string ShaderSufix = "";
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Client;
 
 public sealed class BecChangeModelMeta
 {
+    /// <summary>The other model's key.</summary>
     [ResourcePath] public string ModelPath = "";
+
+    /// <summary>Of several changes the one with the highest priority is seen.</summary>
     public int Priority;
 
     /// <summary>Shown when the other model appears.</summary>

@@ -2,7 +2,10 @@ namespace Vexmoor.Client;
 
 public sealed class BecPlayAnimMeta
 {
+    /// <summary>The animation.</summary>
     public string AnimName = "";
+
+    /// <summary>Of several animations the one with the highest priority is seen.</summary>
     public int Priority;
 }
 

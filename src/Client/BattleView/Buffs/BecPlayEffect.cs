@@ -3,14 +3,31 @@ namespace Vexmoor.Client;
 /// <summary>Three effects, each with its seconds and its place on the owner; an empty key shows nothing.</summary>
 public sealed class BecPlayEffectMeta
 {
+    /// <summary>The effect as the buff begins.</summary>
     [ResourcePath] public string AddRes = "";
+
+    /// <summary>How many seconds it stays.</summary>
     public float AddTime = 1;
+
+    /// <summary>Where on the figure.</summary>
     public EffectAttachPos AddPos;
+
+    /// <summary>The effect each time that the buff acts.</summary>
     [ResourcePath] public string EffectRes = "";
+
+    /// <summary>How many seconds it stays.</summary>
     public float EffectTime = 1;
+
+    /// <summary>Where on the figure.</summary>
     public EffectAttachPos EffectPos;
+
+    /// <summary>The effect as the buff ends.</summary>
     [ResourcePath] public string RmvRes = "";
+
+    /// <summary>How many seconds it stays.</summary>
     public float RmvTime = 1;
+
+    /// <summary>Where on the figure.</summary>
     public EffectAttachPos RmvPos;
 }
 

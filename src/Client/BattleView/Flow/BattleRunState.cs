@@ -7,15 +7,14 @@ public sealed class BattleRunState : BattleStateSingleton<BattleRunState>
 {
     public bool IsSpeedUp
     {
-        get;
+        get => BattleStuff.IsSpeedUpMode;
         private set
         {
-            if (value == field)
+            if (value == IsSpeedUp)
             {
                 return;
             }
 
-            field = value;
             BattleState.Screens?.ShowCover(value);
             BattleCamera.IsRendering = !value;
             BattleStuff.IsSpeedUpMode = value;
@@ -43,7 +42,12 @@ public sealed class BattleRunState : BattleStateSingleton<BattleRunState>
 
     private void OnUpdate()
     {
-        IsSpeedUp = BattleWorld.Instance.NeedsSpeedUp(IsSpeedUp);
+        // A local match is never behind. A tool that skips through one sets the mode itself.
+        if (BattleWorld.Instance.Context is { IsNetworkMatch: true })
+        {
+            IsSpeedUp = BattleWorld.Instance.NeedsSpeedUp(IsSpeedUp);
+        }
+
         BattleState.Instance.UpdateLogic();
         if (BattleWorld.HasInstance)
         {

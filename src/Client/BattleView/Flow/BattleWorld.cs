@@ -12,9 +12,9 @@ public sealed class BattleWorld : MonoSingleton<BattleWorld>
 
     public bool IsLoaded => _session is { IsLoaded: true };
 
-    public BattleContext? Context => _session?.Context;
+    public BattleContext? Context => BattleStuff.BattleContext;
 
-    public BattleStage? Stage { get; private set; }
+    public BattleStage? Stage => BattleStuff.BattleStage;
 
     /// <summary>
     /// Loads as far as the caller advances it and yields the progress from 0 to 1. A failure is logged and leaves it not loaded.
@@ -30,23 +30,9 @@ public sealed class BattleWorld : MonoSingleton<BattleWorld>
     public void StopGame() => _session?.StopGame();
 
     /// <summary>Whether the match is so far behind its stream that it should catch up, or go on doing so.</summary>
-    public bool NeedsSpeedUp(bool isSpeedingUp)
-    {
-        if (_session == null)
-        {
-            return false;
-        }
+    public bool NeedsSpeedUp(bool isSpeedingUp) => _session?.NeedsSpeedUp(isSpeedingUp) == true;
 
-        _session.IsSpeedUpMode = isSpeedingUp;
-        _session.UpdateSpeedUpMode();
-        return _session.IsSpeedUpMode;
-    }
-
-    public void UpdateLogic()
-    {
-        _session?.IsSpeedUpMode = BattleStuff.IsSpeedUpMode;
-        _session?.UpdateLogic();
-    }
+    public void UpdateLogic() => _session?.UpdateLogic(BattleStuff.IsSpeedUpMode);
 
     public void UpdatePresentation()
     {
@@ -69,7 +55,6 @@ public sealed class BattleWorld : MonoSingleton<BattleWorld>
         ScenePrefabsArea.DestroyInstance();
         UIBattleHelper.ForgetCommands();
         _session = null;
-        Stage = null;
         Presenter.Current = NullPresenter.Instance;
     }
 
@@ -79,9 +64,8 @@ public sealed class BattleWorld : MonoSingleton<BattleWorld>
     {
         BattleStuff.Init(info);
         Presenter.Current = new BattlePresenter();
-        BattleStuff.BattleStage = Stage = BattleStage.Create(info.Mode);
+        BattleStuff.BattleStage = BattleStage.Create(info.Mode);
         _session = new BattleSession(info);
-        BattleStuff.BattleContext = Context;
     }
 
     private void OnContextReady()

@@ -9,9 +9,6 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
     /// <summary>How many a fight needs.</summary>
     public const int UsualCount = 24;
 
-    /// <summary>Cards up to this id are pieces; one of them without a level has all stars.</summary>
-    private const uint LastPieceCard = 1999;
-
     private const float LeastHeight = 0.65f, HeadRoom = 0.24f;
 
     /// <summary>Holds the bars.</summary>
@@ -167,7 +164,7 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
         _skill = entity.Skill?.GetSkillById(_skillId);
         _shown = null;
         DecCD.SetValue(0);
-        ShowStars(card == null ? 0 : card is { CardLvl: 0, CardResId: <= LastPieceCard } ? StarPoint.ChildCount : (int)card.CardLvl);
+        ShowStars(card?.Stars ?? 0);
         LateUpdate();
     }
 }

@@ -65,18 +65,17 @@ public sealed partial class EntityPerformerCtrl
         }
         else if (Entity.BattleArea.State == BattleAreaState.Finish && IsActiveAndVisable)
         {
-            LeaveBoard(Model!);
+            LeaveBoard();
         }
     }
 
     /// <summary>The figure walks off alone, as its entity ends now.</summary>
-    private void LeaveBoard(SceneObject figure)
+    private void LeaveBoard()
     {
-        Transform figureRoot = figure.Transform;
-        figureRoot.SetParent(Art.ArtRoot, keepWorld: true);
-        Art.TakeEffectsOff(figureRoot);
-        UninitModel(destroy: false);
-        figureRoot.TweenPosition(figureRoot.Position + Vector3.UnitZ * VisitorsWay, WayOutSeconds);
-        figureRoot.TweenScale(figureRoot.LocalScale * FirstSize, WayOutSeconds).OnComplete(() => GameObjectPoolMgr.Recycle(figure));
+        SceneObject figure = LeaveModel();
+        Transform root = figure.Transform;
+        Art.TakeEffectsOff(root);
+        root.TweenPosition(root.Position + Vector3.UnitZ * VisitorsWay, WayOutSeconds);
+        root.TweenScale(root.LocalScale * FirstSize, WayOutSeconds).OnComplete(() => GameObjectPoolMgr.Recycle(figure));
     }
 }

@@ -284,13 +284,19 @@ public sealed partial class EntityPerformerCtrl
 
     private void LetModelLinger()
     {
-        if (Performer?.OnDetachEntity() != true)
+        if (Performer?.OnDetachEntity() == true)
         {
-            return;
+            LeaveModel();
         }
+    }
 
-        Model!.Transform.SetParent(Art.ArtRoot, keepWorld: true);
+    /// <summary>The model stays on the board without its entity. Whoever takes it over recycles it.</summary>
+    private SceneObject LeaveModel()
+    {
+        SceneObject model = Model!;
+        model.Transform.SetParent(Art.ArtRoot, keepWorld: true);
         UninitModel(destroy: false);
+        return model;
     }
 
     private void CancelModelRequest()

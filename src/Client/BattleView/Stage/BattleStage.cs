@@ -15,7 +15,7 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
     private BattlePlayer? _nextWatched;
     private Routine? _fade;
 
-    public BattleContext? Context { get; private set; }
+    public BattleContext? Context => BattleStuff.BattleContext;
 
     public FormerPlaces FormerPlaces { get; } = new();
 
@@ -29,7 +29,6 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
 
     public void Initalize(BattleContext context)
     {
-        Context = context;
         _cells = new BoardCells(BattleWorld.Instance.Root);
         BattleCamera.CreateInstance(BattleWorld.Instance.Root);
         BattleStuff.AddMonitor(this);
@@ -41,18 +40,13 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
     public void Uninitalize()
     {
         RenderLevelManager.Instance.RemoveRenderLevelObject(this);
-        if (Context != null)
-        {
-            OnUninitialize(Context);
-        }
-
+        OnUninitialize();
         BattleStuff.RemoveMonitor(_unlocks);
         BattleStuff.RemoveMonitor(this);
         BattleCamera.DestroyInstance();
         BoardScenes.Unload();
         Scheduler.Instance.StopCoroutine(ref _fade);
         _nextWatched = null;
-        Context = null;
     }
 
     /// <summary>Asks for the surroundings of a board skin; 0 for none.</summary>
@@ -119,7 +113,8 @@ public abstract class BattleStage : IBattleLockMonitor, IRenderLevelObject
     {
     }
 
-    protected virtual void OnUninitialize(BattleContext context)
+    /// <summary>The match has been taken apart by now, and its callbacks with it.</summary>
+    protected virtual void OnUninitialize()
     {
     }
 

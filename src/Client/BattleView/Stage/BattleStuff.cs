@@ -18,9 +18,9 @@ public static class BattleStuff
 
     public static event Action<bool>? SpeedUpModeChangeCallback;
 
-    public static BattleCreateInfo? BattleCreateInfo { get; private set; }
+    public static BattleCreateInfo? BattleCreateInfo => BattleContext?.CreateInfo;
 
-    public static BattleContext? BattleContext { get; set; }
+    public static BattleContext? BattleContext => BattleContext.Current;
 
     public static BattleStage? BattleStage { get; set; }
 
@@ -143,7 +143,6 @@ public static class BattleStuff
     public static void Init(BattleCreateInfo info)
     {
         Reset();
-        BattleCreateInfo = info;
         HostCamp = info.PlayerList.Find(player => player.UserId == info.HostPlayerId)?.CampId ?? 1;
     }
 
@@ -156,8 +155,6 @@ public static class BattleStuff
         LockPlayerChangeCallback = null;
         LockAreaChangeCallback = null;
         SpeedUpModeChangeCallback = null;
-        BattleCreateInfo = null;
-        BattleContext = null;
         BattleStage = null;
         HostPlayer = null;
         LockPlayer = null;

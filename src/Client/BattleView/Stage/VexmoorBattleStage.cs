@@ -34,12 +34,7 @@ public class VexmoorBattleStage : BattleStage
         context.PlayerFinishCallback += OnPlayerFinish;
     }
 
-    protected override void OnUninitialize(BattleContext context)
-    {
-        Unwatch(_enemy);
-        context.PhaseChangeCallback -= OnPhaseChange;
-        context.PlayerFinishCallback -= OnPlayerFinish;
-    }
+    protected override void OnUninitialize() => Unwatch(_enemy);
 
     private static void Watch(BattlePlayer? player)
     {

@@ -24,7 +24,7 @@ public sealed partial class BagDataMgr
     /// <summary>Runs without a screen lock, as items also expire in the middle of a match.</summary>
     public void ReqRemoveExpiredGoods(IEnumerable<uint> ids) => HallRequest.Send(
         new(CSMsgID.REQ_REMOVE_EXPIRE_ITEM) { Req = { RemoveExpireItem = new() { Ids = { ids } } } },
-        answer => OnExpiredRemoved(answer.RemoveExpireItem ?? new()));
+        answer => OnExpiredRemoved(answer.RemoveExpireItem ?? new()), options: HallRequestOptions.NoTimeOut);
 
     public void OnOpenRandBox(uint id, int count)
     {

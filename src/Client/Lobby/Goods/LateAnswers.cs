@@ -14,8 +14,10 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     /// <summary>For one login. Each further attempt locks the screen anew.</summary>
     private const float LockSeconds = 12;
 
-    /// <summary>What the player held before; none while no answer is missing.</summary>
+    /// <summary>What the player held before; none while no answer is missing. A logout keeps it for the account's next login.</summary>
     private Dictionary<GoodsIds, int>? _held;
+
+    private string _account = "";
 
     /// <summary>The first change of name is free.</summary>
     private string _name = "";
@@ -45,6 +47,7 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         if (movesItems)
         {
             _name = _held == null ? SelfPlayerInfo.Instance.PlayerInfo.UserName : _name;
+            _account = SelfPlayerInfo.Instance.UserId;
             _held ??= Bag.AllGoods.ToDictionary(goods => goods.Ids, goods => goods.Count);
         }
 
@@ -66,6 +69,11 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         }
 
         _held = null;
+        if (login.Id != _account)
+        {
+            return;
+        }
+
         List<GoodsData> gains = [.. Bag.AllGoods.Where(goods => goods.Count > held.GetValueOrDefault(goods.Ids))];
         if (gains.Count > 0)
         {
@@ -81,11 +89,7 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         }
     }
 
-    public override void Clear()
-    {
-        _held = null;
-        Scheduler.Instance.RemoveTask(LogInAgain);
-    }
+    public override void Clear() => Scheduler.Instance.RemoveTask(LogInAgain);
 
     private static AppendAward GainOf(GoodsData goods, int before) =>
         new(new Award { Id = goods.ID, InstanceId = goods.InstanceId, Count = (uint)(goods.Count - before) }, before);

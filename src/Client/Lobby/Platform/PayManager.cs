@@ -125,7 +125,7 @@ public sealed partial class PayManager : MonoSingleton<PayManager>, IAccountData
                 new PaidOrders(userId).Remove(orderId);
                 answered?.Invoke();
             },
-            options: HallRequestOptions.CanRepeat);
+            options: HallRequestOptions.CanRepeat | HallRequestOptions.NoTimeOut);
     }
 
     private static void TellResultUnknown() =>

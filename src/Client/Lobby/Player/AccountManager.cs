@@ -14,7 +14,7 @@ public interface IAccountData
 
 /// <summary>
 /// The base of a lobby feature's data manager. Nothing has to register it: the first login makes it, and its methods with
-/// <see cref="CsTcpMsgCallbackAttribute"/> hear the hall server from then on. Managers are filled and cleared in the order of their names.
+/// <see cref="CsTcpMsgCallback"/> hear the hall server from then on. Managers are filled and cleared in the order of their names.
 /// </summary>
 [AutoCreateSingleton]
 public abstract class AccountManager<T> : Singleton<T>, IAccountData where T : AccountManager<T>, new()

@@ -13,6 +13,11 @@ public enum HallRequestOptions
 
     /// <summary>Sends the request even while another of its kind is awaited. Without this it is dropped, and nobody is called.</summary>
     CanRepeat = 4,
+
+    /// <summary>
+    /// Waits as long as the line holds. For what the game asks by itself at every login: a time-out would bring the next login.
+    /// </summary>
+    NoTimeOut = 8,
 }
 
 /// <summary>The usual way in which the lobby asks the hall server.</summary>
@@ -38,7 +43,8 @@ public static class HallRequest
             UIScreenLock.Add(id, lockSeconds);
         }
 
-        HallConnector.SendMsg(request, OnAnswer, options.HasFlag(HallRequestOptions.CanRepeat), checkTimeout: true);
+        HallConnector.SendMsg(request, OnAnswer, options.HasFlag(HallRequestOptions.CanRepeat),
+            checkTimeout: !options.HasFlag(HallRequestOptions.NoTimeOut));
 
         void OnAnswer(CSTcpMsg? answer)
         {

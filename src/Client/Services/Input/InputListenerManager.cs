@@ -44,7 +44,8 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     {
         if (target is { IsAlive: true })
         {
-            (Instance._objectListeners[target], Instance._isFreshRegisterInfo) = (new InputListener(callback, priority), true);
+            Instance._objectListeners[target] = new InputListener(callback, priority);
+            Instance._isFreshRegisterInfo = true;
         }
     }
 
@@ -57,7 +58,8 @@ public sealed partial class InputListenerManager : MonoSingleton<InputListenerMa
     {
         if (target is { IsAlive: true })
         {
-            (Instance._selectListeners[target], Instance._isFreshRegisterInfo) = (new InputListener(callback), true);
+            Instance._selectListeners[target] = new InputListener(callback);
+            Instance._isFreshRegisterInfo = true;
         }
     }
 

@@ -33,7 +33,7 @@ public sealed class EngineResLoader : MonoSingleton<EngineResLoader>
         return asset as T;
     }
 
-    /// <summary>Loads the key like <see cref="LoadAsset{T}"/>, for one that may well be missing: the log hears nothing of it.</summary>
+    /// <summary>Loads the key like <see cref="LoadAsset{T}(string)"/>, for one that may well be missing: the log hears nothing of it.</summary>
     public static bool Exists<T>(string? resName)
         where T : Asset =>
         (resName is not [':', ..] || Assets.Contains(resName[1..], typeof(T))) && Find(resName, typeof(T)) is T;

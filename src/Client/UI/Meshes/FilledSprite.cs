@@ -24,7 +24,8 @@ public sealed class FilledSprite : TintedSpriteMesh
     {
         if (ratio != Ratio)
         {
-            (Ratio, WantRebuild) = (ratio, true);
+            Ratio = ratio;
+            WantRebuild = true;
         }
     }
 

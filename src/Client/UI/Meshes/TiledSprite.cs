@@ -21,7 +21,8 @@ public sealed class TiledSprite : TintedSpriteMesh
     {
         if (count != TileCount)
         {
-            (TileCount, WantRebuild) = (count, true);
+            TileCount = count;
+            WantRebuild = true;
         }
     }
 

@@ -17,7 +17,8 @@ public abstract class TintedSpriteMesh : SpriteMesh
     {
         if (Vector4.DistanceSquared(color.ToVector(), Color.ToVector()) >= SameColor)
         {
-            (Color, WantRebuild) = (color, true);
+            Color = color;
+            WantRebuild = true;
         }
     }
 

@@ -15,9 +15,6 @@ public sealed class Countdown : Component, IUpdate
     private long _secondsShown;
     private string _language = "";
 
-    /// <summary>Raised once, in the frame in which the time runs out. Not for a moment that was already past when it was set.</summary>
-    public Signal OnEnded { get; } = new();
-
     /// <summary>Seconds since 1970. None stops the countdown and leaves the text to its owner.</summary>
     [Runtime]
     public long? EndsAt
@@ -37,16 +34,9 @@ public sealed class Countdown : Component, IUpdate
 
     public void Update()
     {
-        if (_endsAt == null || (SecondsLeft == _secondsShown && _language == Localization.Instance.CurrentLanguage))
+        if (_endsAt != null && (SecondsLeft != _secondsShown || _language != Localization.Instance.CurrentLanguage))
         {
-            return;
-        }
-
-        bool wasRunning = _secondsShown > 0;
-        Show();
-        if (wasRunning && _secondsShown == 0)
-        {
-            OnEnded.Raise();
+            Show();
         }
     }
 

@@ -139,7 +139,6 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
         _camera = AddCamera(stage);
         _turntable = new SceneObject("Turntable", stage.Transform).Transform;
 
-
         // Figures come from their pools. An effect gets a copy of its own, as those who show it recolour it and hang things on it.
         bool isFigure = template.Prototype.GetComponent<RoleEntityPerformer>() != null;
         SceneObject shown = Shown = isFigure ? Util.CreateRoleObj(Model, _skinId, _turntable)! : template.Instantiate(_turntable);

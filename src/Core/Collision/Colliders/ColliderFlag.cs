@@ -15,6 +15,9 @@ public enum ColliderFlag
     /// <summary>A push across the line to the contact turns it instead of moving it.</summary>
     Rotatable = 4,
 
+    /// <summary>Keeps its size when the entity grows.</summary>
     IgnoreScale = 8,
+
+    /// <summary>Doesn't turn with the entity.</summary>
     IgnoreRotation = 16,
 }

@@ -3,8 +3,12 @@ namespace Vexmoor.Core;
 /// <summary>Which camps a collider or a query deals with, seen from its own.</summary>
 public enum CampCheckType
 {
+    /// <summary>The own side.</summary>
     SelfCamp = 1,
+
+    /// <summary>The other side.</summary>
     EnemyCamp = 2,
+
     All = SelfCamp | EnemyCamp,
 }
 

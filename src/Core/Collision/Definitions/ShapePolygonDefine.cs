@@ -3,20 +3,26 @@ namespace Vexmoor.Core;
 /// <summary>An edge's outward unit normal, and the polygon's extent along it.</summary>
 public record struct PolygonEdgeInfo(Vector2d Normal, long ProjMin, long ProjMax)
 {
+    /// <summary>Points straight outward, with length 1.</summary>
     public Vector2d Normal = Normal;
+
+    /// <summary>How far the polygon reaches against the normal.</summary>
     public long ProjMin = ProjMin;
+
+    /// <summary>How far it reaches along the normal.</summary>
     public long ProjMax = ProjMax;
 }
 
 /// <summary>A convex polygon. Its edges and radius are computed once, on first use, unless the record brings them.</summary>
 public sealed class ShapePolygonDefine : RoundShapeDefine
 {
-    /// <summary>Counter-clockwise around the shape's centre.</summary>
+    /// <summary>The corners, counter-clockwise around the shape's centre, in fields.</summary>
     public Vector2d[] Points = [];
 
+    /// <summary>Computed from the points, so leave them out.</summary>
     public PolygonEdgeInfo[] Edges = [];
 
-    /// <summary>Negative until computed.</summary>
+    /// <summary>Negative until it is computed from the points, so leave it out.</summary>
     public long Radius = -1;
 
     public override long ShapeRadius

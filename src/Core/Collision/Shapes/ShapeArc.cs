@@ -5,15 +5,18 @@ namespace Vexmoor.Core;
 /// <summary>The parameters of a <see cref="ShapeArc"/>: its middle radius, half its thickness and its opening angle.</summary>
 public sealed class ShapeArcDefine : RoundShapeDefine
 {
+    /// <summary>From the centre to the middle of the arc, in fields.</summary>
     [FixedNumber]
     public long Radius = FixedMath.Half;
 
+    /// <summary>Half its thickness, in fields.</summary>
     [FixedNumber]
     public long HalfExt;
 
     /// <summary>The thickness stays the same at every scale.</summary>
     public bool ExtNoScale;
 
+    /// <summary>The full opening.</summary>
     [FixedRad]
     public long Rad = Pi;
 

@@ -3,9 +3,11 @@ namespace Vexmoor.Core;
 /// <summary>The parameters of a <see cref="ShapeSector"/>: its radius and its opening angle.</summary>
 public sealed class ShapeSectorDefine : RoundShapeDefine
 {
+    /// <summary>In fields.</summary>
     [FixedNumber]
     public long Radius = FixedMath.Half;
 
+    /// <summary>The full opening.</summary>
     [FixedRad]
     public long Rad = FixedMath.Pi;
 

@@ -145,8 +145,17 @@ public sealed partial class DynamicTree<T>
     private void TakePlace(int old, int successor)
     {
         int parent = _nodes[successor].Parent = _nodes[old].Parent;
-        ref int link = ref parent == NullNodeId ? ref _root
-            : ref _nodes[parent].Child1 == old ? ref _nodes[parent].Child1 : ref _nodes[parent].Child2;
-        link = successor;
+        if (parent == NullNodeId)
+        {
+            _root = successor;
+        }
+        else if (_nodes[parent].Child1 == old)
+        {
+            _nodes[parent].Child1 = successor;
+        }
+        else
+        {
+            _nodes[parent].Child2 = successor;
+        }
     }
 }

@@ -3,13 +3,19 @@ namespace Vexmoor.Core;
 /// <summary>One key of a <see cref="CurveLine"/>, in fixed-point numbers.</summary>
 public record struct CurveFrame(long Time, long Value, long InTangent = 0, long OutTangent = 0)
 {
+    /// <summary>Where on the curve.</summary>
     public long Time = Time;
+
+    /// <summary>The value there.</summary>
     public long Value = Value;
+
+    /// <summary>The slope before it.</summary>
     public long InTangent = InTangent;
+
+    /// <summary>The slope after it.</summary>
     public long OutTangent = OutTangent;
 
-    /// <summary>Part of the stored form; no curve reads it.</summary>
-    public int TargentMode;
+    [NoEffect] public int TargentMode;
 
     public static CurveFrame FromKeyFrame(Keyframe f) => new(
         FixedMath.FloatToFix(f.Time), FixedMath.FloatToFix(f.Value), FixedMath.FloatToFix(f.InTangent), FixedMath.FloatToFix(f.OutTangent));

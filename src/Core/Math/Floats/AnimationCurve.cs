@@ -1,11 +1,25 @@
 namespace Vexmoor.Core;
 
 /// <summary>A point of a curve with the slopes before and after it. An infinite slope makes a step.</summary>
-public record struct Keyframe(float Time, float Value, float InTangent = 0f, float OutTangent = 0f);
+public record struct Keyframe(float Time, float Value, float InTangent = 0f, float OutTangent = 0f)
+{
+    /// <summary>Where on the curve, mostly from 0 to 1.</summary>
+    public float Time = Time;
+
+    /// <summary>The curve's value there.</summary>
+    public float Value = Value;
+
+    /// <summary>The slope before it.</summary>
+    public float InTangent = InTangent;
+
+    /// <summary>The slope after it.</summary>
+    public float OutTangent = OutTangent;
+}
 
 /// <summary>A cubic curve through key frames of rising time, level before the first and after the last.</summary>
 public sealed class AnimationCurve
 {
+    /// <summary>The key frames, by rising time.</summary>
     public Keyframe[] Keys = [];
 
     public AnimationCurve()

@@ -1,10 +1,18 @@
 namespace Vexmoor.Core;
 
-public record struct GradientKey(float Time, Color Color);
+public record struct GradientKey(float Time, Color Color)
+{
+    /// <summary>Where on the gradient, from 0 to 1.</summary>
+    public float Time = Time;
+
+    /// <summary>The colour there.</summary>
+    public Color Color = Color;
+}
 
 /// <summary>Colours at rising times from 0 to 1, blended between them; white without any.</summary>
 public sealed class Gradient
 {
+    /// <summary>The colours, by rising time.</summary>
     public GradientKey[] Keys = [];
 
     public Gradient()

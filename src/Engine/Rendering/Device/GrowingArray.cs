@@ -23,4 +23,14 @@ internal sealed class GrowingArray<T>(int capacity = 0)
         Count += count;
         return _items.AsSpan(Count - count, count);
     }
+
+    /// <summary>Puts the items in place of a range, which may be longer or shorter.</summary>
+    public void Replace(int start, int count, ReadOnlySpan<T> items)
+    {
+        int rest = Count - start - count;
+        Append(Math.Max(0, items.Length - count));
+        _items.AsSpan(start + count, rest).CopyTo(_items.AsSpan(start + items.Length));
+        items.CopyTo(_items.AsSpan(start));
+        Count = start + items.Length + rest;
+    }
 }

@@ -8,11 +8,13 @@ namespace Vexmoor.Engine;
 /// </summary>
 public sealed class Mesh : Asset
 {
-    private readonly List<List<int>> _submeshes = [[]];
+    // Ranges of the indices.
+    private readonly List<(int First, int Count)> _submeshes = [default];
+    private readonly GrowingArray<int> _indices = new();
     private readonly GrowingArray<byte> _vertices = new();
-    private readonly GrowingArray<int> _joined = new();
     private GeometryBuffer? _buffer;
     private bool _changed;
+    private bool _isDrawable;
 
     public VertexLayout Layout { get; private set; } = Vertex.Layout;
 
@@ -63,25 +65,38 @@ public sealed class Mesh : Asset
         }
     }
 
-    public ReadOnlySpan<int> GetIndices(int submesh = 0) => CollectionsMarshal.AsSpan(_submeshes[submesh]);
+    public ReadOnlySpan<int> GetIndices(int submesh = 0) => _indices.Span.Slice(_submeshes[submesh].First, _submeshes[submesh].Count);
 
     public void SetIndices(ReadOnlySpan<int> indices, int submesh = 0)
     {
         while (_submeshes.Count <= submesh)
         {
-            _submeshes.Add([]);
+            _submeshes.Add((_indices.Count, 0));
         }
 
-        _submeshes[submesh].Clear();
-        _submeshes[submesh].AddRange(indices);
+        var (first, count) = _submeshes[submesh];
+        _indices.Replace(first, count, indices);
+        for (var i = 0; i < _submeshes.Count; i++)
+        {
+            if (_submeshes[i].First >= first + count)
+            {
+                _submeshes[i] = (_submeshes[i].First + indices.Length - count, _submeshes[i].Count);
+            }
+        }
+
+        _submeshes[submesh] = (first, indices.Length);
         _changed = true;
     }
+
+    /// <summary>Adds a submesh of triangles that the others have already: a range of all their indices.</summary>
+    public void AddSubmesh(int first, int count) => _submeshes.Add((first, count));
 
     /// <summary>Empties the vertices and every submesh.</summary>
     public void Clear()
     {
         _vertices.Clear();
-        _submeshes.ForEach(static indices => indices.Clear());
+        _indices.Clear();
+        CollectionsMarshal.AsSpan(_submeshes).Clear();
         (Bounds, _changed) = (default, true);
     }
 
@@ -104,13 +119,7 @@ public sealed class Mesh : Asset
         }
 
         _buffer.Bind();
-        var first = 0;
-        for (var i = 0; i < submesh; i++)
-        {
-            first += _submeshes[i].Count;
-        }
-
-        return _joined.Count == 0 ? -1 : first;
+        return _isDrawable ? _submeshes[submesh].First : -1;
     }
 
     internal override void ReleaseDevice()
@@ -123,20 +132,14 @@ public sealed class Mesh : Asset
 
     private void Upload(GeometryBuffer buffer)
     {
-        _joined.Clear();
-        foreach (var indices in _submeshes)
-        {
-            indices.CopyTo(_joined.Append(indices.Count));
-        }
-
         // A driver may read wild memory for an index without a vertex.
-        if (_joined.Count > 0 && (VertexCount == 0 || _joined.Span.ContainsAnyExceptInRange(0, VertexCount - 1)))
+        _isDrawable = VertexCount > 0 && !_indices.Span.ContainsAnyExceptInRange(0, VertexCount - 1);
+        if (!_isDrawable && _indices.Count > 0)
         {
             Log.Error($"The mesh '{Name}' is not drawn: its triangles name more than its {VertexCount} vertices.");
-            _joined.Clear();
         }
 
-        buffer.Upload(_vertices.Span, _joined.Span);
+        buffer.Upload(_vertices.Span, _indices.Span);
         _changed = false;
     }
 

@@ -14,8 +14,6 @@ public abstract class Drawable : Component
     /// <summary>Raised before the first frame in which a camera draws it.</summary>
     public event Action? BecameVisible;
 
-    public event Action? BecameInvisible;
-
     /// <summary>One of <see cref="SortingLayers"/>.</summary>
     [Runtime]
     public int SortingLayer { get; set; }
@@ -136,19 +134,11 @@ public abstract class Drawable : Component
 
     private void SetVisible(bool visible)
     {
-        if (visible == IsVisible)
-        {
-            return;
-        }
-
+        bool appears = visible && !IsVisible;
         IsVisible = visible;
-        try
+        if (appears)
         {
-            (visible ? BecameVisible : BecameInvisible)?.Invoke();
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception);
+            Guarded.Call(BecameVisible);
         }
     }
 }

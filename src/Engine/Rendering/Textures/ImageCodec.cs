@@ -14,22 +14,25 @@ internal static unsafe class ImageCodec
             : (info.Width, info.Height);
     }
 
-    /// <summary>
-    /// The rows, from the bottom up, of a file that has a <see cref="SizeOf"/>; none if it is damaged. Any thread may ask.
-    /// </summary>
-    public static byte[]? Decode(ReadOnlySpan<byte> file)
+    /// <summary>Decodes a file that has a <see cref="SizeOf"/>; none if it is damaged. Any thread may ask.</summary>
+    public static MipChain? Decode(ReadOnlySpan<byte> file, int mipLevels)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = GC.AllocateUninitializedArray<byte>(info.BytesSize);
-        if (codec.GetPixels(info, pixels) != SKCodecResult.Success)
+        var picture = new MipChain(info.Width, info.Height, mipLevels);
+        fixed (byte* pixels = picture[0])
         {
-            return null;
+            if (codec.GetPixels(info, (nint)pixels) != SKCodecResult.Success)
+            {
+                picture.Dispose();
+                return null;
+            }
         }
 
-        FlipRows(pixels, info.RowBytes);
-        return pixels;
+        FlipRows(picture[0], info.RowBytes);
+        picture.Shrink();
+        return picture;
     }
 
     public static byte[] Encode(Texture2D texture, int? jpegQuality)

@@ -3,9 +3,6 @@ namespace Vexmoor.Engine;
 /// <summary>A rectangle of a texture that is shown as one picture.</summary>
 public sealed class Sprite(Texture texture, Rect rect) : Asset, IStoredAsset
 {
-    private float? _opaqueBorder;
-    private bool _knowsOpaqueBorder;
-
     public Sprite(Texture texture)
         : this(texture, new Rect(0, 0, texture.Width, texture.Height))
     {
@@ -42,49 +39,9 @@ public sealed class Sprite(Texture texture, Rect rect) : Asset, IStoredAsset
     public bool HasOwnColors { get; init; }
 
     /// <summary>The share of the border's width that is opaque, from the middle outwards. None unless the middle is opaque.</summary>
-    internal float? OpaqueBorder =>
-        Setting.Change(ref _knowsOpaqueBorder, true) ? _opaqueBorder = FindOpaqueBorder() : _opaqueBorder;
+    internal float? OpaqueBorder { get; init; }
 
     static Asset IStoredAsset.Placeholder => new Sprite(Texture2D.Missing);
 
     public static Asset Read(BinaryReader reader) => StoredSprite.Read(reader);
-
-    private float? FindOpaqueBorder()
-    {
-        const int Steps = 16;
-
-        // Filtering mixes in the pixels around an area.
-        var filtered = new Edges(2, 2, 2, 2);
-        for (var step = Steps; step >= 0; step--)
-        {
-            var share = (float)step / Steps;
-            if (IsOpaque(filtered.Grow((Border * new Vector2(1 - share)).Shrink(Rect))))
-            {
-                return share;
-            }
-        }
-
-        return null;
-    }
-
-    private bool IsOpaque(Rect pixels)
-    {
-        if (Texture is not Texture2D picture)
-        {
-            return false;
-        }
-
-        for (var y = (int)pixels.Y; y < pixels.YMax; y++)
-        {
-            for (var x = (int)pixels.X; x < pixels.XMax; x++)
-            {
-                if (picture.GetPixel(x, y).A < 1)
-                {
-                    return false;
-                }
-            }
-        }
-
-        return true;
-    }
 }

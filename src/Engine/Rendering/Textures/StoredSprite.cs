@@ -9,6 +9,28 @@ public sealed record StoredSprite(string Texture, Rect Rect, float PixelsPerUnit
 
     public bool HasOwnColors { get; init; }
 
+    /// <inheritdoc cref="Sprite.OpaqueBorder"/>
+    public float? OpaqueBorder { get; private init; }
+
+    /// <summary>Finds the <see cref="OpaqueBorder"/> in the pixels, which are no longer at hand when the game asks.</summary>
+    public StoredSprite MeasuredIn(Texture2D picture)
+    {
+        const int Steps = 16;
+
+        // Filtering mixes in the pixels around an area.
+        var filtered = new Edges(2, 2, 2, 2);
+        for (int step = Border == default ? -1 : Steps; step >= 0; step--)
+        {
+            float share = (float)step / Steps;
+            if (IsOpaque(picture, filtered.Grow((Border * new Vector2(1 - share)).Shrink(Rect))))
+            {
+                return this with { OpaqueBorder = share };
+            }
+        }
+
+        return this;
+    }
+
     public void Write(BinaryWriter writer)
     {
         writer.Write(Texture);
@@ -23,6 +45,7 @@ public sealed record StoredSprite(string Texture, Rect Rect, float PixelsPerUnit
         }
 
         writer.Write(HasOwnColors);
+        writer.Write(OpaqueBorder ?? -1);
     }
 
     internal static Sprite Read(BinaryReader reader)
@@ -34,8 +57,25 @@ public sealed record StoredSprite(string Texture, Rect Rect, float PixelsPerUnit
             Border = new Edges(Next(), Next(), Next(), Next()),
             Outside = new Edges(Next(), Next(), Next(), Next()),
             HasOwnColors = reader.ReadBoolean(),
+            OpaqueBorder = Next() is var share and >= 0 ? share : null,
         };
 
         float Next() => reader.ReadSingle();
+    }
+
+    private static bool IsOpaque(Texture2D picture, Rect pixels)
+    {
+        for (int y = (int)pixels.Y; y < pixels.YMax; y++)
+        {
+            for (int x = (int)pixels.X; x < pixels.XMax; x++)
+            {
+                if (picture.GetPixel(x, y).A < 1)
+                {
+                    return false;
+                }
+            }
+        }
+
+        return true;
     }
 }

@@ -2,7 +2,10 @@ using Silk.NET.OpenGL;
 
 namespace Vexmoor.Engine;
 
-/// <summary>A texture whose pixels are kept in memory. Changes reach the device when it is next drawn.</summary>
+/// <summary>
+/// A texture whose pixels can be read and changed. Changes reach the device when it is next drawn. A picture file is kept packed once
+/// the device has its pixels, and decoded again for whoever asks for them.
+/// </summary>
 public sealed class Texture2D : Texture, IStoredAsset
 {
     /// <summary>For <see cref="Texture.MipLevels"/>: down to a single pixel.</summary>
@@ -11,11 +14,12 @@ public sealed class Texture2D : Texture, IStoredAsset
     private static Texture2D? _white;
     private static Texture2D? _missing;
 
+    // Empty while there is a file.
     private byte[] _pixels = [];
-    private Task<byte[]?>? _decoding;
+    private byte[]? _file;
 
-    // Made beside the decoding of a stored picture, and kept until the device has them.
-    private Task<List<(int Width, int Height, byte[] Pixels)>>? _smallerCopies;
+    // Of the file, until the device has it.
+    private Task<MipChain?>? _decoding;
     private int _firstChangedRow = int.MaxValue;
     private int _lastChangedRow = -1;
 
@@ -36,7 +40,7 @@ public sealed class Texture2D : Texture, IStoredAsset
     public TextureFormat Format { get; private set; }
 
     /// <summary>The rows from the bottom up, colours multiplied by alpha.</summary>
-    public ReadOnlySpan<byte> Pixels => Decoded();
+    public ReadOnlySpan<byte> Pixels => _file is null ? _pixels : Decoded()[0];
 
     private int BytesPerPixel => Format == TextureFormat.Rgba ? 4 : 1;
 
@@ -55,15 +59,8 @@ public sealed class Texture2D : Texture, IStoredAsset
     {
         var texture = new Texture2D(1, 1) { MipLevels = reader.ReadInt32() };
         var file = reader.ReadBytes(reader.ReadInt32());
-        (texture.Width, texture.Height) = ImageCodec.SizeOf(file) ?? throw new InvalidDataException("The picture is damaged.");
-        texture._decoding = Task.Run(() => ImageCodec.Decode(file));
-        int width = texture.Width;
-        int height = texture.Height;
-        int levels = texture.MipLevels;
-        texture._smallerCopies = texture._decoding.ContinueWith(
-            decoding => decoding.Result is { } pixels
-                ? MipChain.Of(pixels, width, height, levels)
-                : [], TaskContinuationOptions.ExecuteSynchronously);
+        texture.Take(file, ImageCodec.SizeOf(file) ?? throw new InvalidDataException("The picture is damaged."));
+        texture._decoding = texture.Decode();
         return texture;
     }
 
@@ -80,18 +77,13 @@ public sealed class Texture2D : Texture, IStoredAsset
     /// <summary>Takes over the size and pixels of a picture file. Answers false and stays as it is when the bytes are no picture.</summary>
     public bool LoadImage(ReadOnlySpan<byte> file)
     {
-        if (ImageCodec.SizeOf(file) is not { } size || ImageCodec.Decode(file) is not { } pixels)
+        if (ImageCodec.SizeOf(file) is not { } size || ImageCodec.Decode(file, MipLevels) is not { } picture)
         {
             return false;
         }
 
-        ReleaseDevice();
-        Format = TextureFormat.Rgba;
-        Width = size.Width;
-        Height = size.Height;
-        _pixels = pixels;
-        _decoding = null;
-        _smallerCopies = null;
+        Take([.. file], size);
+        _decoding = Task.FromResult<MipChain?>(picture);
         return true;
     }
 
@@ -107,8 +99,8 @@ public sealed class Texture2D : Texture, IStoredAsset
         ReleaseDevice();
         Width = width;
         Height = height;
+        _file = null;
         _decoding = null;
-        _smallerCopies = null;
         _pixels = new byte[checked(width * height * BytesPerPixel)];
     }
 
@@ -120,14 +112,20 @@ public sealed class Texture2D : Texture, IStoredAsset
             throw new ArgumentException($"{width} x {height} pixels at ({x}, {y}) do not fit a texture of {Width} x {Height}.");
         }
 
+        if (_file is not null)
+        {
+            _pixels = [.. Pixels];
+            _file = null;
+            _decoding = null;
+        }
+
         var length = width * BytesPerPixel;
         for (var row = 0; row < height; row++)
         {
             var source = rows.Slice((topDown ? height - 1 - row : row) * length, length);
-            source.CopyTo(Decoded().AsSpan((((y + row) * Width) + x) * BytesPerPixel));
+            source.CopyTo(_pixels.AsSpan((((y + row) * Width) + x) * BytesPerPixel));
         }
 
-        _smallerCopies = null;
         Version++;
         _firstChangedRow = Math.Min(_firstChangedRow, y);
         _lastChangedRow = Math.Max(_lastChangedRow, y + height - 1);
@@ -143,7 +141,7 @@ public sealed class Texture2D : Texture, IStoredAsset
     /// <summary>The colour of a pixel, not multiplied by alpha. Places outside give the nearest pixel.</summary>
     public Color GetPixel(int x, int y)
     {
-        var pixel = Decoded().AsSpan(((Math.Clamp(y, 0, Height - 1) * Width) + Math.Clamp(x, 0, Width - 1)) * BytesPerPixel);
+        var pixel = Pixels[(((Math.Clamp(y, 0, Height - 1) * Width) + Math.Clamp(x, 0, Width - 1)) * BytesPerPixel)..];
         if (Format == TextureFormat.R8)
         {
             return new Color(1, 1, 1, pixel[0] / 255f);
@@ -161,9 +159,23 @@ public sealed class Texture2D : Texture, IStoredAsset
         }
 
         using var driver = Graphics.Statistics.InDriver();
+        DeviceState.BindTexture(DeviceState.WorkUnit, handle);
+        if (_file is null)
+        {
+            UploadPixels(isNew);
+        }
+        else
+        {
+            UploadPicture();
+        }
+
+        (_firstChangedRow, _lastChangedRow) = (int.MaxValue, -1);
+    }
+
+    private void UploadPixels(bool isNew)
+    {
         var gl = Graphics.Gl;
         var layout = Format == TextureFormat.Rgba ? GLEnum.Rgba : GLEnum.Red;
-        DeviceState.BindTexture(DeviceState.WorkUnit, handle);
         if (isNew)
         {
             var stored = Format == TextureFormat.Rgba ? InternalFormat.Rgba8 : InternalFormat.R8;
@@ -181,43 +193,50 @@ public sealed class Texture2D : Texture, IStoredAsset
             gl.TexSubImage2D(GLEnum.Texture2D, 0, 0, _firstChangedRow, (uint)Width, rows, layout, GLEnum.UnsignedByte, changed);
         }
 
-        UploadSmallerCopies();
-        (_firstChangedRow, _lastChangedRow) = (int.MaxValue, -1);
+        if (MipLevels > 0)
+        {
+            gl.GenerateMipmap(GLEnum.Texture2D);
+        }
     }
 
-    private void UploadSmallerCopies()
+    private void UploadPicture()
     {
-        if (_smallerCopies?.Result is [_, ..] copies)
+        using var picture = Decoded();
+        _decoding = null;
+        for (var level = 0; level < picture.Count; level++)
         {
-            for (var index = 0; index < copies.Count; index++)
-            {
-                var (width, height, pixels) = copies[index];
-                Graphics.Gl.TexImage2D<byte>(
-                    GLEnum.Texture2D, index + 1, InternalFormat.Rgba8, (uint)width, (uint)height, 0,
-                    GLEnum.Rgba, GLEnum.UnsignedByte, pixels);
-            }
+            var (width, height) = picture.SizeOf(level);
+            Graphics.Gl.TexImage2D<byte>(
+                GLEnum.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, picture[level]);
         }
-        else if (MipLevels > 0)
-        {
-            Graphics.Gl.GenerateMipmap(GLEnum.Texture2D);
-        }
-
-        _smallerCopies = null;
     }
 
-    private byte[] Decoded()
+    private void Take(byte[] file, (int Width, int Height) size)
     {
-        if (_decoding is { } decoding)
+        ReleaseDevice();
+        Format = TextureFormat.Rgba;
+        (Width, Height) = size;
+        _file = file;
+        _pixels = [];
+    }
+
+    private Task<MipChain?> Decode()
+    {
+        var (file, levels) = (_file, MipLevels);
+        return Task.Run(() => ImageCodec.Decode(file, levels));
+    }
+
+    private MipChain Decoded()
+    {
+        if ((_decoding ??= Decode()).Result is { } picture)
         {
-            _pixels = decoding.Result ?? new byte[Width * Height * BytesPerPixel];
-            _decoding = null;
-            if (decoding.Result is null)
-            {
-                Log.Error($"The picture '{Name}' is damaged.");
-            }
+            return picture;
         }
 
-        return _pixels;
+        Log.Error($"The picture '{Name}' is damaged.");
+        picture = new MipChain(Width, Height, MipLevels);
+        _decoding = Task.FromResult<MipChain?>(picture);
+        return picture;
     }
 
     private static Texture2D Checkered(string name, byte redAndBlue, byte green, byte other)

@@ -2,7 +2,8 @@ namespace Vexmoor.Engine;
 
 /// <summary>
 /// The last picture of a canvas or of a part of it, which plays a motion and ends. So a window can be gone at once, with all its code
-/// and controls, and still fade out.
+/// and controls, and still fade out. Where another follows it, its ground stays until that one's has come in, so that what lies behind
+/// the two never shows between them.
 /// </summary>
 public sealed class Afterimage : Drawable, IUpdate
 {
@@ -11,6 +12,10 @@ public sealed class Afterimage : Drawable, IUpdate
     private Camera? _camera;
     private int _glyphGeneration;
     private float _time;
+
+    /// <summary>The ground that comes in over this picture.</summary>
+    private Motion? NextGround =>
+        Motion.ComingGround is { } ground && Canvas.RootOf(ground.Transform)!.SortingOrder >= SortingOrder ? ground : null;
 
     /// <summary>
     /// For a canvas on the screen, or what has just been hidden in one. A motion that fades in is played backwards. Does nothing where
@@ -39,7 +44,7 @@ public sealed class Afterimage : Drawable, IUpdate
     public void Update()
     {
         _time += Time.UnscaledDelta;
-        if (_time >= _motion.Seconds || _glyphGeneration != GlyphAtlas.Generation)
+        if ((_time >= _motion.Seconds && NextGround == null) || _glyphGeneration != GlyphAtlas.Generation)
         {
             SceneObject.DestroyNow();
         }
@@ -63,18 +68,31 @@ public sealed class Afterimage : Drawable, IUpdate
             return;
         }
 
-        float time = _time / _motion.Seconds;
+        float time = MathF.Min(1, _time / _motion.Seconds);
         float part = _motion.Ease(_motion.Alpha.X < _motion.Alpha.Y ? 1 - time : time);
         float alpha = Mathf.Lerp(_motion.Alpha.X, _motion.Alpha.Y, part);
         Matrix4x4 shrink = Matrix4x4.CreateScale(Motion.IsReduced ? 1 : Mathf.Lerp(_motion.Scale.X, _motion.Scale.Y, part));
+        Motion? next = NextGround;
         foreach (Piece piece in _pieces)
         {
+            float share = piece is { IsVeil: true, Cover: > 0 } && next != null ? ShareBehind(next, piece.Cover) : alpha;
             CanvasPainter.Submit(queue, piece.Vertices, piece.Indices, piece.IsVeil ? piece.World : piece.World * shrink,
-                piece.Brush with { Alpha = piece.Brush.Alpha * alpha });
+                piece.Brush with { Alpha = piece.Brush.Alpha * share });
         }
+    }
+
+    /// <summary>What is left of a ground, so that it and the next together cover as much as the one did, and then as the other will.</summary>
+    private static float ShareBehind(Motion next, float cover)
+    {
+        float part = next.GetComponent<CanvasGroup>()!.Alpha, nextCover = next.GetComponent<Graphic>()!.Alpha;
+        float seenThrough = (1 - Mathf.Lerp(cover, nextCover, part)) / MathF.Max(0.001f, 1 - part * nextCover);
+        return Mathf.Clamp01((1 - seenThrough) / cover);
     }
 
     protected override void OnDestroy() => _pieces.ForEach(static piece => piece.Brush.Texture?.LetGo());
 
-    private sealed record Piece(UIVertex[] Vertices, int[] Indices, Matrix4x4 World, CanvasPainter.Brush Brush, bool IsVeil);
+    private sealed record Piece(UIVertex[] Vertices, int[] Indices, Matrix4x4 World, CanvasPainter.Brush Brush, bool IsVeil)
+    {
+        public float Cover { get; } = Vertices[0].Color.A / 255f * Brush.Alpha;
+    }
 }

@@ -55,7 +55,8 @@ public class Button : Selectable, IPointerClickHandler
         spinner.AddComponent<LayoutElement>().Ignore = true;
         spinner.AddComponent<Image>().Sprite = Assets.Load<Sprite>("spinner");
         Motion turning = spinner.AddComponent<Motion>();
-        (turning.Loop, turning.Play) = (true, "spinner");
+        turning.Loop = true;
+        turning.Play = "spinner";
         return spinner;
     }
 }

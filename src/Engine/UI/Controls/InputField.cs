@@ -45,9 +45,6 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
     /// <summary>Enter was pressed; raised after <see cref="OnEndEdit"/>. Without a listener, Enter presses the window's main button.</summary>
     public Signal<string> OnSubmit { get; } = new();
 
-    /// <summary>A pointer went down on the field; raised before it takes the keyboard.</summary>
-    public Signal OnPress { get; } = new();
-
     public string Value
     {
         get => _editor.Value;
@@ -104,7 +101,6 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        OnPress.Raise();
         MoveCaret(pointer, selects: false);
         BeginEdit();
     }

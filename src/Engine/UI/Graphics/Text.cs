@@ -204,10 +204,6 @@ public class Text : Graphic, ILayoutContent
     /// <summary>From the object's own units to those of <see cref="Laid"/>.</summary>
     public Vector2 ToLayoutPoint(Vector2 local) => new(local.X - RectTransform.Rect.X, RectTransform.Rect.YMax - local.Y);
 
-    public string? LinkAt(Vector2 local) => Laid.LinkAt(ToLayoutPoint(local));
-
-    protected internal override bool IsHit(Vector2 point) => GetComponent<TextLinks>() is null || LinkAt(point) is not null;
-
     protected internal override void OnAuthored() => Fit = Layout.OpenSides(RectTransform);
 
     protected override void OnEnable() => Layout.MarkForRebuild(Transform);

@@ -18,6 +18,9 @@ public sealed class Motion : UIComponent, IUpdate
     /// <summary>The player's wish for less motion: only short fades are left.</summary>
     public static bool IsReduced { get; set; }
 
+    /// <summary>The graphic that fades in over the whole screen at present.</summary>
+    internal static Motion? ComingGround { get; private set; }
+
     /// <summary>The name of the motion. Set on a shown object, it plays at once.</summary>
     public string Play
     {
@@ -49,11 +52,17 @@ public sealed class Motion : UIComponent, IUpdate
         }
 
         _time = -_motion.Stagger * Math.Min(Transform.SiblingIndex, Theme.Number("motion.listRow.rows"));
+        if (_motion.Alpha is { X: 0, Y: 1 } && RectTransform.Rect.Width >= UIScreen.Size.X - 1 && GetComponent<Graphic>() != null)
+        {
+            ComingGround = this;
+        }
+
         Show();
     }
 
     protected override void OnDisable()
     {
+        EndGround();
         bool isHidden = !SceneObject.ActiveSelf && Transform.Parent is { SceneObject.ActiveInHierarchy: true };
         if (isHidden && _motion is { Alpha: { X: 0, Y: 1 }, Stagger: 0 } && Canvas.RootOf(Transform)?.Transform != Transform)
         {
@@ -63,12 +72,19 @@ public sealed class Motion : UIComponent, IUpdate
 
     private static float Between(Vector2 range, float part) => range.X + (range.Y - range.X) * part;
 
+    private void EndGround() => ComingGround = ComingGround == this ? null : ComingGround;
+
     private void Show()
     {
         bool isCalm = IsReduced && !Loop;
         float time = _time / (isCalm ? CalmSeconds : _motion.Seconds);
         float part = _motion.Ease(!Loop ? time : _motion.Turn != 0 ? Mathf.Repeat(time, 1) : Mathf.PingPong(time, 1));
         _isPlaying = Loop || time < 1;
+        if (!_isPlaying)
+        {
+            EndGround();
+        }
+
         _group?.Alpha = Mathf.Clamp01(Between(_motion.Alpha, part));
 
         part = isCalm ? 1 : part;

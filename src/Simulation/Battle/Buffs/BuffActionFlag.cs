@@ -4,7 +4,12 @@ namespace Vexmoor.Simulation;
 [Flags]
 public enum BuffActionFlag
 {
+    /// <summary>Anything that keeps the owner from acting as it wants.</summary>
     Ctrl = 1,
+
+    /// <summary>What keeps it from walking.</summary>
     MoveLimit = 2,
+
+    /// <summary>What slows it.</summary>
     SlowDown = 4,
 }

@@ -3,13 +3,23 @@ namespace Vexmoor.Simulation;
 /// <summary>The record of a lasting effect: its kind, its period and the actions of each of its levels.</summary>
 public sealed class BuffRes
 {
+    /// <summary>Its number, which the build gives it unless it is written here.</summary>
     public uint ResId;
-    public uint IconId;
+
+    [NoEffect] public uint IconId;
+
+    /// <summary>What the tools call it; players read its texts.</summary>
     public string Name;
-    public string Desc;
+
+    [NoEffect("texts")] public string Desc;
+
+    /// <summary>Shown on its owner while it lasts.</summary>
     public BuffEffectRes[] Effects = [];
+
+    /// <summary>Whether it helps or harms, for what cleanses and refuses buffs.</summary>
     public BuffType BuffType;
-    public BuffFlag Flag;
+
+    [NoEffect] public BuffFlag Flag;
 
     /// <summary>Whether the buff can be cleansed, and refused by immunities.</summary>
     public bool Removable = true;
@@ -20,6 +30,7 @@ public sealed class BuffRes
     /// <summary>Runs in place of a level increase that finds the buff at its top level.</summary>
     public FunctionRes[] FullLvlFn = [];
 
+    /// <summary>Its levels, from level 1 on. When several gave it, the highest level among theirs works.</summary>
     public BuffLevelInfo[] Acts = [new()];
 
     public string GetLocalizadName() => BattleServices.Texts.GetText($"Buff_{ResId}_Name");
@@ -35,16 +46,21 @@ public sealed class BuffLevelInfo
     /// <summary>0 or less means that the level never runs out.</summary>
     public int LifeTimeMs = 1000;
 
+    /// <summary>What it does at this level.</summary>
     public BuffActionRes[] Res = [];
 }
 
+/// <summary>Whether a buff helps or harms.</summary>
 public enum BuffType
 {
+    /// <summary>Neither; only what names all types touches it.</summary>
     Default,
+
     Positive,
     Negative,
 }
 
+/// <summary>Types of buffs.</summary>
 [Flags]
 public enum BuffTypeMask
 {

@@ -4,5 +4,6 @@ namespace Vexmoor.Simulation;
 [SerializableMeta(typeof(ComBase))]
 public sealed class ComResData : SerializableMeta
 {
+    /// <summary>Off: the component waits until something switches it on.</summary>
     public bool Enable = true;
 }

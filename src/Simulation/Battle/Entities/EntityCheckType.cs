@@ -1,11 +1,15 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>How much must be left of an entity.</summary>
 public enum EntityCheckType
 {
+    /// <summary>It exists.</summary>
     Valid,
 
-    /// <summary>An entity without a unit counts as alive.</summary>
+    /// <summary>It exists, and is no dead unit.</summary>
     Alive,
+
+    /// <summary>It exists and is switched on.</summary>
     Enable,
 }
 

@@ -1,9 +1,14 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>What the level of a synergy needs besides its pieces.</summary>
 public enum NeedCondition
 {
     None,
+
+    /// <summary>Only while no other race is active.</summary>
     NonOherEffectiveRace,
+
+    /// <summary>Only while no other profession is active.</summary>
     NonOherEffectiveProfession,
 }
 
@@ -11,11 +16,19 @@ public enum NeedCondition
 [SerializableMeta(typeof(IdentityEffect))]
 public sealed class IdentityEffectRes : SharedClassRes<IdentityEffect>
 {
+    /// <summary>How the number of different pieces is compared with <see cref="Num"/>: GreaterEqual for "from so many on".</summary>
     public ComparisonOperator CondOpt = ComparisonOperator.Equal;
+
+    /// <summary>The number of different pieces that it takes.</summary>
     public int Num = 1;
+
+    /// <summary>What else must hold.</summary>
     public NeedCondition NeedCondition;
-    public string Desc;
-    public string Desc2;
+
+    [NoEffect("texts")] public string Desc;
+    [NoEffect("texts")] public string Desc2;
+
+    /// <summary>Where the game reads the numbers of a description. The build writes it from the labels in the texts.</summary>
     public string[] DescParams = [];
 
     /// <summary>The pass in which the level acts; later passes see the counts that earlier ones changed.</summary>

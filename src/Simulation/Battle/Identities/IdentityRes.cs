@@ -5,10 +5,15 @@ namespace Vexmoor.Simulation;
 public enum IdentityState
 {
     None = 0,
+
+    /// <summary>On the board.</summary>
     InBattle = 2,
+
+    /// <summary>On the bench.</summary>
     InHand = 4,
 }
 
+/// <summary>The two kinds of synergies.</summary>
 public enum IdentityType
 {
     Profession,
@@ -19,12 +24,24 @@ public enum IdentityType
 [Resource("Config/Metas/IdentityRes", ".bin", ResStorageType.Editor)]
 public sealed class IdentityRes
 {
+    /// <summary>Its number, which the build gives it unless it is written here. Pictures rely on it.</summary>
     public uint ResId;
+
+    /// <summary>What the tools call it; players read its texts.</summary>
     public string Name;
-    public string Desc;
+
+    [NoEffect("texts")] public string Desc;
+
+    /// <summary>Which pieces count: those on the board, those on the bench, or both.</summary>
     public IdentityState IdentityState = IdentityState.InBattle;
+
+    /// <summary>Whether it is a race or a profession.</summary>
     public IdentityType IdentityType;
+
+    /// <summary>The mark under its pieces while a player looks at the synergy.</summary>
     [ResourcePath] public string SelectEffect;
+
+    /// <summary>Its levels.</summary>
     public IdentityEffectRes[] Effects = [];
 
     public string LocalizedName => BattleServices.Texts.GetText($"Identity_{ResId}_Name");

@@ -3,21 +3,38 @@ namespace Vexmoor.Simulation;
 /// <summary>The dynamic ones also reach every unit that the camp gets later in the fight.</summary>
 public enum IeBuffTargetType
 {
+    /// <summary>All pieces of both sides.</summary>
     AllChessman,
+
+    /// <summary>All own pieces.</summary>
     SelfAllChesssman,
+
+    /// <summary>All own pieces, also those that join during the fight.</summary>
     SelfAllChessmanDynamic,
+
+    /// <summary>One own piece, drawn at random.</summary>
     SelfRandomChessman,
+
+    /// <summary>The own pieces of this race or profession.</summary>
     SelfChessmanWithThisIdentity,
+
+    /// <summary>All enemies.</summary>
     EnemyAllChessman,
 
-    /// <summary>Only one random piece of those present at the start gets the buff.</summary>
+    /// <summary>One random enemy of those present at the start, and all that join during the fight.</summary>
     EnemyAllChessmanDynamic,
+
+    /// <summary>One enemy, drawn at random.</summary>
     EnemyRandomChessman,
 }
 
+/// <summary>A buff for one side or both.</summary>
 public sealed class IeBattleBuffMeta
 {
+    /// <summary>Who gets it.</summary>
     public IeBuffTargetType BuffTgt = IeBuffTargetType.SelfChessmanWithThisIdentity;
+
+    /// <summary>The buff.</summary>
     [ResId(typeof(BuffRes))] public uint BuffId;
 }
 

@@ -2,9 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class IeChangeChessmanPlayerMeta : ChessmanPlayerEffectResMeta
 {
+    /// <summary>Whether <see cref="PlayerDecHpValue"/> is a share of the loss (AddRatio1) or health points (Add1).</summary>
     public AttrParam DecHpAttrParam = AttrParam.AddRatio1;
 
-    /// <summary>Below 0 it lowers the damage.</summary>
+    /// <summary>What a lost fight costs more; below 0 it costs less.</summary>
     [FixedNumber] public long PlayerDecHpValue;
 }
 

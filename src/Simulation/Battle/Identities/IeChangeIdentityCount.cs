@@ -1,16 +1,27 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>Whether a number is replaced or changed.</summary>
 public enum IdentityCountChangeType
 {
+    /// <summary><see cref="IeChangeIdentityCountMeta.Val"/> is the new number.</summary>
     Set,
+
+    /// <summary><see cref="IeChangeIdentityCountMeta.Val"/> is added to the number.</summary>
     Change,
 }
 
 public sealed class IeChangeIdentityCountMeta
 {
+    /// <summary>On whose side the count changes.</summary>
     public CampType Camp = CampType.SelfCamp;
+
+    /// <summary>The other race or profession.</summary>
     [ResId(typeof(IdentityRes))] public uint IdentityId;
+
+    /// <summary>How <see cref="Val"/> is meant.</summary>
     public IdentityCountChangeType ChgType;
+
+    /// <summary>As how many pieces it counts, or how many more.</summary>
     public int Val;
 
     /// <summary>Only sides that have a piece of that identity.</summary>

@@ -4,6 +4,8 @@ public sealed class IeChessmanAssembleModifyMeta
 {
     /// <summary>The stars of the pieces that combine.</summary>
     public int SourceLvl = 1;
+
+    /// <summary>How many of them it takes.</summary>
     public int SourceNeedCnt = 2;
 
     /// <summary>What the level gives in fights besides; none by default.</summary>

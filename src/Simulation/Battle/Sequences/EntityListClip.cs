@@ -46,6 +46,9 @@ public abstract class EntityListClip<TMeta> : FunctionClip<TMeta>
 /// <summary>The run of slots that a list clip works on.</summary>
 public abstract class EntityListMeta
 {
+    /// <summary>The first entity's slot.</summary>
     public FsParamIndex OwnerIndex;
+
+    /// <summary>How many entities.</summary>
     public FsIntParam Cnt = new(1);
 }

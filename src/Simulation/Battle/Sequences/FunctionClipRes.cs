@@ -7,7 +7,10 @@ public sealed class FunctionClipRes : SerializableMeta, IComparable<FunctionClip
     /// <summary>Neighbouring clips of one priority form a line and run one after another; lines run side by side.</summary>
     public int Priority;
 
+    /// <summary>The group that switches and triggers the clip; 0 is none, and always on.</summary>
     public int Group;
+
+    /// <summary>When the clip starts, from the start of the sequence.</summary>
     public int StartTimeMs;
 
     /// <summary>Below 0 the clip runs until its sequence stops.</summary>

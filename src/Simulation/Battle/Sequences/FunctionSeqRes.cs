@@ -3,9 +3,15 @@ namespace Vexmoor.Simulation;
 /// <summary>The record of a timeline of clips.</summary>
 public sealed class FunctionSeqRes
 {
+    /// <summary>The number by which code asks for the sequence; the build hands one out.</summary>
     public uint ResId;
+
+    /// <summary>For people only.</summary>
     public string Name;
-    public string Desc;
+
+    [NoEffect] public string Desc;
+
+    /// <summary>The groups that clips can name.</summary>
     public List<FunctionClipGroupRes> Groups = [];
 
     /// <summary>Stored by priority, then by start time; the runner takes them as they stand.</summary>
@@ -15,6 +21,7 @@ public sealed class FunctionSeqRes
 /// <summary>A group of clips that can be switched and triggered together.</summary>
 public sealed class FunctionClipGroupRes
 {
+    /// <summary>Its number, from 1 on.</summary>
     public int Id;
 
     /// <summary>Whether the group is enabled when the sequence starts.</summary>

@@ -21,8 +21,13 @@ public enum SkillAttrModifyType
 /// <summary>One change of a skill attribute. The two counts are plain integers: a raw 1 adds one.</summary>
 public sealed class SkillAttrModifyInfo
 {
+    /// <summary>The attribute.</summary>
     public SkillAttrType Attr;
+
+    /// <summary>Whether ChgVal is added or is a factor.</summary>
     public SkillAttrModifyType Mt = SkillAttrModifyType.Mul1;
+
+    /// <summary>By how much.</summary>
     [FixedNumber, FixedRad] public long ChgVal;
 }
 

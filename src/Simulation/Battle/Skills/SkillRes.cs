@@ -34,8 +34,13 @@ public enum SkillSource : uint
 /// <summary>An entity that is created with a skill and lives as long as it.</summary>
 public sealed class SkillEntityRes
 {
+    /// <summary>Its record.</summary>
     [ResId(typeof(EntityRes))] public uint ResId;
+
+    /// <summary>Whether it is switched on from the start.</summary>
     public bool Enable;
+
+    /// <summary>How high above the ground it appears, in cells.</summary>
     [FixedNumber] public long Height;
 }
 
@@ -44,25 +49,55 @@ public sealed class SkillEntityRes
 [SerializableMeta(typeof(Skill))]
 public sealed class SkillRes : SerializableMeta
 {
+    /// <summary>The skill's number; that of a piece's skill is card x 1000 + star x 100. The build hands out others.</summary>
     public uint ResId;
+
+    /// <summary>For people only; players read what stands under texts.</summary>
     public string Name;
-    public string Desc;
-    public string Desc2;
+
+    [NoEffect("texts")] public string Desc;
+    [NoEffect("texts")] public string Desc2;
+
+    /// <summary>Where the text's numbers come from. The build writes it.</summary>
     public string[] DescParams = [];
+
+    /// <summary>The id that all stars of the skill go by, with its picture. 0 is its own.</summary>
     public uint IconId;
+
+    /// <summary>Where the skill comes from, which decides what silences it. Only the unit's own follow its SkillCDRatio.</summary>
     public SkillSource SkillSrc = SkillSource.Unit;
+
+    /// <summary>The picture's name; without one it goes by the id.</summary>
     public string IconResName;
+
+    /// <summary>The time in which one charge comes back.</summary>
     public int CdMs;
 
-    /// <summary>Passive skills pay it too, without asking whether the mana is there.</summary>
+    /// <summary>The mana that a use costs. Passive skills pay it too, without asking whether it is there.</summary>
     [FixedNumber] public long MpCost = 100 * FixedMath.One;
+
+    /// <summary>How many charges it can hold. Each use takes one.</summary>
     public int MaxStoreCount = 1;
+
+    /// <summary>Special ways of the skill.</summary>
     public SkillFlag Flag;
+
+    /// <summary>The wind-up, in which the caster does nothing else. 0: none.</summary>
     public int PreCastTimeMs;
+
+    /// <summary>What happens to facing and target during the wind-up.</summary>
     public SkillPreCastFlag PreCastFlag;
+
+    /// <summary>What is seen and heard during the wind-up.</summary>
     public SkillPreCastEffectItem[] PreCastEffects = [];
+
+    /// <summary>The pause after a use, in which the caster does nothing else.</summary>
     public int PostCastTimeMs;
+
+    /// <summary>Entities that the skill keeps from the start.</summary>
     public SkillEntityRes[] Ents = [];
+
+    /// <summary>Chooses the target. Without one it is the caster.</summary>
     public SkillTargetFinderRes Finder = new();
 
     /// <summary>The id that all stars of a skill have in common.</summary>

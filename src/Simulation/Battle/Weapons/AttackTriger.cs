@@ -3,6 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>What happens after each melee hit while a trigger is registered.</summary>
 public sealed class AttackTriggerRes
 {
+    /// <summary>What the attacker does to the victim.</summary>
     public FunctionRes[] Fns = [];
 
     /// <summary>Gets the trigger's owner, the attacker and the victim in entity slots 0 to 2, and the damage in number slot 0.</summary>

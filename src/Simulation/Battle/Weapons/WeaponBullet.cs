@@ -3,22 +3,34 @@ namespace Vexmoor.Simulation;
 /// <summary>One way of shooting; a weapon plays its tricks in turn.</summary>
 public sealed class WeaponBulletTrickInfo
 {
+    /// <summary>The bullet's record.</summary>
     [ResId(typeof(EntityRes))] public uint BulletResId;
 
     /// <summary>Where the bullet starts: y towards the target, x to the right of that.</summary>
     public Vector2d EmitOffset;
+
+    /// <summary>How high above the ground it starts, in cells; grows with the shooter.</summary>
     [FixedNumber] public long Height = FixedMath.One;
 
     /// <summary>The share of the attack's time after which the bullet leaves.</summary>
     [FixedNumber] public long AtkTimeRatio;
+
+    /// <summary>What the shooter does to the target as the bullet leaves.</summary>
     public FunctionRes[] BulletFn = [];
+
+    /// <summary>What is seen and heard on the shooter as the bullet leaves.</summary>
     public PlayEffectConfig AtkEffect = new() { AttachPos = EffectAttachPos.Body };
+
+    /// <summary>The same at another place of the shooter, such as the muzzle.</summary>
     public PlayEffectConfig EmitEffect = new() { AttachPos = EffectAttachPos.Hand1 };
 }
 
 public sealed class WeaponBulletMeta
 {
+    /// <summary>The ways of shooting, one to five.</summary>
     public WeaponBulletTrickInfo[] Tricks = [];
+
+    /// <summary>A sound that is loaded with the weapon. Nothing plays it; use the tricks' effects.</summary>
     [ResourcePath] public string UsingAudio;
 }
 

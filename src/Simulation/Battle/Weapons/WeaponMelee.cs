@@ -3,20 +3,34 @@ namespace Vexmoor.Simulation;
 /// <summary>One way of striking; a weapon plays its tricks in turn.</summary>
 public sealed class WeaponMeleeTrickInfo
 {
+    /// <summary>What is seen and heard on the attacker as the blow lands.</summary>
     public PlayEffectConfig AtkEffect = new() { AttachPos = EffectAttachPos.Hand1 };
+
+    /// <summary>What is seen and heard on the target, unless it dodged.</summary>
     public PlayEffectConfig HitEffect = new() { AttachPos = EffectAttachPos.Body };
 
     /// <summary>The share of the attack's time after which the blow lands.</summary>
     [FixedNumber] public long AtkTimeRatio;
+
+    /// <summary>A number of your own by which buffs tell this damage from other.</summary>
     public uint DmgGroupId;
+
+    /// <summary>What kind of attack it counts as.</summary>
     public AttackType AtkType = AttackType.Melee;
+
+    /// <summary>What lowers it: armour, magic resistance, or for <see cref="DamageType.Real"/> neither.</summary>
     public DamageType DmgType = DamageType.Physical;
+
+    /// <summary>Whether it can be dodged, blocked or critical.</summary>
     public AttackFlag AtkFlag = AttackFlag.CanBlock | AttackFlag.CanCrit | AttackFlag.CanDodge;
+
+    /// <summary>What the attacker does to the target, unless it dodged.</summary>
     public FunctionRes[] AtkFuncs = [];
 }
 
 public sealed class WeaponMeleeMeta
 {
+    /// <summary>The ways of striking, one to five.</summary>
     public WeaponMeleeTrickInfo[] Tricks = [];
 }
 

@@ -3,7 +3,10 @@ namespace Vexmoor.Simulation;
 /// <summary>A model that a unit shows while it holds a weapon.</summary>
 public sealed class WeaponAttachRes
 {
+    /// <summary>The model's key.</summary>
     [ResourcePath] public string Res;
+
+    /// <summary>Where on the figure.</summary>
     public EffectAttachPos AttachPos;
 }
 
@@ -12,13 +15,23 @@ public sealed class WeaponAttachRes
 [SerializableMeta(typeof(Weapon))]
 public sealed class WeaponRes : SerializableMeta
 {
+    /// <summary>The weapon's number; the build hands one out.</summary>
     public uint ResId;
+
+    /// <summary>For people only.</summary>
     public string Name;
-    public string Desc;
+
+    [NoEffect] public string Desc;
+
+    /// <summary>The models that a unit shows while it holds the weapon.</summary>
     public WeaponAttachRes[] WeaponArtRes = [];
-    public TargetFilterRes[] Filter = [];
+
+    [NoEffect] public TargetFilterRes[] Filter = [];
+
+    /// <summary>The buff that a unit has while it holds the weapon.</summary>
     [ResId(typeof(BuffRes))] public uint EquipBuff;
-    public bool AutoChangeTarget = true;
+
+    [NoEffect] public bool AutoChangeTarget = true;
 
     /// <summary>The most by which an attack is weaker or stronger than the unit's attack point.</summary>
     [FixedNumber] public long AtkPointHalfRange;
@@ -28,7 +41,12 @@ public sealed class WeaponRes : SerializableMeta
 
     /// <summary>Weapons of one unit with the same id other than 0 share a clip.</summary>
     public uint ClipId;
+
+    /// <summary>How much ammunition an attack takes.</summary>
     public int ConsumePerAtk = 1;
+
+    /// <summary>The time in which the ammunition is reloaded.</summary>
     public int RecoverTimeMs = 2000;
-    [ResourcePath] public string ReloadClipAudio;
+
+    [NoEffect, ResourcePath] public string ReloadClipAudio;
 }

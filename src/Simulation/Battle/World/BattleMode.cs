@@ -6,6 +6,8 @@ namespace Vexmoor.Simulation;
 public enum BattleMode
 {
     None,
+
+    /// <summary>Everybody alone.</summary>
     Vexmoor,
 
     /// <summary>Two players a camp.</summary>

@@ -11,10 +11,6 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
     private const int SpeedUpOffBelowMs = 1000;
     private const float WarmupShare = 0.9f;
 
-    public Callbacks<Action<bool>> SpeedUpModeChangeCallback;
-
-    private bool _isSpeedUpMode;
-
     /// <summary>A session under the context class of the info's mode.</summary>
     public BattleSession(BattleCreateInfo info) : this(info, BattleContext.Create(info.Mode, info.ModeConfig))
     {
@@ -27,22 +23,6 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
     public bool IsLoaded { get; private set; }
 
     public bool IsRunning => IsLoaded && Context is { Started: true, Finished: false };
-
-    /// <summary>While it is on, each update runs five seconds of the match and nothing should be drawn.</summary>
-    public bool IsSpeedUpMode
-    {
-        get => _isSpeedUpMode;
-        set
-        {
-            if (_isSpeedUpMode == value)
-            {
-                return;
-            }
-
-            _isSpeedUpMode = value;
-            SpeedUpModeChangeCallback.Invoke(value);
-        }
-    }
 
     /// <summary>
     /// Loads as far as the caller advances it, and yields the progress from 0 to 1. The host's own steps run when the context is
@@ -67,15 +47,18 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
 
     public void StopGame() => Context?.Stop();
 
-    /// <summary>Turns the speed-up on when much of the stream lies ahead, and off when the match has caught up or is over.</summary>
-    public void UpdateSpeedUpMode()
+    /// <summary>Whether so much of the stream lies ahead that the match should catch up, or go on catching up.</summary>
+    public bool NeedsSpeedUp(bool isSpeedingUp)
     {
         int aheadMs = IsRunning ? Context.FrameSynchr.TimeMsLeft : 0;
-        IsSpeedUpMode = IsSpeedUpMode ? aheadMs >= SpeedUpOffBelowMs : aheadMs > SpeedUpOnAboveMs;
+        return isSpeedingUp ? aheadMs >= SpeedUpOffBelowMs : aheadMs > SpeedUpOnAboveMs;
     }
 
-    /// <summary>Advances the match to where its clock stands. It never throws: the rest of the host's frame must go on.</summary>
-    public void UpdateLogic()
+    /// <summary>
+    /// Advances the match to where its clock stands or, to catch up, by at most five seconds, of which nothing should be drawn.
+    /// It never throws: the rest of the host's frame must go on.
+    /// </summary>
+    public void UpdateLogic(bool isSpeedingUp)
     {
         if (!IsRunning)
         {
@@ -86,7 +69,7 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
         {
             IFrameSynchr clock = Context.FrameSynchr;
             clock.Update();
-            Context.TryUpdateToFrame(IsSpeedUpMode ? clock.CurrentFrame + SpeedUpSliceMs / clock.MsPerFrame : clock.SmoothCurFrame);
+            Context.TryUpdateToFrame(isSpeedingUp ? clock.CurrentFrame + SpeedUpSliceMs / clock.MsPerFrame : clock.SmoothCurFrame);
         }
         catch (Exception exception)
         {
@@ -106,7 +89,6 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
         Guarded.Call(unloaded.Stop);
         Guarded.Call(unloaded.Uninitialize);
         Warmupper.EndWarmup();
-        IsSpeedUpMode = false;
     }
 
     public void Dispose() => Unload();

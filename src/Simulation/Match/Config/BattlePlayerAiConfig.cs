@@ -3,11 +3,22 @@ namespace Vexmoor.Simulation;
 /// <summary>How bots below a rating play.</summary>
 public sealed class BattlePlayerAiConfig
 {
+    /// <summary>For bots whose rating is below this.</summary>
     public int MaxMmr;
+
+    /// <summary>Whether they use equipment.</summary>
     public bool CanEquip = true;
+
+    /// <summary>How slowly they act: the usual pauses times this.</summary>
     [FixedNumber] public long DelayRatio = FixedMath.One;
+
+    /// <summary>How often they buy for a synergy to come, where their health lets them.</summary>
     [FixedNumber(true)] public long FarSightProb = 600_000;
+
+    /// <summary>With this many pairs they buy no further copy, unless it makes a star.</summary>
     public int MaxDoubleCardCnt = 2;
+
+    /// <summary>How they spend, by round.</summary>
     public PlayerRoundAiConfig[] RoundAiConfigs = [new()];
 }
 
@@ -16,11 +27,16 @@ public sealed class PlayerRoundAiConfig
 {
     public static readonly PlayerRoundAiConfig Default = new();
 
+    /// <summary>From which round on this holds.</summary>
     public int StartRound = 1;
+
+    /// <summary>With less experience than this they buy some as soon as they can.</summary>
     public int ExpThresh;
+
+    /// <summary>Whether they buy experience at all.</summary>
     public bool CanAddExp = true;
 
-    /// <summary>In falling order of health.</summary>
+    /// <summary>How they spend at which health, the highest first.</summary>
     public PlayerRoundHpAiConfig[] HpCfgs = [];
 
     /// <summary>The band with the lowest threshold that the health does not exceed; above all of them, the first.</summary>
@@ -41,11 +57,17 @@ public sealed class PlayerRoundAiConfig
     }
 }
 
+/// <summary>How a bot spends at some health.</summary>
 public sealed class PlayerRoundHpAiConfig
 {
     public static readonly PlayerRoundHpAiConfig Default = new();
 
+    /// <summary>Up to which health this holds.</summary>
     public int HpThresh = 100;
+
+    /// <summary>Whether it may buy for a synergy to come, not only for what counts now.</summary>
     public bool FarSight;
+
+    /// <summary>The gold that it saves.</summary>
     public int GoldThresh;
 }

@@ -81,7 +81,16 @@ public class VexmoorTeamContext(BattleModeConfigBase cfg) : VexmoorContext(cfg)
         foreach (BattleTeam team in teams)
         {
             List<BattlePlayer> members = team.PlayerList;
-            int first = teams.Count >= 3 ? Random.NextInt(members.Count) : team == teams[0] ? 0 : ++_rotation;
+            int first = 0;
+            if (teams.Count >= 3)
+            {
+                first = Random.NextInt(members.Count);
+            }
+            else if (team != teams[0])
+            {
+                first = ++_rotation;
+            }
+
             for (int k = 0; k < members.Count; k++)
             {
                 if (k == rows.Count)

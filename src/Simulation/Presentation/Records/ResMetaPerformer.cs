@@ -3,13 +3,15 @@ namespace Vexmoor.Simulation;
 /// <summary>The model of an entity kind.</summary>
 public sealed class ResMetaPerformer
 {
+    /// <summary>The model's key.</summary>
     [ResourcePath] public string ResPath = "";
-    public HudType Hud;
 
-    /// <summary>Instances made ahead by the warm-up.</summary>
+    [NoEffect] public HudType Hud;
+
+    /// <summary>How many figures are made before a match needs them.</summary>
     public int InitCnt = 1;
 
-    /// <summary>Whether the model can be touched.</summary>
+    /// <summary>Whether the figure can be touched.</summary>
     public bool Raycast;
 }
 

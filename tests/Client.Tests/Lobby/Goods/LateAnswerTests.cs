@@ -71,6 +71,65 @@ public sealed class LateAnswerTests : LiveGameTest
     public void WhoConnectsAgainCannotPayASecondTimeMeanwhile()
     {
         Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 2));
+        LoseAnswerAndServer();
+
+        UIPopupDialog.Close(ButtonType.Button1);
+
+        Assert.True(UIScreenLock.HasInstance);
+        AwardPopups.PassThrough(Driver);
+        Assert.False(UIScreenLock.HasInstance);
+    }
+
+    [Fact]
+    public void WhoLeavesIsToldAtTheNextLogin()
+    {
+        Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 2));
+        LoseAnswerAndServer();
+
+        UIPopupDialog.Close(ButtonType.Button2);
+
+        AwardPopups.PassThrough(Driver);
+    }
+
+    [Fact]
+    public void NobodyIsToldOfAnotherAccountsPrize()
+    {
+        Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 2));
+        LoseAnswerAndServer();
+
+        Game.SwitchAccount("Bob", level: 4, player => player.Grant(Server.ItemId("wooden-chest"), 2));
+
+        Assert.False(UIPopupAward.HasInstance || UIPopupTips.HasInstance);
+    }
+
+    /// <summary>The game asks for both by itself, also at the login that a missing answer of theirs would bring.</summary>
+    [Fact]
+    public void ASlowServerIsNotAskedForOneLoginAfterAnother()
+    {
+        Game.LogIn(level: 4, player => player.SetRating(1190));
+        new PaidOrders(Game.Id).Add("practice-0");
+        int logins = 0;
+        Bag.LoginDlg += () =>
+        {
+            logins++;
+            Game.Delay(seconds: 7);
+        };
+        Server.Restart();
+        Driver.MoveClock(TimeSpan.FromDays(60));
+        Server.MoveClock(TimeSpan.FromDays(60));
+        Driver.Pass(60);
+
+        Assert.Equal(1, logins);
+        Assert.NotNull(SeasonMgr.Instance.CloneRankSeason);
+        Assert.Empty(new PaidOrders(Game.Id).All);
+    }
+
+    private static uint FirstTask() =>
+        Enumerable.Range(0, 9).SelectMany(day => ActivitiesDataMgr.Instance.GetNoviceTasksInfo((uint)day)).First(task => task.CanGot).Id;
+
+    /// <summary>The server books a draw and is gone before it has answered. It's back when the game asks whether to connect again.</summary>
+    private void LoseAnswerAndServer()
+    {
         Game.Delay(2);
         Bag.SendEggLotteryCost(Wheel, 1);
         Driver.Pass(0.2);
@@ -81,16 +140,7 @@ public sealed class LateAnswerTests : LiveGameTest
         Server.Stop();
         Driver.WaitFor("@NetExp_0");
         Server.Start();
-
-        UIPopupDialog.Close(ButtonType.Button1);
-
-        Assert.True(UIScreenLock.HasInstance);
-        AwardPopups.PassThrough(Driver);
-        Assert.False(UIScreenLock.HasInstance);
     }
-
-    private static uint FirstTask() =>
-        Enumerable.Range(0, 9).SelectMany(day => ActivitiesDataMgr.Instance.GetNoviceTasksInfo((uint)day)).First(task => task.CanGot).Id;
 
     private static void TypeCode(string code)
     {

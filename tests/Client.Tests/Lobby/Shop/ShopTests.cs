@@ -42,6 +42,15 @@ public sealed class ShopTests : LiveGameTest
     }
 
     [Fact]
+    public void ADiscountIsMarkedUntilTheTicketsAreInTheBag()
+    {
+        OpenShop();
+        Assert.Contains("-10%", Driver.Read("btnLuckyMore"));
+        Game.Give("fair-ticket", 10);
+        Assert.DoesNotContain("%", Driver.Read("btnLuckyMore"));
+    }
+
+    [Fact]
     public void ATapStopsTheReelEarlyTheNextShowsThePrizeAndAShopThatWasLeftMeanwhileComesBackWhole()
     {
         OpenShop();

@@ -23,8 +23,8 @@ public sealed class SceneLayout(JsonElement scene, float twinDistance = 0)
 
     private readonly JsonElement[] _keep = scene.Field("keep").Items();
 
-    private readonly JsonElement _ground = Widened(
-        scene.Field("solid").Items().SelectMany(solid => solid.Field("shapes").Items()).FirstOrDefault(IsGround), twinDistance);
+    private readonly GroundFields? _ground = scene.Field("solid").Items().SelectMany(solid => solid.Field("shapes").Items()).Where(IsGround)
+        .Select(ground => RecipeFields.Read<GroundFields>(Widened(ground, twinDistance))).FirstOrDefault();
 
     public IEnumerable<Placement> Placements =>
         scene.Field("place").Items().Concat(scene.Field("also").Items()).Select(Placed).Concat(scene.Field("scatter").Items().SelectMany(Scattered))
@@ -43,11 +43,9 @@ public sealed class SceneLayout(JsonElement scene, float twinDistance = 0)
             ? [(Widened(shape, twinDistance), 0f)]
             : ShiftsOf(shape.Field("at").Triple().X).Select(shift => (shape, shift)));
 
-    public float GroundHeight(float x, float z)
-    {
-        Vector3 origin = _ground.Field("at").Triple();
-        return _ground.IsSet() ? origin.Y + FlatShapes.GroundHeight(_ground, x - origin.X, z - origin.Z) : scene.Field("groundY").Number();
-    }
+    public float GroundHeight(float x, float z) => _ground == null
+        ? scene.Field("groundY").Number()
+        : _ground.At.Y + FlatShapes.GroundHeight(_ground, x - _ground.At.X, z - _ground.At.Z);
 
     public bool IsKeptClear(float x, float z) => _keep.Any(area => Holds(area, x, z));
 
@@ -63,7 +61,7 @@ public sealed class SceneLayout(JsonElement scene, float twinDistance = 0)
 
     private static JsonElement Widened(JsonElement ground, float by)
     {
-        if (by == 0 || !ground.IsSet())
+        if (by == 0)
         {
             return ground;
         }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>The generators with flat faces: box, plate and ground.</summary>
@@ -7,11 +5,11 @@ public static class FlatShapes
 {
     private static readonly int[] Signs = [-1, 1];
 
-    public static Surface Box(JsonElement shape)
+    public static Surface Box(BoxFields shape)
     {
-        Vector3 half = shape.Field("box").Triple() / 2;
-        Vector2 taper = shape.Field("taper").Pair(Vector2.One);
-        float bevel = shape.Field("bevel").Number();
+        Vector3 half = shape.Box / 2;
+        Vector2 taper = shape.Taper;
+        float bevel = shape.Bevel;
         Vector3[] corners = [.. from x in Signs from y in Signs from z in Signs select new Vector3(x, y, z)];
 
         // Each corner has three points, one on each face that meets there.
@@ -52,14 +50,13 @@ public static class FlatShapes
         return surface;
     }
 
-    public static Surface Plate(JsonElement shape)
+    public static Surface Plate(PlateFields shape)
     {
-        Vector4[] written = [.. shape.Field("plate").Items().Select(point => point.Quad())];
-        Vector2[] outline = [.. Geometry.Curve(written, shape.Field("curve").Whole(), closed: true).Select(point => point.AsVector2())];
+        Vector2[] outline = [.. Geometry.Curve(shape.Plate, shape.Curve, closed: true).Select(point => point.AsVector2())];
         int count = outline.Length;
-        float half = shape.Field("d").Number() / 2, bevel = Math.Min(shape.Field("bevel").Number(), half);
-        float dome = shape.Field("dome").Number(), bend = shape.Field("bend").Number();
-        Vector2 middle = shape.Field("mid").Pair(outline.Aggregate(Vector2.Add) / count);
+        float half = shape.D / 2, bevel = Math.Min(shape.Bevel, half);
+        float dome = shape.Dome, bend = shape.Bend;
+        Vector2 middle = shape.Mid ?? outline.Aggregate(Vector2.Add) / count;
         Vector2[] inset = [.. outline.Select(p => middle + (p - middle) * Math.Max(0.05f, 1 - bevel / Vector2.Distance(p, middle)))];
         (Vector2[] Points, float Z)[] rings = half == 0 ? [(outline, 0)]
             : bevel > 0 ? [(inset, -half), (outline, bevel - half), (outline, half - bevel), (inset, half)]
@@ -78,21 +75,21 @@ public static class FlatShapes
         {
             int k = (j + 1) % count;
             surface.Triangle(front, j, k);
-            surface.Triangle(back, lastRing + k, lastRing + j, shape.Field("c2").Text());
+            surface.Triangle(back, lastRing + k, lastRing + j, shape.C2);
             for (int ring = 0; ring < lastRing; ring += count)
             {
-                surface.Quad(ring + j, ring + count + j, ring + count + k, ring + k, shape.Field("edge").Text());
+                surface.Quad(ring + j, ring + count + j, ring + count + k, ring + k, shape.Edge);
             }
         }
 
         return surface;
     }
 
-    public static Surface Ground(JsonElement shape)
+    public static Surface Ground(GroundFields shape)
     {
-        Vector3 size = shape.Field("ground").Triple();
+        Vector3 size = shape.Ground;
         int columns = Geometry.Round(size.X / size.Z), rows = Geometry.Round(size.Y / size.Z);
-        float patch = shape.Field("patch").Number(0.6f);
+        float patch = shape.Patch;
         var surface = new Surface();
         for (int j = 0; j <= rows; j++)
         {
@@ -112,12 +109,12 @@ public static class FlatShapes
     }
 
     /// <summary>The height of a ground shape over its own origin.</summary>
-    public static float GroundHeight(JsonElement shape, float x, float z)
+    public static float GroundHeight(GroundFields shape, float x, float z)
     {
-        Vector2 hole = shape.Field("hole").Pair();
+        Vector2 hole = shape.Hole;
         float outside = Math.Max(Math.Abs(x) - hole.X, Math.Abs(z) - hole.Y);
-        float noise = Geometry.Noise(x * 0.45f, z * 0.45f, shape.Field("seed").Whole(1));
-        return Math.Clamp(outside / 2, 0, 1) * (noise - 0.35f) * shape.Field("bump").Number();
+        float noise = Geometry.Noise(x * 0.45f, z * 0.45f, shape.Seed);
+        return Math.Clamp(outside / 2, 0, 1) * (noise - 0.35f) * shape.Bump;
     }
 
     private static void Outward(Surface surface, int a, int b, int c, int d)

@@ -8,10 +8,10 @@ public static class RoundShapes
     private const int FewestRefinedSides = 7;
     private const int FewestRefinedTubeSides = 5;
 
-    public static Surface Lathe(JsonElement shape, float detail)
+    public static Surface Lathe(LatheFields shape, float detail)
     {
-        int sides = shape.Field("n").Whole(14), curve = shape.Field("curve").Whole();
-        Vector2 arc = shape.Field("arc").Pair(new Vector2(0, 360)), flute = shape.Field("flute").Pair();
+        int sides = shape.N, curve = shape.Curve;
+        Vector2 arc = shape.Arc, flute = shape.Flute;
         bool refine = detail > 1 && sides * 360 / arc.Y >= FewestRefinedSides;
         if (refine)
         {
@@ -41,16 +41,14 @@ public static class RoundShapes
         return surface;
     }
 
-    public static Surface Ball(JsonElement shape, float detail)
+    public static Surface Ball(BallFields shape, float detail)
     {
-        int sides = shape.Field("n").Whole(12), rows = shape.Field("m").Whole(Math.Max(3, Geometry.Round(sides / 2f)));
+        int sides = shape.N, rows = shape.M ?? Math.Max(3, Geometry.Round(sides / 2f));
         if (detail > 1 && sides >= FewestRefinedSides)
         {
             (sides, rows) = (Geometry.Round(sides * detail), Geometry.Round(rows * detail));
         }
 
-        Vector3 radii = shape.Field("ball").Triple();
-        float power = shape.Field("sq").Number(2);
         var surface = new Surface();
         for (int i = 0; i <= rows; i++)
         {
@@ -58,8 +56,8 @@ public static class RoundShapes
             for (int j = 0; j < sides; j++)
             {
                 Vector3 direction = Around(360f * j / sides, radius, height), size = Vector3.Abs(direction);
-                float sum = MathF.Pow(size.X, power) + MathF.Pow(size.Y, power) + MathF.Pow(size.Z, power);
-                surface.Add(direction * radii / MathF.Pow(sum, 1 / power));
+                float sum = MathF.Pow(size.X, shape.Sq) + MathF.Pow(size.Y, shape.Sq) + MathF.Pow(size.Z, shape.Sq);
+                surface.Add(direction * shape.Ball / MathF.Pow(sum, 1 / shape.Sq));
             }
         }
 
@@ -67,11 +65,10 @@ public static class RoundShapes
         return surface;
     }
 
-    public static Surface Ring(JsonElement shape, float detail)
+    public static Surface Ring(RingFields shape, float detail)
     {
-        int sides = Geometry.Round(shape.Field("n").Whole(14) * detail), section = Geometry.Round(shape.Field("m").Whole(5) * detail);
-        JsonElement sizes = shape.Field("ring");
-        float radius = sizes.Item(0).Number(), width = sizes.Item(1).Number(), height = sizes.Item(2).Number(width);
+        int sides = Geometry.Round(shape.N * detail), section = Geometry.Round(shape.M * detail);
+        float radius = shape.Ring[0], width = shape.Ring[1], height = shape.Ring.Length > 2 ? shape.Ring[2] : width;
         var surface = new Surface();
         for (int j = 0; j < sides; j++)
         {
@@ -94,19 +91,19 @@ public static class RoundShapes
         return surface;
     }
 
-    public static Surface Tube(JsonElement shape, float detail)
+    public static Surface Tube(TubeFields shape, float detail)
     {
-        int sides = shape.Field("n").Whole(6), curve = shape.Field("curve").Whole();
+        int sides = shape.N, curve = shape.Curve;
         if (detail > 1 && sides >= FewestRefinedTubeSides)
         {
             (sides, curve) = (Geometry.Round(sides * detail), curve == 0 ? 2 : curve);
         }
 
-        List<Vector4> path = Geometry.Curve([.. shape.Field("tube").Items().Select(point => point.Quad())], curve);
+        List<Vector4> path = Geometry.Curve(shape.Tube, curve);
         int last = path.Count - 1;
         Vector3 Tangent(int i) => Geometry.Unit((path[Math.Min(i + 1, last)] - path[Math.Max(i - 1, 0)]).AsVector3());
-        Vector2 oval = shape.Field("oval").Pair(Vector2.One);
-        Vector3 side = Vector3.Cross(shape.Field("up").IsSet() ? shape.Field("up").Triple() : Vector3.UnitZ, Tangent(0));
+        Vector2 oval = shape.Oval;
+        Vector3 side = Vector3.Cross(shape.Up, Tangent(0));
         side = side.Length() < 1e-6f ? Vector3.UnitX : Geometry.Unit(side);
         var surface = new Surface();
         for (int i = 0; i <= last; i++)
@@ -154,11 +151,11 @@ public static class RoundShapes
     }
 
     /// <summary>Splits a profile at its colour names. Points that turn by more than the crease can be doubled, to stay corners.</summary>
-    private static List<(string? Color, List<Vector4> Points)> Bands(JsonElement shape, bool keepCorners)
+    private static List<(string? Color, List<Vector4> Points)> Bands(LatheFields shape, bool keepCorners)
     {
-        JsonElement[] entries = shape.Field("lathe").Items();
+        JsonElement[] entries = shape.Lathe.Items();
         Vector3[] all = [.. entries.Where(entry => entry.ValueKind != JsonValueKind.String).Select(entry => entry.Triple())];
-        float crease = Geometry.SinCos(ShapeEmitter.CreaseOf(shape)).Cos;
+        float crease = Geometry.SinCos(shape.SharpFrom).Cos;
         List<(string? Color, List<Vector4> Points)> bands = [(null, [])];
         int i = 0;
         foreach (JsonElement entry in entries)

@@ -8,60 +8,66 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
     private const int DeepestKit = 6;
     private const float HewnCrease = 40;
 
-    private static readonly Dictionary<string, Func<JsonElement, float, Surface>> Generators = new()
-    {
-        ["lathe"] = RoundShapes.Lathe,
-        ["ball"] = RoundShapes.Ball,
-        ["tube"] = RoundShapes.Tube,
-        ["ring"] = RoundShapes.Ring,
-        ["box"] = (shape, _) => FlatShapes.Box(shape),
-        ["plate"] = (shape, _) => FlatShapes.Plate(shape),
-        ["ground"] = (shape, _) => FlatShapes.Ground(shape),
-    };
-
     private int _emitted;
+
+    /// <summary>The kinds of shape by the field that makes an entry one of them.</summary>
+    internal static IReadOnlyDictionary<string, Func<JsonElement, ShapeFields>> Readers { get; } = new Dictionary<string, Func<JsonElement, ShapeFields>>
+    {
+        ["lathe"] = RecipeFields.Read<LatheFields>,
+        ["ball"] = RecipeFields.Read<BallFields>,
+        ["tube"] = RecipeFields.Read<TubeFields>,
+        ["ring"] = RecipeFields.Read<RingFields>,
+        ["box"] = RecipeFields.Read<BoxFields>,
+        ["plate"] = RecipeFields.Read<PlateFields>,
+        ["ground"] = RecipeFields.Read<GroundFields>,
+    };
 
     public List<Corner> Corners { get; } = [];
 
-    /// <summary>Faces that meet at a smaller angle than this share their normals.</summary>
-    public static float CreaseOf(JsonElement shape) => shape.Field("flat").Flag() ? 1 : shape.Field("crease").Number(50);
-
-    public void Emit(IEnumerable<JsonElement> shapes, ColorSlots slots, Matrix4x4 transform, int part, int depth = 0)
+    public void Emit(IEnumerable<JsonElement> entries, ColorSlots slots, Matrix4x4 transform, int part, int depth = 0)
     {
-        foreach (JsonElement shape in shapes.Where(IsShown))
+        foreach (JsonElement entry in entries)
         {
-            IEnumerable<Matrix4x4> copies = Copies(shape).Select(copy => copy * transform);
-            if (shape.Field("use").Text() is not { } kit)
+            if (entry.Field("use").IsSet())
+            {
+                EmitKit(RecipeFields.Read<ShapeKitFields>(entry), slots, transform, part, depth);
+            }
+            else if (ReadShape(entry) is var shape && IsShown(shape))
             {
                 List<Corner> corners = Build(shape, slots, part);
-                copies.ToList().ForEach(copy => Place(corners, copy, shape.Field("tone").Number()));
-                continue;
-            }
-
-            if (depth > DeepestKit)
-            {
-                throw new RecipeException($"The kit \"{kit}\" uses itself.", kit);
-            }
-
-            foreach (Matrix4x4 copy in copies)
-            {
-                Matrix4x4 sized = Matrix4x4.CreateScale(shape.Field("size").Scale()) * copy;
-                Emit(book["kits"].Entry(kit, "kit").Items(), slots.ForKit(shape.Field("c")), sized, part, depth + 1);
+                Copies(shape).ForEach(copy => Place(corners, copy * transform, shape.Tone));
             }
         }
     }
 
-    private bool IsShown(JsonElement shape)
+    private static ShapeFields ReadShape(JsonElement entry)
     {
-        float[] range = shape.Field("star").Numbers();
-        return range.Length == 0 || (stars >= range[0] && (range.Length == 1 || stars <= range[1]));
+        string kind = Readers.Keys.FirstOrDefault(name => entry.Field(name).IsSet())
+            ?? throw RecipeException.Unknown("shape", entry.Fields().Select(field => field.Name).FirstOrDefault(""), Readers.Keys);
+        return Readers[kind](entry);
     }
 
-    private static List<Matrix4x4> Copies(JsonElement shape)
+    private void EmitKit(ShapeKitFields kit, ColorSlots slots, Matrix4x4 transform, int part, int depth)
     {
-        Matrix4x4 place = ModelPart.Turn(shape.Field("rot").Triple()) * Matrix4x4.CreateTranslation(shape.Field("at").Triple());
-        float[] around = shape.Field("around").Numbers();
-        JsonElement row = shape.Field("row");
+        if (depth > DeepestKit)
+        {
+            throw new RecipeException($"The kit \"{kit.Use}\" uses itself.", kit.Use);
+        }
+
+        foreach (Matrix4x4 copy in IsShown(kit) ? Copies(kit) : [])
+        {
+            Matrix4x4 sized = Matrix4x4.CreateScale(kit.Size) * copy * transform;
+            Emit(book["kits"].Entry(kit.Use, "kit").Items(), slots.ForKit(kit.C), sized, part, depth + 1);
+        }
+    }
+
+    private bool IsShown(PlacedFields shape) =>
+        shape.Star is [] || (stars >= shape.Star[0] && (shape.Star.Length == 1 || stars <= shape.Star[1]));
+
+    private static List<Matrix4x4> Copies(PlacedFields shape)
+    {
+        Matrix4x4 place = ModelPart.Turn(shape.Rot) * Matrix4x4.CreateTranslation(shape.At);
+        float[] around = shape.Around;
         var copies = new List<Matrix4x4>();
         if (around.Length > 0)
         {
@@ -71,10 +77,11 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
         }
         else
         {
-            copies.AddRange(Enumerable.Range(0, row.Item(0).Whole(1)).Select(k => place * Matrix4x4.CreateTranslation(row.Triple(1) * k)));
+            (float count, Vector3 way) = shape.Row is [var number, var x, var y, var z] ? (number, new Vector3(x, y, z)) : (1, default);
+            copies.AddRange(Enumerable.Range(0, (int)count).Select(k => place * Matrix4x4.CreateTranslation(way * k)));
         }
 
-        if (shape.Field("mirror").Flag())
+        if (shape.Mirror)
         {
             copies.AddRange(copies.ConvertAll(copy => copy * Matrix4x4.CreateScale(Geometry.MirrorX)));
         }
@@ -82,35 +89,29 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
         return copies;
     }
 
-    private Surface Generate(JsonElement shape)
+    private Surface Generate(ShapeFields shape)
     {
-        string kind = Generators.Keys.FirstOrDefault(name => shape.Field(name).IsSet())
-            ?? throw RecipeException.Unknown("shape", shape.Fields().Select(field => field.Name).FirstOrDefault(""), Generators.Keys);
-        float chip = shape.Field("chip").Number();
-        Surface surface = Generators[kind](shape, chip != 0 || CreaseOf(shape) < HewnCrease ? 1 : detail);
-        int seed = shape.Field("seed").Whole(1);
-        Vector3 size = shape.Field("size").Scale();
+        Surface surface = shape.Build(shape.Chip != 0 || shape.SharpFrom < HewnCrease ? 1 : detail);
         for (int i = 0; i < surface.Points.Count; i++)
         {
-            var random = new Vector3(Dice.Hash(i, 0, seed), Dice.Hash(i, 1, seed), Dice.Hash(i, 2, seed));
-            surface.Points[i] = (surface.Points[i] + (2 * random - Vector3.One) * chip) * size;
+            var random = new Vector3(Dice.Hash(i, 0, shape.Seed), Dice.Hash(i, 1, shape.Seed), Dice.Hash(i, 2, shape.Seed));
+            surface.Points[i] = (surface.Points[i] + (2 * random - Vector3.One) * shape.Chip) * shape.Size;
         }
 
         return surface;
     }
 
-    private List<Corner> Build(JsonElement shape, ColorSlots slots, int part)
+    private List<Corner> Build(ShapeFields shape, ColorSlots slots, int part)
     {
         Surface surface = Generate(shape);
         List<Vector3> points = surface.Points;
         List<Vector3> areas = surface.Faces.ConvertAll(f => Vector3.Cross(points[f.B] - points[f.A], points[f.C] - points[f.A]));
         List<Vector3> units = areas.ConvertAll(Geometry.Unit);
         ILookup<int, int> facesAt = Enumerable.Range(0, areas.Count * 3).ToLookup(i => surface.Faces[i / 3][i % 3], i => i / 3);
-        float crease = Geometry.SinCos(CreaseOf(shape)).Cos, low = points.Min(p => p.Y), high = points.Max(p => p.Y);
-        string own = shape.Field("c").Text() ?? "a";
-        Dictionary<string, Paint> paints = surface.Faces.Select(face => face.Color ?? own).Distinct()
+        float crease = Geometry.SinCos(shape.SharpFrom).Cos, low = points.Min(p => p.Y), high = points.Max(p => p.Y);
+        Dictionary<string, Paint> paints = surface.Faces.Select(face => face.Color ?? shape.C).Distinct()
             .ToDictionary(name => name, name => book.FindPaint(slots.Resolve(name)));
-        Paint? second = shape.Field("grad").Text() is { } grad ? book.FindPaint(slots.Resolve(grad)) : null;
+        Paint? second = shape.Grad is { } grad ? book.FindPaint(slots.Resolve(grad)) : null;
 
         var corners = new List<Corner>(areas.Count * 3);
         for (int i = 0; i < areas.Count * 3; i++)
@@ -124,7 +125,7 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
                 normal += Vector3.Dot(units[i / 3], units[other]) > crease ? areas[other] : default;
             }
 
-            Paint paint = paints[face.Color ?? own];
+            Paint paint = paints[face.Color ?? shape.C];
             float blend = surface.Blends[point] ?? (points[point].Y - low) / Math.Max(high - low, 1e-6f);
             Vector3 rgb = second == null ? paint.Rgb : Vector3.Lerp(paint.Rgb, second.Rgb, blend);
             Vector3 grain = points[point] * paint.GrainScale;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vexmoor.Client;
 
 /// <summary>Asks before candy or donuts are spent. A new request replaces the open one, whose action is dropped.</summary>
@@ -41,8 +39,8 @@ public sealed class UIPopupCandyTips : UIMenu<UIPopupCandyTips>
         bool paysBoth = paysCandy && context.donutsCount != 0;
         textTitle.Value = context.titleName;
         textComment.Value = context.comment;
-        textMoneyCount.Value = context.moneyCount.ToString(CultureInfo.InvariantCulture);
-        textDiamondCount.Value = context.donutsCount.ToString(CultureInfo.InvariantCulture);
+        textMoneyCount.Value = NumberText.Exact(context.moneyCount);
+        textDiamondCount.Value = NumberText.Exact(context.donutsCount);
         moenyCandy.SetActive(paysCandy);
         diamondCandy.SetActive(paysBoth || !paysCandy);
         textAdd.SetActive(paysBoth);

@@ -1,6 +1,9 @@
 namespace Vexmoor.Client;
 
-/// <summary>A change of season. In its evaluation a season of 0 stands for an off season.</summary>
+/// <summary>
+/// What the hall shows of a change of season: the best cup and the awards of the season that ended, and the season that begins.
+/// A season index of 0 stands for the time between two seasons.
+/// </summary>
 public sealed class CloneRankSeason
 {
     private CloneRankSeason(CSRspRankSeasonEval evaluation, CupData? oldCup)
@@ -27,7 +30,7 @@ public sealed class CloneRankSeason
 
     private static PlayerInfo Player => SelfPlayerInfo.Instance.PlayerInfo;
 
-    /// <summary>Also gives the player the new season and rating.</summary>
+    /// <summary>For an evaluation that has just arrived; it also sets the player's season and rating.</summary>
     public static CloneRankSeason CreatRankSeason(CSRspRankSeasonEval rankSeasonEval)
     {
         Player.MMR = rankSeasonEval.NewInitMMR;
@@ -35,14 +38,14 @@ public sealed class CloneRankSeason
         return new(rankSeasonEval, CupDataMgr.Instance.GetCupDataByScore(rankSeasonEval.OldMaxMMR));
     }
 
-    /// <summary>Also gives the player the new season.</summary>
+    /// <summary>For a season that begins after a break; it also sets the player's season.</summary>
     public static CloneRankSeason CreatSeasonStart(CSNtfOffSeasonToNewSeason seasonToNewSeason)
     {
         Player.season.CurRankSeason = seasonToNewSeason.Id;
         return new(new CSRspRankSeasonEval { NewIndex = seasonToNewSeason.Id }, oldCup: null);
     }
 
-    /// <summary>From the account's profile. The awards that the season has brought are those of the tables.</summary>
+    /// <summary>For a change that was saved in the account's profile, which keeps no awards: they are looked up in the tables.</summary>
     public static CloneRankSeason CreatSeasonStartByIO(uint oldIndex, uint newIndex, uint oldCup)
     {
         CfgDataMgr.Instance.GetRankSeasonEvalDataBySeason(oldIndex, out List<RankSeasonEvalData> rows);

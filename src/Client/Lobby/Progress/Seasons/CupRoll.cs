@@ -49,7 +49,7 @@ public sealed class CupRoll : Component
         float time = 0;
         float fallen = 0;
 
-        // Who slows down evenly needs twice the time of who runs on.
+        // While it slows down evenly to a stop, a cell takes twice as long as at constant speed.
         float restTime = 2 / LeastSpeed;
         Cells[1].SceneObject.SetActive(true);
         for (bool isLast = false; !isLast && !_isHurried; fallen -= 1)

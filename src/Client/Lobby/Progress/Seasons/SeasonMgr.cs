@@ -10,7 +10,7 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
     /// <summary>The change of season that has not been shown. A season's end is kept in the account's profile until the player has seen it.</summary>
     public CloneRankSeason? CloneRankSeason { get; private set; }
 
-    /// <summary>The evaluation that was announced and has not come; 0 for none.</summary>
+    /// <summary>The season whose evaluation the server has announced and not yet sent; 0 for none.</summary>
     public uint SeasonIndex { get; private set; }
 
     /// <summary>Every task of the running season is done, and its award has not been taken.</summary>
@@ -59,7 +59,7 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
         SeasonIndex = 0;
     }
 
-    /// <summary>A change that waits already is newer, and stays.</summary>
+    /// <summary>Loads the change that was saved, unless a newer one is waiting.</summary>
     public void GetSaveRankSeason()
     {
         if (CloneRankSeason == null && AccountProfile.GetProfileString(ProfileKey).Split('|') is [var ended, var begun, var cup, ..]
@@ -88,7 +88,8 @@ public sealed class SeasonMgr : AccountManager<SeasonMgr>
     {
         if (index != 0)
         {
-            HallRequest.Send(new(CSMsgID.REQ_RANKSEASON_EVAL) { Req = { RankSeasonEval = new() { Index = index } } }, OnEvaluation);
+            HallRequest.Send(new(CSMsgID.REQ_RANKSEASON_EVAL) { Req = { RankSeasonEval = new() { Index = index } } }, OnEvaluation,
+                options: HallRequestOptions.NoTimeOut);
         }
     }
 

@@ -5,9 +5,6 @@ public sealed class LineUpView : Component
 {
     private const int MostShown = 10;
 
-    /// <summary>Pieces above this number are not made by merging, and carry their own price.</summary>
-    private const uint LastMergedCard = 1999;
-
     public UIHeroSimpleIconElement Piece = null!;
     public UIGroupBuffProgress Synergy = null!;
 
@@ -20,9 +17,10 @@ public sealed class LineUpView : Component
 
     private ViewList<UIGroupBuffProgress> Synergies => field ??= new(Synergy);
 
-    public static int ValueOf(ChessmanCardRes card) => card.CardResId > LastMergedCard
-        ? card.BuyPrice
-        : (ChessmanCardResManager.Instance.GetResByCardId(card.CardResId, 1)?.BuyPrice ?? 0) * (int)Math.Pow(3, card.CardLvl - 1);
+    /// <summary>What the piece cost: as many copies as were merged into it. Anything else carries its own price.</summary>
+    public static int ValueOf(ChessmanCardRes card) => card.IsHero
+        ? (ChessmanCardResManager.Instance.GetResByCardId(card.CardResId, 1)?.BuyPrice ?? 0) * (int)Math.Pow(3, card.CardLvl - 1)
+        : card.BuyPrice;
 
     public void Show(IList<uint> entityIds)
     {

@@ -35,9 +35,17 @@ public sealed class UIEggInfo : UILink
         textTime.Value = (end - Util.GetSvrDateTime()).Duration().Days < LastingDays
             ? Localization.GetText("HallStore_4", end.Month, end.Day, end.Hour)
             : Localization.GetText("HallStore_14");
+        ShowOption(0, btnLuckyOne, ticket);
+        ShowOption(1, btnLuckyMore, ticket);
+        Refresh();
+    }
+
+    /// <summary>What a turn changes, and the tickets in the bag.</summary>
+    public void Refresh()
+    {
         UpdateFillAmount();
-        ShowOption(0, btnLuckyOne, textOneValue, ticket);
-        ShowOption(1, btnLuckyMore, textMoreValue, ticket);
+        ShowDiscount(0, textOneValue);
+        ShowDiscount(1, textMoreValue);
     }
 
     public void UpdateFillAmount()
@@ -65,16 +73,26 @@ public sealed class UIEggInfo : UILink
 
     public void ShowGeneralRules() => UIPopupRules.ShowLocalized(Localization.GetText("HallStore_DesTitle"), "HallStore_DesComment");
 
-    private void ShowOption(int index, ButtonView button, Text discount, GoodsData? ticket)
+    private EggConsume OptionAt(int index) => _egg.BuyHeadPicConsume.ElementAtOrDefault(index) ?? new();
+
+    private void ShowOption(int index, ButtonView button, GoodsData? ticket)
     {
-        EggConsume option = _egg.BuyHeadPicConsume.ElementAtOrDefault(index) ?? new();
+        uint turns = OptionAt(index).Count;
+        button.SceneObject.SetActive(_egg.Type == EGGTYPE.EGG_COMMON);
+        button.Label.SetKey("HallStore_8", turns);
+        button.ShowPrice(turns * (_egg.EggLotteryConsumes.FirstOrDefault()?.Count ?? 0), ticket?.GetSprite());
+    }
+
+    /// <summary>Only tickets that have yet to be bought can be cheaper.</summary>
+    private void ShowDiscount(int index, Text discount)
+    {
+        EggConsume option = OptionAt(index);
         long pricePerTurn = option is { Count: > 0, Consumes: [var price, ..] } ? price.Count / option.Count : 0;
-        int percentOff = option.Count == 0 ? 0 : Discount.PercentOff(_egg.OriginalPrice.FirstOrDefault()?.Count ?? 0, pricePerTurn);
+        int percentOff = option.Count == 0 || Bag.CheckBuyEggTicketConsume(_egg, option.Count)
+            ? 0
+            : Discount.PercentOff(_egg.OriginalPrice.FirstOrDefault()?.Count ?? 0, pricePerTurn);
         discount.Transform.Parent!.SceneObject.SetActive(percentOff > 0);
         discount.SetKey("HallStore_11", percentOff);
-        button.SceneObject.SetActive(_egg.Type == EGGTYPE.EGG_COMMON);
-        button.Label.SetKey("HallStore_8", option.Count);
-        button.ShowPrice(option.Count * (_egg.EggLotteryConsumes.FirstOrDefault()?.Count ?? 0), ticket?.GetSprite());
     }
 
     private void Turn(int option)
@@ -87,7 +105,7 @@ public sealed class UIEggInfo : UILink
             return;
         }
 
-        uint turns = _egg.BuyHeadPicConsume.ElementAtOrDefault(option)?.Count ?? 0;
+        uint turns = OptionAt(option).Count;
         if (Bag.CheckBuyEggTicketConsume(_egg, turns))
         {
             Bag.SendEggLotteryCost(_egg.Id, turns);

@@ -77,7 +77,7 @@ public sealed class UIHallEggCommon : UIAttach
         if (_egg != null)
         {
             Tickets.Amount.Value = Bag.GetGoodsCount(_ticket?.ID ?? 0);
-            UIEggInfo.UpdateFillAmount();
+            UIEggInfo.Refresh();
             Prizes.Refresh();
         }
     }

@@ -103,7 +103,7 @@ public sealed class UIMachineShow : UILink, IUpdate
             HandOver();
         }
 
-        if (_timeLeft <= 0)
+        if (Target != null && _timeLeft <= 0)
         {
             Stop();
         }

@@ -85,8 +85,7 @@ public sealed partial class FriendsDataMgr
 
     private void OnUnfollowed(string id)
     {
-        _follows.Remove(id);
-        CountFan(id, -1);
+        CountFan(id, _follows.Remove(id) ? -1 : 0);
         _mutual.Remove(id);
         _newMutual.Remove(id);
         UIPopupTips.ShowLocalized("Friend_UnFollowSuccess");

@@ -110,10 +110,13 @@ public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
     }
 
     /// <summary>The picture of a follow button.</summary>
-    public Sprite? GetFriendIconNameById(string id, bool isSettlement) => UIAtlasManager.Instance.LoadSprite(
-        _mutual.Contains(id) ? (isSettlement ? "jiesuan-hufen_01" : "huxiangguanzhu_01")
-        : _follows.Contains(id) ? (isSettlement ? "jiesuan-guanzhu_01" : "yiguanzhu_0101")
-        : (isSettlement ? "jiesuan-tianjia_01" : "guanzhu_03"));
+    public Sprite? GetFriendIconNameById(string id, bool isSettlement)
+    {
+        (string inResult, string elsewhere) = _mutual.Contains(id) ? ("jiesuan-hufen_01", "huxiangguanzhu_01")
+            : _follows.Contains(id) ? ("jiesuan-guanzhu_01", "yiguanzhu_0101")
+            : ("jiesuan-tianjia_01", "guanzhu_03");
+        return UIAtlasManager.Instance.LoadSprite(isSettlement ? inResult : elsewhere);
+    }
 
     /// <param name="bAdd">Strangers get the picture that offers to follow them.</param>
     public Sprite? GetRelationSprite(string userId, bool bAdd) =>

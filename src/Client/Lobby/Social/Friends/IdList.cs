@@ -31,13 +31,8 @@ internal sealed class IdList
         _ordered.Insert(0, id);
     }
 
-    public void Remove(string id)
-    {
-        if (_set.Remove(id))
-        {
-            _ordered.Remove(id);
-        }
-    }
+    /// <summary>False when the id is not there.</summary>
+    public bool Remove(string id) => _set.Remove(id) && _ordered.Remove(id);
 
     public void Clear()
     {

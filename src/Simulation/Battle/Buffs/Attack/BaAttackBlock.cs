@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaAttackBlockMeta : AttackMatchMeta
 {
+    /// <summary>The chance, evened out so that streaks are rare.</summary>
     [FixedNumber] public long TriggerProb = FixedMath.One;
+
+    /// <summary>The damage that is taken off.</summary>
     [FixedNumber] public long BlockVal = FixedMath.One;
+
+    /// <summary>The buff ends after this many blocked hits. 0: never.</summary>
     public int Cnt;
 }
 

@@ -8,6 +8,7 @@ public sealed class BaAttackModifyMeta : AttackMatchMeta
     /// <summary>Only every n-th matching hit is changed.</summary>
     public int LoopCnt = 1;
 
+    /// <summary>The buff ends after this many changed hits. 0: never.</summary>
     public int Cnt;
 }
 

@@ -2,10 +2,21 @@ namespace Vexmoor.Simulation;
 
 public class BaAttackTriggerMeta : AttackMatchMeta, ITriggerMeta
 {
+    /// <summary>Run from the owner on the other one.</summary>
     public FunctionRes[] Fns = [];
+
+    /// <summary>
+    /// Started with the owner in entity slots 0 and 1, the other one in 2, the bullet or the like in 3; the damage in number slot 0.
+    /// </summary>
     [ResId(typeof(FunctionSeqRes))] public uint SeqId;
+
+    /// <summary>The chance that it happens.</summary>
     [FixedNumber] public long Prob = FixedMath.One;
+
+    /// <summary>Whether the chance is evened out, so that streaks are rare.</summary>
     public bool FakeRand;
+
+    /// <summary>The buff ends after this many times. 0: never.</summary>
     public int Cnt;
 
     TriggerSettings ITriggerMeta.Settings => new(Filter, Fns, SeqId, Prob, FakeRand, Cnt);

@@ -8,6 +8,7 @@ public sealed class BaBeAttackModifyMeta : AttackMatchMeta
     /// <summary>The damage is multiplied by 1 plus this, so the default doubles it.</summary>
     [FixedNumber] public long AtkRatio = FixedMath.One;
 
+    /// <summary>The buff ends after this many changed hits. 0: never.</summary>
     public int Cnt;
 }
 

@@ -2,12 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaCritAttackMeta : AttackMatchMeta
 {
+    /// <summary>The chance, evened out so that streaks are rare.</summary>
     [FixedNumber] public long TriggerProb = FixedMath.One;
 
     /// <summary>The damage is multiplied by this.</summary>
     [FixedNumber] public long AtkRatio = FixedMath.One;
 
+    /// <summary>The buff ends after this many critical hits. 0: never.</summary>
     public int Cnt;
+
+    /// <summary>Shown on the one who is hit.</summary>
     public PlayEffectConfig Effect = new() { AttachPos = EffectAttachPos.Body };
 }
 

@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaDamageRecoverMeta : AttackMatchMeta
 {
+    /// <summary>Only damage to these kinds of units counts.</summary>
     public UnitTypeFlag UnitFlag = UnitTypeFlag.Chessman;
+
+    /// <summary>The share of the damage that heals.</summary>
     [FixedNumber] public long RecoverRatio = FixedMath.One;
+
+    /// <summary>A number of your own by which buffs tell this healing from other.</summary>
     public uint RecoverGroupId;
 }
 

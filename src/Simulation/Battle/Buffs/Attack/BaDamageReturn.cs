@@ -2,14 +2,22 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaDamageReturnMeta : AttackMatchMeta
 {
+    /// <summary>A number of your own by which buffs tell the returned damage from other.</summary>
     public uint RetDmgGroup;
+
+    /// <summary>What kind of attack the returned hit counts as.</summary>
     public AttackType RetAtkType = AttackType.Other;
+
+    /// <summary>What lowers the returned damage.</summary>
     public DamageType RetDmgType = DamageType.Real;
+
+    /// <summary>Whether the returned hit can be dodged, blocked or critical.</summary>
     public AttackFlag AtkFlag;
 
     /// <summary>The share of the raw attack value, before armour, block and shields.</summary>
     [FixedNumber] public long Ratio = FixedMath.One;
 
+    /// <summary>The buff ends after this many returned hits. 0: never.</summary>
     public int Cnt;
 }
 

@@ -5,7 +5,10 @@ public sealed class BaHurtSrcRecoverMeta : AttackMatchMeta
     /// <summary>Only hits from one of the buff's sources count.</summary>
     public bool CheckSrc;
 
+    /// <summary>The share of the damage that heals.</summary>
     [FixedNumber] public long RecoverRatio = FixedMath.One;
+
+    /// <summary>A number of your own by which buffs tell this healing from other.</summary>
     public uint RecoverGroupId;
 }
 

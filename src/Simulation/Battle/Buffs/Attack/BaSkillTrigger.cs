@@ -2,9 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaSkillTriggerMeta
 {
-    /// <summary>Empty means every skill.</summary>
+    /// <summary>The skills that count; without any, all do.</summary>
     [ResId(typeof(SkillRes))] public uint[] SkillIds = [];
 
+    /// <summary>What runs.</summary>
     public FunctionRes[] Fn = [];
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaAbnormityMeta
 {
+    /// <summary>The state.</summary>
     public EntityAbnormityType Type;
 }
 

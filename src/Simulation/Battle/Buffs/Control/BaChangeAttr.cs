@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaChangeAttrMeta
 {
+    /// <summary>The attribute.</summary>
     public AttrType AttrType;
+
+    /// <summary>To which term of the attribute <see cref="ChangeVal"/> is added.</summary>
     public AttrParam ChangeParam = AttrParam.AddRatio1;
+
+    /// <summary>What is added; below 0 it lowers the attribute.</summary>
     [FixedNumber] public long ChangeVal;
 }
 

@@ -1,17 +1,30 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>What a curve takes as the time.</summary>
 public enum CurveEvaluateMode
 {
+    /// <summary>The share of the buff's time that has passed.</summary>
     LastTimeRatio,
+
+    /// <summary>The share that is left.</summary>
     LeftTimeRatio,
+
+    /// <summary>The seconds that have passed.</summary>
     LastTime,
 }
 
 public sealed class BaChangeAttrCurveMeta
 {
+    /// <summary>The attribute.</summary>
     public AttrType AttrType;
+
+    /// <summary>To which term of the attribute the value is added.</summary>
     public AttrParam ChangeParam;
+
+    /// <summary>What is added, against the time.</summary>
     public CurveLine Curve = new();
+
+    /// <summary>What the curve takes as the time.</summary>
     public CurveEvaluateMode Mode;
 }
 

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaFindEnemyMeta
 {
-    /// <summary>Attack the first enemy in range whose weapon hits the piece.</summary>
+    /// <summary>Whether it turns on the first enemy in range whose plain attack hits it.</summary>
     public bool IsFaceFirstDamage;
 }
 

@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaFindTargetMeta
 {
+    /// <summary>Whose health makes them the target.</summary>
     public StfHpSortType SortType = StfHpSortType.MinCurHp;
+
+    /// <summary>Whether units that nobody can select are left out.</summary>
     public bool CheckSelection = true;
+
+    /// <summary>The target must pass all of these.</summary>
     public TargetFilterRes[] Filter = [];
 }
 

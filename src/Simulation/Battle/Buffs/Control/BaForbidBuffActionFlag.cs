@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaForbidBuffActionFlagMeta
 {
+    /// <summary>The kinds that no longer work on it.</summary>
     public BuffActionFlag Flag = BuffActionFlag.Ctrl;
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaIgnoreBuffMeta
 {
+    /// <summary>The types that are refused.</summary>
     public BuffTypeMask BuffType = BuffTypeMask.Negative;
 
     /// <summary>Runs at each refusal, from the owner on this buff's main source.</summary>

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaPhysicsModifyMeta
 {
+    /// <summary>True adds the layers, false takes them out.</summary>
     public bool Add;
+
+    /// <summary>The layers.</summary>
     public PhysicsLayer Mask;
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaCollisionFunctionMeta
 {
+    /// <summary>Who counts: those that pass all of these.</summary>
     public TargetFilterRes[] Filter;
+
+    /// <summary>What runs.</summary>
     public FunctionRes[] Fn;
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaDeathFnMeta
 {
+    /// <summary>What runs.</summary>
     public FunctionRes[] Fn = [];
 }
 

@@ -6,9 +6,13 @@ public sealed class BaEquipDropMeta
     public EquipCntDrop[] EquipCntToFns = new EquipCntDrop[7];
 }
 
+/// <summary>What a death brings, by chance.</summary>
 public sealed class EquipCntDrop
 {
+    /// <summary>The chance.</summary>
     [FixedNumber] public long Prob = FixedMath.One / 5;
+
+    /// <summary>What runs.</summary>
     public FunctionRes[] Fn = [];
 }
 

@@ -2,14 +2,22 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaHpShieldMeta
 {
+    /// <summary>The damage that it absorbs, or the share of an attribute.</summary>
     [FixedNumber] public long Val;
+
+    /// <summary>Whose attribute <see cref="Val"/> is a share of. None: it is the amount itself.</summary>
     public EntitySelection AttrSrc;
+
+    /// <summary>The attribute that <see cref="Val"/> is a share of.</summary>
     public AttrType AttrType;
 
     /// <summary>Runs when the shield ends, used up or not.</summary>
     public FunctionRes[] Fn = [];
 
-    /// <summary>Started when the shield ends. Entities: source, owner. Longs: Val, all that it absorbed.</summary>
+    /// <summary>
+    /// Started when the shield ends, with the source in entity slot 0 and the owner in 1; <see cref="Val"/> in number slot 0, all that it
+    /// absorbed in 1.
+    /// </summary>
     [ResId(typeof(FunctionSeqRes))] public uint SeqId;
 }
 

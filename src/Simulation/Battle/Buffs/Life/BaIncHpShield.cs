@@ -2,11 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaIncHpShieldMeta
 {
-    /// <summary>0 means no limit.</summary>
+    /// <summary>The most that it grows to. 0: no limit.</summary>
     [FixedNumber] public long MaxVal;
 
+    /// <summary>What it grows by, or the share of an attribute.</summary>
     [FixedNumber] public long DotVal;
+
+    /// <summary>Whose attribute both amounts are shares of. None: they are the amounts themselves.</summary>
     public EntitySelection AttrSrc;
+
+    /// <summary>The attribute that they are shares of.</summary>
     public AttrType AttrType;
 }
 

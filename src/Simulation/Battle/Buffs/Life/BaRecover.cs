@@ -2,10 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaRecoverMeta : HpChangeMeta
 {
-    /// <summary>Scale by the healer's cure ratio.</summary>
+    /// <summary>Whether the strength of the healer's healing counts.</summary>
     public bool CureAffect = true;
 
+    /// <summary>Whose attribute multiplies the amount. None: nobody's.</summary>
     public EntitySelection AttrSrc;
+
+    /// <summary>The attribute that multiplies it.</summary>
     public AttrType AttrType;
 }
 

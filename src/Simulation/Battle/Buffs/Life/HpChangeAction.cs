@@ -3,21 +3,34 @@ namespace Vexmoor.Simulation;
 /// <summary>What the value of a damage or recovery over time is measured in.</summary>
 public enum HpChangeType
 {
+    /// <summary>Points.</summary>
     FixedValue,
+
+    /// <summary>A share of the owner's full health.</summary>
     SelfTotalRatio,
+
+    /// <summary>A share of the owner's present health.</summary>
     SelfCurrentRatio,
+
+    /// <summary>A share of the full health of whoever gave the buff.</summary>
     SourceTotalRatio,
+
+    /// <summary>A share of the present health of whoever gave the buff.</summary>
     SourceCurrentRatio,
 }
 
 public abstract class HpChangeMeta
 {
+    /// <summary>A number of your own by which buffs tell this damage or healing from other.</summary>
     public uint GroupId;
 
     /// <summary>Work the amount out at every effect; otherwise once, at the start.</summary>
     public bool RealTime;
 
+    /// <summary>What <see cref="Value"/> is measured in.</summary>
     public HpChangeType ChangeType;
+
+    /// <summary>How much each time.</summary>
     [FixedNumber] public long Value;
 }
 

@@ -2,11 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaChangeWeaponMeta
 {
+    /// <summary>The weapon.</summary>
     [ResId(typeof(WeaponRes))] public uint WeaponId;
 
     /// <summary>Make a new weapon; otherwise take the owner's own of that record.</summary>
     public bool Create;
 
+    /// <summary>Of several changes the one with the highest priority counts.</summary>
     public int Priority = 1;
 
     /// <summary>The buff ends after this many finished attacks; 0 means never.</summary>

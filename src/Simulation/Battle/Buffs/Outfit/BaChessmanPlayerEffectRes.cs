@@ -3,11 +3,22 @@ namespace Vexmoor.Simulation;
 /// <summary>An effect on a player's avatar.</summary>
 public class ChessmanPlayerEffectResMeta
 {
+    /// <summary>The effect.</summary>
     [ResourcePath] public string Res;
+
+    /// <summary>Whether it stands on the ground, at the figure, or moves with it.</summary>
     public EffectPosMode PosMode = EffectPosMode.BodyPos;
+
+    /// <summary>Where on the figure, if not on the ground.</summary>
     public EffectAttachPos AttachPos;
+
+    /// <summary>How much higher it stands, in fields.</summary>
     public float HeightOffset;
+
+    /// <summary>With what its size changes.</summary>
     public EffectScaleMode ScaleMode;
+
+    /// <summary>Its size, as a factor.</summary>
     public float Scale = 1;
 }
 

@@ -5,6 +5,7 @@ public sealed class BaComCtrlMeta
     /// <summary>The name of a component class.</summary>
     public string ComType;
 
+    /// <summary>True takes back one switching-off, false adds one, until the buff ends.</summary>
     public bool State;
 }
 

@@ -2,10 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaSkillModifyMeta
 {
-    /// <summary>0 means the skill in <see cref="Slot"/>.</summary>
+    /// <summary>The skill. Left out: the one in <see cref="Slot"/>.</summary>
     [ResId(typeof(SkillRes))] public uint SkillId;
 
+    /// <summary>The skill's slot, counted from 0.</summary>
     public int Slot;
+
+    /// <summary>What changes.</summary>
     public SkillAttrModifyInfo[] Modifies = [];
 }
 

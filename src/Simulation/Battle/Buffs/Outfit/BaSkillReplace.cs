@@ -2,13 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaSkillReplaceMeta
 {
+    /// <summary>The slot, counted from 0.</summary>
     public int Slot;
+
+    /// <summary>The skill that goes into it.</summary>
     [ResId(typeof(SkillRes))] public uint SkillId;
+
+    /// <summary>Of several changes the one with the highest priority counts.</summary>
     public int Priority;
 
     /// <summary>Make a new skill; otherwise take the owner's own of that id.</summary>
     public bool CreateSkill = true;
 
+    /// <summary>Whether a new skill's effects take the looks of the owner's skin.</summary>
     public bool UseSkin = true;
 }
 

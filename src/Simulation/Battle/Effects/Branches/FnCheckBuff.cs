@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnCheckBuffMeta : BranchMeta
 {
+    /// <summary>Who is searched for the buff.</summary>
     public EntitySelection TargetType = EntitySelection.Target;
+
+    /// <summary>The buff to look for.</summary>
     [ResId(typeof(BuffRes))] public uint BuffId;
+
+    /// <summary>Who must have given it. None: anybody.</summary>
     public EntitySelection Src;
 }
 

@@ -3,15 +3,25 @@ namespace Vexmoor.Simulation;
 /// <summary>The functions for one level of a buff.</summary>
 public sealed class BuffLvlFunctionRes
 {
+    /// <summary>The level at which they run.</summary>
     public int Lvl = 1;
+
+    /// <summary>What runs then.</summary>
     public FunctionRes[] Fn = [];
 }
 
 public sealed class FnCheckBuffLvlMeta
 {
+    /// <summary>Whose buff is looked at.</summary>
     public EntitySelection TargetType = EntitySelection.Target;
+
+    /// <summary>The buff whose level decides.</summary>
     [ResId(typeof(BuffRes))] public uint BuffId;
+
+    /// <summary>Run when no entry of <see cref="FnLvl"/> has the buff's level, or when there is no such buff.</summary>
     public FunctionRes[] FnDef = [];
+
+    /// <summary>What runs at which level.</summary>
     public BuffLvlFunctionRes[] FnLvl = [];
 }
 

@@ -2,10 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnCheckBuffTimeMeta
 {
+    /// <summary>Whose buff is looked at.</summary>
     public EntitySelection Target = EntitySelection.Target;
+
+    /// <summary>The buff whose age decides.</summary>
     [ResId(typeof(BuffRes))] public uint BuffId;
+
+    /// <summary>The age that parts the two lists.</summary>
     public int TimeMs = 1000;
+
+    /// <summary>Run when the buff is that old or older.</summary>
     public FunctionRes[] GeFuncs = [];
+
+    /// <summary>Run when it is younger, or missing.</summary>
     public FunctionRes[] LFuncs = [];
 }
 

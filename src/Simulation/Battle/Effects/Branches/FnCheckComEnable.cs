@@ -2,9 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnCheckComEnableMeta : BranchMeta
 {
+    /// <summary>Whose component is looked at.</summary>
     public EntitySelection TargetType = EntitySelection.Target;
+
+    /// <summary>The component's class, such as ComAuras.</summary>
     public string ComType;
-    public bool State;
+
+    [NoEffect] public bool State;
 }
 
 /// <summary>Branches on whether a component is enabled; without that component nothing runs.</summary>

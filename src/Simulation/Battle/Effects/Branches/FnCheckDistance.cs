@@ -2,11 +2,22 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnCheckDistanceMeta
 {
+    /// <summary>From whom it is measured.</summary>
     public EntitySelection SourceType = EntitySelection.Executer;
+
+    /// <summary>To whom it is measured.</summary>
     public EntitySelection TargetType = EntitySelection.Target;
+
+    /// <summary>Whether the limit grows and shrinks with the size of <see cref="SourceType"/>.</summary>
     public bool ApplyScale;
+
+    /// <summary>The limit, in fields.</summary>
     [FixedNumber] public long Dist;
+
+    /// <summary>Run when the distance is at most the limit.</summary>
     public FunctionRes[] LEFuncs = [];
+
+    /// <summary>Run when it is greater.</summary>
     public FunctionRes[] GFuncs = [];
 }
 

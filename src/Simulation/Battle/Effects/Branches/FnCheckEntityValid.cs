@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnCheckEntityValidMeta : BranchMeta
 {
+    /// <summary>Who must exist.</summary>
     public EntitySelection Target = EntitySelection.Target;
 }
 

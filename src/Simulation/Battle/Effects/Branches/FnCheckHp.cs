@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnCheckHpMeta
 {
+    /// <summary>The share of full health that parts the two lists.</summary>
     [FixedNumber] public long Ratio;
+
+    /// <summary>Run when the target has less.</summary>
     public FunctionRes[] LFuncs = [];
+
+    /// <summary>Run when it has that share or more.</summary>
     public FunctionRes[] GeFuncs = [];
 }
 

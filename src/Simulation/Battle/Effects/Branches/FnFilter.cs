@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnFilterMeta : BranchMeta
 {
+    /// <summary>The filters; the target must pass all of them.</summary>
     public TargetFilterRes[] Res = [];
 }
 

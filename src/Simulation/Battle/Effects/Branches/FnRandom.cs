@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnRandomMeta : BranchMeta
 {
+    /// <summary>The chance of a yes.</summary>
     [FixedNumber] public long Prob = FixedMath.One / 2;
 }
 

@@ -4,6 +4,8 @@ public sealed class FnBindEntityMeta
 {
     /// <summary>Whose binder; always seen from the executor's side.</summary>
     public EntitySelection Ent = EntitySelection.Executer;
+
+    /// <summary>Whom the binder's entity follows from now on.</summary>
     public EntitySelection Tgt = EntitySelection.Target;
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnBulletExplodeMeta
 {
+    /// <summary>The bullet.</summary>
     public EntitySelection Ent = EntitySelection.Executer;
+
+    /// <summary>The target of the functions that its explosion runs.</summary>
     public EntitySelection Tgt;
 }
 

@@ -1,15 +1,24 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>Whether a number is replaced or changed.</summary>
 public enum BulletTargetCntChangeType
 {
+    /// <summary><see cref="FnChangeBulletTargetCntMeta.Cnt"/> is the new number.</summary>
     Set,
+
+    /// <summary><see cref="FnChangeBulletTargetCntMeta.Cnt"/> is added to the number.</summary>
     Change,
 }
 
 public sealed class FnChangeBulletTargetCntMeta
 {
+    /// <summary>The bullet.</summary>
     public EntitySelection Bullet = EntitySelection.Target;
+
+    /// <summary>How <see cref="Cnt"/> is meant.</summary>
     public BulletTargetCntChangeType ChgType;
+
+    /// <summary>How many units the bullet may hit, or how many more.</summary>
     public int Cnt;
 }
 

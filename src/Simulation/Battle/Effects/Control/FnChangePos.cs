@@ -4,6 +4,8 @@ public sealed class FnChangePosMeta
 {
     /// <summary>Who is moved; always seen from the executor's side.</summary>
     public EntitySelection SourceType = EntitySelection.Executer;
+
+    /// <summary>Onto whose place it is moved.</summary>
     public EntitySelection TargetType = EntitySelection.Target;
 }
 

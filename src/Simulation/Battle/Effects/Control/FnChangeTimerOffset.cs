@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnChangeTimerOffsetMeta
 {
+    /// <summary>Whose timer.</summary>
     public EntitySelection Ent = EntitySelection.Executer;
+
+    /// <summary>Added to the clock. Below 0 it goes back, and what it passes again fires again.</summary>
     public int TimeMs;
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnClearCollisionFuncTargetsMeta
 {
+    /// <summary>Whose component forgets whom it has met.</summary>
     public EntitySelection Target = EntitySelection.Target;
 }
 

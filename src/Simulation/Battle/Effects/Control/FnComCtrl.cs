@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnComCtrlMeta
 {
+    /// <summary>Whose component is switched.</summary>
     public EntitySelection TargetType = EntitySelection.Target;
+
+    /// <summary>The component's class, such as ComAuras.</summary>
     public string ComType;
+
+    /// <summary>True takes back one switching-off, false adds one. The component is on while none is left.</summary>
     public bool State;
 
     /// <summary>Do nothing when the component is already switched that way, instead of counting once more.</summary>

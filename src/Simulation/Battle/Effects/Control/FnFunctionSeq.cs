@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnFunctionSeqMeta
 {
+    /// <summary>What is started.</summary>
     [ResId(typeof(FunctionSeqRes))] public uint SeqId;
+
+    /// <summary>Who goes into its entity slots, from slot 0 on.</summary>
     public EntitySelection[] EntParams = [EntitySelection.Executer, EntitySelection.Target];
+
+    /// <summary>The numbers in its number slots, from slot 0 on.</summary>
     [FixedNumber] public long[] LongParams = [];
 }
 

@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnTriggerMeta
 {
+    /// <summary>Whose trigger fires.</summary>
     public EntitySelection Target = EntitySelection.Target;
+
+    /// <summary>Who set it off: the target of the state's functions, and the source of its buff.</summary>
     public EntitySelection Source = EntitySelection.Executer;
+
+    /// <summary>The state that the trigger enters, counted from 0.</summary>
     public int Idx = 1;
 }
 

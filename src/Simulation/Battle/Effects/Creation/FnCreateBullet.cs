@@ -1,27 +1,54 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>Where a volley points.</summary>
 public enum CreateBulletDir
 {
+    /// <summary>From the executor to the target.</summary>
     TargetDir,
+
+    /// <summary>Where the executor faces.</summary>
     ExecutorDir,
+
+    /// <summary>Anywhere.</summary>
     RandomDir,
+
+    /// <summary>As <see cref="FnCreateBulletMeta.DirAngle"/> says.</summary>
     FixedDir,
 }
 
 public sealed class FnCreateBulletMeta
 {
+    /// <summary>For whom the bullets fly: whose hits they deal.</summary>
     public EntitySelection Owner = EntitySelection.ExecuterOwner;
+
+    /// <summary>What kind of attack their hits count as.</summary>
     public AttackType AtkType = AttackType.Skill;
+
+    /// <summary>The bullet: an entity with one of the bullet components.</summary>
     [ResId(typeof(EntityRes))] public uint BulletResId;
+
+    /// <summary>How many fly at once.</summary>
     public int BulletCount = 1;
+
+    /// <summary>How far bullets that follow a direction fly, in fields. They need it: at 0 they explode at once.</summary>
     [FixedNumber] public long Distance;
+
+    /// <summary>How high above the ground they start, in fields, at the executor's size 1.</summary>
     [FixedNumber] public long Height = FixedMath.One / 2;
+
+    /// <summary>Where the middle of the volley points.</summary>
     public CreateBulletDir Dir;
+
+    /// <summary>The direction for <see cref="CreateBulletDir.FixedDir"/>.</summary>
     [FixedRad] public long DirAngle;
 
     /// <summary>The spread of the volley.</summary>
     [FixedRad] public long Angle = FixedMath.TwoPi;
+
+    /// <summary>At whom they are aimed.</summary>
     public EntitySelection Target = EntitySelection.Target;
+
+    /// <summary>Whom they never hit.</summary>
     public EntitySelection Ignore;
 }
 

@@ -2,10 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnCreateEntityMeta
 {
+    /// <summary>On whose side the new entity stands.</summary>
     public EntitySelection CampType = EntitySelection.ExecuterOwner;
+
+    /// <summary>To whom it belongs: who gets the credit for its deeds.</summary>
     public EntitySelection OwnerType = EntitySelection.ExecuterOwner;
+
+    /// <summary>At whose place it appears.</summary>
     public EntitySelection PosType = EntitySelection.Target;
+
+    /// <summary>Whose growth it shares. None: its own size.</summary>
     public EntitySelection Scale;
+
+    /// <summary>What is created.</summary>
     [ResId(typeof(EntityRes))] public uint EntityResId;
 
     /// <summary>Run with the new entity as target.</summary>

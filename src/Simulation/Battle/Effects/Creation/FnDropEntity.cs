@@ -2,12 +2,24 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnDropEntityMeta
 {
+    /// <summary>On whose side the new entities stand. None: on nobody's.</summary>
     public EntitySelection CampType;
+
+    /// <summary>To whom they belong.</summary>
     public EntitySelection OwnerType;
+
+    /// <summary>Around whose place they fall.</summary>
     public EntitySelection PosType = EntitySelection.Executer;
-    [FixedNumber] public long Height = FixedMath.One;
+
+    [NoEffect, FixedNumber] public long Height = FixedMath.One;
+
+    /// <summary>How far from it they can fall, in fields.</summary>
     [FixedNumber] public long Radius;
+
+    /// <summary>What can fall, by weight. The id 0 is nothing.</summary>
     public EntityIdWeight[] RandList = [];
+
+    /// <summary>How often one is drawn.</summary>
     public int DropCnt = 1;
 }
 

@@ -2,15 +2,21 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnDropEquipmentMeta
 {
+    /// <summary>At whose place it falls.</summary>
     public EntitySelection PosType = EntitySelection.Executer;
-    [FixedNumber] public long Height = FixedMath.One;
+
+    [NoEffect, FixedNumber] public long Height = FixedMath.One;
+
+    /// <summary>How far from it a part can land, in fields.</summary>
     [FixedNumber] public long Radius;
 
-    /// <summary>Keys of the battle configuration's drop pool; when there are any, <see cref="RandList"/> is not used.</summary>
+    /// <summary>The numbers of lists in the settings' VexmoorDropPool, by weight. With any, <see cref="RandList"/> does nothing.</summary>
     public IdWeight[] DropKeys = [];
 
-    /// <summary>Equipment ids; 0 drops nothing.</summary>
+    /// <summary>The equipment, by weight. The id 0 drops nothing.</summary>
     [ResId(typeof(EquipmentRes))] public IdWeight[] RandList = [];
+
+    /// <summary>How often one is drawn.</summary>
     public int DropCnt = 1;
 
     /// <summary>A board gets a drop at least once in this many rolls; 0 guarantees nothing.</summary>

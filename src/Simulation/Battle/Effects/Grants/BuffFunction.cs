@@ -3,8 +3,13 @@ namespace Vexmoor.Simulation;
 /// <summary>Names a buff, who gives it and who carries it.</summary>
 public class BuffFunctionMeta
 {
+    /// <summary>Who gives the buff, or gave it.</summary>
     public EntitySelection SourceType = EntitySelection.ExecuterOwner;
+
+    /// <summary>Who carries it.</summary>
     public EntitySelection TargetType = EntitySelection.Target;
+
+    /// <summary>The buff.</summary>
     [ResId(typeof(BuffRes))] public uint BuffResId;
 }
 

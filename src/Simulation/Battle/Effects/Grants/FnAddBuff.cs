@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnAddBuffMeta : BuffFunctionMeta
 {
+    /// <summary>Raises the buff by one level in place of giving it at <see cref="Level"/>.</summary>
     public bool IncLvl;
+
+    /// <summary>The level at which it is given, from 1 on.</summary>
     public int Level = 1;
 
     public FnAddBuffMeta()

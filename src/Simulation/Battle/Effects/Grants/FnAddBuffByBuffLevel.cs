@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnAddBuffByBuffLevelMeta : BuffFunctionMeta
 {
+    /// <summary>Whose other buff is looked at. Without that buff nothing is given.</summary>
     public EntitySelection Checker = EntitySelection.Target;
+
+    /// <summary>The other buff, whose level the new one gets.</summary>
     [ResId(typeof(BuffRes))] public uint CheckBuffResId;
 }
 

@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnAddSkillMeta
 {
+    /// <summary>Who gets the skill.</summary>
     public EntitySelection Ent = EntitySelection.Target;
+
+    /// <summary>The skill.</summary>
     [ResId(typeof(SkillRes))] public uint SkillId;
+
+    /// <summary>Whether its effects take the looks of the owner's skin.</summary>
     public bool UseSkin = true;
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnBuffExtensionMeta : BuffFunctionMeta
 {
+    /// <summary>What is added to the source's time.</summary>
     public int ExtensionTimeMs;
+
+    /// <summary>The most that the time can become in all. 0: no limit.</summary>
     public int MaxTimeMs;
 }
 

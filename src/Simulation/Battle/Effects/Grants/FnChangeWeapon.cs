@@ -2,11 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnChangeWeaponMeta
 {
+    /// <summary>Who changes weapons.</summary>
     public EntitySelection TargetType = EntitySelection.Target;
+
+    /// <summary>The weapon; the unit must carry it.</summary>
     [ResId(typeof(WeaponRes))] public uint WeaponId;
 
-    /// <summary>Counts only without an id; -1 disarms.</summary>
+    /// <summary>Without <see cref="WeaponId"/>: the weapon's place among those that the unit carries, from 0 on. -1 disarms it.</summary>
     public int Index = -1;
+
+    /// <summary>Of several changes the one with the highest priority counts.</summary>
     public int Priority;
 }
 

@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnIncBuffLvlAndTriggerMeta : BuffFunctionMeta
 {
+    /// <summary>Given when the mark bursts; whoever carries it gets no marks. May be left out.</summary>
     [ResId(typeof(BuffRes))] public uint ImmuneBuffResId;
+
+    /// <summary>How many marks it takes. The buff needs at least one level less than that.</summary>
     public int TgrLvl = 3;
+
+    /// <summary>Run on the carrier when the mark bursts.</summary>
     public FunctionRes[] Fn = [];
 }
 

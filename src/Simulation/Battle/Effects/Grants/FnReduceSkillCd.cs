@@ -2,10 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnReduceSkillCdMeta
 {
+    /// <summary>Whose skills.</summary>
     public EntitySelection TargetType = EntitySelection.ExecuterOwner;
+
+    /// <summary>Only skills from these sources.</summary>
     public SkillSource SkillMask = SkillSource.Unit;
+
+    /// <summary>The skills in these slots, counted from 0.</summary>
     public int[] Slots = [];
+
+    /// <summary>These skills.</summary>
     [ResId(typeof(SkillRes))] public uint[] SkillIds = [];
+
+    /// <summary>How much shorter the cooldown gets.</summary>
     public int TimeMs;
 
     /// <summary>Share of the whole cooldown; counts only without a time.</summary>

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnResetMagazineClipMeta
 {
+    /// <summary>Whose weapon.</summary>
     public EntitySelection Ent = EntitySelection.Target;
+
+    /// <summary>Whether it is full at once; else the reload takes its time.</summary>
     public bool Immediately = true;
 }
 

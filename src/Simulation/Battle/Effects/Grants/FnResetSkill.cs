@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnResetSkillMeta
 {
+    /// <summary>Whose skill.</summary>
     public EntitySelection TargetType = EntitySelection.ExecuterOwner;
+
+    /// <summary>The skill's slot, counted from 0.</summary>
     public int SlotIdx;
 }
 

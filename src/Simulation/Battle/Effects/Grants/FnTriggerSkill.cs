@@ -2,10 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnTriggerSkillMeta
 {
+    /// <summary>Whose skill.</summary>
     public EntitySelection TargetType = EntitySelection.Executer;
+
+    /// <summary>The skill; it must be of a kind that runs a sequence.</summary>
     [ResId(typeof(SkillRes))] public uint SkillResId;
+
+    /// <summary>The chance that it is set off.</summary>
     [FixedNumber] public long TriggerProbability = FixedMath.One;
-    public int Cnt = 1;
+
+    [NoEffect] public int Cnt = 1;
 }
 
 /// <summary>Sets a skill's effect off once more, by chance, without casting it.</summary>

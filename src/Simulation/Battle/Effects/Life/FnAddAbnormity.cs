@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnAddAbnormityMeta
 {
+    /// <summary>Who gets the states.</summary>
     public EntitySelection Tgt = EntitySelection.Executer;
+
+    /// <summary>The states, such as ForbidMove.</summary>
     public EntityAbnormityType[] Abns = [];
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnDestroyMeta
 {
+    /// <summary>Who is removed.</summary>
     public EntitySelection Ent = EntitySelection.Executer;
 
     /// <summary>Off: a unit dies the ordinary way, with death functions and kill credit.</summary>

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnRecoverMeta : ScaledAmountMeta
 {
+    /// <summary>A number of your own by which buffs tell this healing from other.</summary>
     public uint GroupId;
 }
 

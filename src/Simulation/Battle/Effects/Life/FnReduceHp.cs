@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnReduceHpMeta : ScaledAmountMeta
 {
+    /// <summary>Off: the last bit of health stays.</summary>
     public bool CanKill = true;
 }
 

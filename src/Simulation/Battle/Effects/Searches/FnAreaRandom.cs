@@ -2,13 +2,22 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnAreaRandomMeta : BranchMeta
 {
+    /// <summary>How far the units can be from the executor, in fields.</summary>
     [FixedNumber] public long Distance;
+
+    /// <summary>Which units count: those that pass all of these.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>Whether units that nobody can select are left out.</summary>
     public bool CheckSelection = true;
+
+    /// <summary>How many units are rolled for. 0: all of them.</summary>
     public int MaxTgtCnt;
 
     /// <summary>Without <see cref="MaxTgtCnt"/>: units that failed their roll succeed after all, until this many have.</summary>
     public int MinSuccessCount;
+
+    /// <summary>The chance that a unit's roll succeeds.</summary>
     [FixedNumber] public long Prob = FixedMath.One / 2;
 }
 

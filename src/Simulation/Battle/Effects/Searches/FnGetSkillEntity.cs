@@ -2,11 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnGetSkillEntityMeta
 {
+    /// <summary>Whose skill.</summary>
     public EntitySelection Ent = EntitySelection.Target;
 
-    /// <summary>0: the group that the unit's skills share.</summary>
+    /// <summary>The skill. Left out: the group that the unit's skills share.</summary>
     [ResId(typeof(SkillRes))] public uint SkillId;
+
+    /// <summary>Which of its entities count: those that pass all of these.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>Run on each of them.</summary>
     public FunctionRes[] Fn = [];
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnSearchUnitInCircleMeta : UnitSearchMeta
 {
+    /// <summary>The circle's radius, in fields.</summary>
     [FixedNumber] public long Distance = FixedMath.One;
+
+    /// <summary>Who is left out.</summary>
     public EntitySelection Ignore;
 }
 

@@ -1,13 +1,18 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>Where a sector points.</summary>
 public enum FnSectorType
 {
+    /// <summary>Where <see cref="FnSearchUnitInSectorMeta.DirSrc"/> faces.</summary>
     EntityDir,
+
+    /// <summary>From <see cref="FnSearchUnitInSectorMeta.DirSrc"/> to <see cref="FnSearchUnitInSectorMeta.DirTgt"/>.</summary>
     TwoEntityDir,
 }
 
 public sealed class FnSearchUnitInSectorMeta : UnitSearchMeta
 {
+    /// <summary>The outer radius, in fields.</summary>
     [FixedNumber] public long Radius = FixedMath.One;
 
     /// <summary>Moves the apex back by this distance, so that the inner arc passes through the centre entity.</summary>
@@ -15,9 +20,17 @@ public sealed class FnSearchUnitInSectorMeta : UnitSearchMeta
 
     /// <summary>The full opening.</summary>
     [FixedRad] public long Angle = FixedMath.PiOver2;
+
+    /// <summary>Where the sector's middle points.</summary>
     public FnSectorType DirType;
+
+    /// <summary>Who gives the direction.</summary>
     public EntitySelection DirSrc = EntitySelection.Executer;
+
+    /// <summary>The other end of a direction between two.</summary>
     public EntitySelection DirTgt = EntitySelection.Target;
+
+    /// <summary>Who is left out.</summary>
     public EntitySelection Ignore;
 }
 

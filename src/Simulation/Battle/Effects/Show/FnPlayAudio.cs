@@ -2,8 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnPlayAudioMeta
 {
-    /// <summary>None plays without a place.</summary>
+    /// <summary>From whose place it sounds. None: from everywhere alike.</summary>
     public EntitySelection Pos = EntitySelection.Target;
+
+    /// <summary>The sound's key, such as Sound/UI:click.</summary>
     [ResourcePath] public string Res;
 }
 

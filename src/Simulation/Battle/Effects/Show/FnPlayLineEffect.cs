@@ -2,13 +2,25 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnPlayLineEffectMeta
 {
+    /// <summary>Where the line begins.</summary>
     public EntitySelection Pos = EntitySelection.Executer;
+
+    /// <summary>Where on that figure.</summary>
     public EffectAttachPos AttachPos = EffectAttachPos.Body;
+
+    /// <summary>Where it ends.</summary>
     public EntitySelection TgtPos = EntitySelection.Target;
+
+    /// <summary>Where on that figure.</summary>
     public EffectAttachPos TgtAttachPos = EffectAttachPos.Body;
+
+    /// <summary>The effect's key.</summary>
     [ResourcePath] public string Res;
+
+    /// <summary>How many seconds it stays.</summary>
     public float EffectTime = 2;
-    public float Scale = 1;
+
+    [NoEffect] public float Scale = 1;
 }
 
 /// <summary>Shows a line between two entities, on a board that is shown.</summary>

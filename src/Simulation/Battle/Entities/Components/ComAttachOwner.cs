@@ -43,16 +43,21 @@ public sealed class ComAttachOwner : ComFollower
 
 public sealed class ResMetaAttachOwner
 {
+    /// <summary>How far beside its owner it stands, in fields.</summary>
     public Vector2d PosOffset;
 
     /// <summary>Turns the offset with the owner and takes the owner's angle once.</summary>
     public bool Rotate;
 
+    /// <summary>Added to the owner's angle when <see cref="Rotate"/> takes that over.</summary>
     [FixedRad] public long AngleOffset;
 
     /// <summary>The share of the owner's body height at which the entity sits.</summary>
     [FixedNumber] public long Anchor;
 
+    /// <summary>Given to the owner for as long as this entity exists.</summary>
     [ResId(typeof(BuffRes))] public uint BuffId;
+
+    /// <summary>Whether it goes when its owner does.</summary>
     public bool DestroyWithOwner;
 }

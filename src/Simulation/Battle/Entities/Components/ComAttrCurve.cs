@@ -56,17 +56,28 @@ public sealed class ComAttrCurve : UpdatingCom<ResAttrCurve>
 
 public sealed class ResAttrCurve
 {
+    /// <summary>The attributes that change, each along a curve of its own.</summary>
     public AttrCurve[] Curves = [];
 }
 
+/// <summary>An attribute that goes from one value to another.</summary>
 public sealed class AttrCurve
 {
+    /// <summary>How long that takes.</summary>
     public int TimeMs = 1000;
+
+    /// <summary>The attribute.</summary>
     public AttrType AttrType;
+
+    /// <summary>To which term of the attribute the value is added.</summary>
     public AttrParam AttrParam = AttrParam.AddRatio1;
+
+    /// <summary>What is added at the beginning.</summary>
     [FixedNumber] public long StartVal;
+
+    /// <summary>What is added at the end and from then on.</summary>
     [FixedNumber] public long EndVal = FixedMath.One;
 
-    /// <summary>Without one the value runs evenly.</summary>
+    /// <summary>The share of the way against the share of the time. Without one the value runs evenly.</summary>
     public CurveLine Curve;
 }

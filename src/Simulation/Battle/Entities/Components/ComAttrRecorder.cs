@@ -27,5 +27,6 @@ public sealed class ComAttrRecorder : ComRecorder<ResAttrRecorder>
 
 public sealed class ResAttrRecorder : ResRecorder
 {
+    /// <summary>The attributes that are recorded.</summary>
     public AttrType[] AttrTypes = [];
 }

@@ -90,19 +90,34 @@ public sealed class ComAuras : UpdatingCom<ResAuras>
 
 public sealed class ResAuras
 {
-    /// <summary>-1: none.</summary>
+    /// <summary>The level that is on at first, counted from 0. -1: none.</summary>
     public int DefaultIdx;
 
+    /// <summary>The levels of the aura; one at a time is on.</summary>
     public AurasItem[] Items = [];
 }
 
+/// <summary>One level of an aura.</summary>
 public sealed class AurasItem
 {
+    /// <summary>How far it reaches, in fields.</summary>
     [FixedNumber] public long Radius = 5 * FixedMath.One;
+
+    /// <summary>The ring that shows it. May be left out.</summary>
     [ResourcePath] public string AurasEffect;
+
+    /// <summary>On whose side those must be who get the buff.</summary>
     public CampCheckType Camp = CampCheckType.All;
+
+    /// <summary>On which layer their body must be.</summary>
     public PhysicsLayer Mask = PhysicsLayer.Unit;
+
+    /// <summary>Further filters; they must pass all of them.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>What they get.</summary>
     [ResId(typeof(BuffRes))] public uint BuffResId;
+
+    /// <summary>How often it is given. Let the buff last longer than that.</summary>
     public int RefreshTimeMs = 100;
 }

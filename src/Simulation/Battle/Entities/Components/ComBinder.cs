@@ -62,20 +62,34 @@ public sealed class ComBinder : ComFollower
 
 public sealed class ResMetaBinder
 {
+    /// <summary>How far beside its target it stands, in fields.</summary>
     public Vector2d PosOffset;
 
     /// <summary>The kind of the moves with which it follows.</summary>
     public TransformType Tt = TransformType.Lock;
 
+    /// <summary>Turns the offset with the target and takes the target's angle once.</summary>
     public bool Rotate;
+
+    /// <summary>Added to the target's angle when <see cref="Rotate"/> takes that over.</summary>
     [FixedRad] public long AngleOffset;
+
+    /// <summary>The share of the target's body height at which it sits.</summary>
     [FixedNumber] public long Anchor;
+
+    /// <summary>What binding and letting go bring. The first entry whose filters accept the target counts.</summary>
     public BindConditionEffect[] Effects = [];
 }
 
+/// <summary>What happens when a binder takes hold of a target and lets go.</summary>
 public sealed class BindConditionEffect
 {
+    /// <summary>The target must pass all of these.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>Run on the target when it is bound.</summary>
     public FunctionRes[] BindFn = [];
+
+    /// <summary>Run on it when it is let go.</summary>
     public FunctionRes[] UnbindFn = [];
 }

@@ -35,5 +35,6 @@ public sealed class ComBuff : ComBase
 
 public sealed class ResComBuff
 {
+    /// <summary>The buffs that it has from the start.</summary>
     [ResId(typeof(BuffRes))] public uint[] BuffIds;
 }

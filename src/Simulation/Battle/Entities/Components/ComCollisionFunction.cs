@@ -103,14 +103,23 @@ public sealed class ComCollisionFunction : UpdatingCom<ResCollisionFunction>
 
 public sealed class ResCollisionFunction
 {
+    /// <summary>What runs on whom.</summary>
     public CollisionFunctionItem[] Items = [];
+
+    /// <summary>Whether everybody who still touches the body is served again and again.</summary>
     public bool Repeat;
+
+    /// <summary>How often, if it repeats. 0: each frame.</summary>
     public int RepeatItvlsMs;
 }
 
+/// <summary>Functions for those who touch the body.</summary>
 public sealed class CollisionFunctionItem
 {
+    /// <summary>Who is served: those that pass all of these.</summary>
     public TargetFilterRes[] Filter;
+
+    /// <summary>Run on each of them as it begins to touch.</summary>
     public FunctionRes[] Fn;
 
     /// <summary>An entity that leaves and enters again is not served again.</summary>

@@ -56,7 +56,10 @@ public sealed class ResComStateSwitch
     /// <summary>Whether the cycle begins with the component on.</summary>
     public bool InitState;
 
+    /// <summary>How long it is off.</summary>
     public int DisableTimeMs = 1000;
+
+    /// <summary>How long it is on.</summary>
     public int EnableTimeMs = 1000;
 }
 

@@ -16,5 +16,6 @@ public sealed class ComDestroyTrigger : ComBase
 
 public sealed class ResDestroyTrigger
 {
+    /// <summary>What runs, on the entity itself.</summary>
     public FunctionRes[] Functions;
 }

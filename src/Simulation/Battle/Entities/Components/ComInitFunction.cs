@@ -10,5 +10,6 @@ public sealed class ComInitFunction : ComBase
 
 public sealed class ResInitFunction
 {
+    /// <summary>What runs, on the entity itself.</summary>
     public FunctionRes[] Fns = [];
 }

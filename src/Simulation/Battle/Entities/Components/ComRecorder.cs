@@ -79,6 +79,9 @@ public abstract class ResRecorder
     /// <summary>Watches the direct owner in place of the own entity.</summary>
     public bool Parent;
 
+    /// <summary>How far back it remembers.</summary>
     public int TimeMs = 5000;
+
+    /// <summary>Whether it begins anew when the unit comes back to life.</summary>
     public bool ResetOnRevive = true;
 }

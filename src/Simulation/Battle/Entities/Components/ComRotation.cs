@@ -17,6 +17,6 @@ public sealed class ComRotation : UpdatingCom<ResMetaRotation>
 
 public sealed class ResMetaRotation
 {
-    /// <summary>Per second.</summary>
+    /// <summary>How far it turns in a second.</summary>
     [FixedRad] public long RotSpeed;
 }

@@ -71,6 +71,7 @@ public sealed class ComTimer : UpdatingCom<ResTimer>
 
 public sealed class ResTimer
 {
+    /// <summary>What runs when.</summary>
     public ResTimerClip[] Clips = [];
 }
 
@@ -79,12 +80,15 @@ public sealed class DynTimerData : DynMeta
     public ResTimerClip[] Clips = [];
 }
 
+/// <summary>Functions with a time.</summary>
 public sealed class ResTimerClip
 {
+    /// <summary>When they run first.</summary>
     public int DelayMs;
 
-    /// <summary>Below 1: fire once.</summary>
+    /// <summary>How often they run from then on. 0: once.</summary>
     public int ItvlMs;
 
+    /// <summary>What runs, on the entity itself.</summary>
     public FunctionRes[] Func;
 }

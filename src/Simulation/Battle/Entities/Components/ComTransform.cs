@@ -252,9 +252,10 @@ public sealed class ComTransform : ComBase
 
 public sealed class ResMetaTransform
 {
-    /// <summary>Body height at scale 1.</summary>
+    /// <summary>The height of its body at size 1, in fields.</summary>
     [FixedNumber] public long Height;
 
+    /// <summary>Its size, as a factor for model and body.</summary>
     [FixedNumber] public long Scale = FixedMath.One;
 }
 

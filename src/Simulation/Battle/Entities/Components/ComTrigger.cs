@@ -111,18 +111,25 @@ public sealed class ComTrigger : UpdatingCom<ResTrigger>
 
 public sealed class ResTrigger
 {
+    /// <summary>The states; it begins in the first.</summary>
     public TriggerItem[] States = [];
 }
 
+/// <summary>A state of a trigger.</summary>
 public sealed class TriggerItem
 {
+    /// <summary>Run on whoever set it off, when the state begins.</summary>
     public FunctionRes[] Fns = [];
+
+    /// <summary>Carried while the state lasts. May be left out.</summary>
     [ResId(typeof(BuffRes))] public uint BuffId;
+
+    /// <summary>Runs while the state lasts, with the entity in slot 0 and whoever set it off in slot 1. May be left out.</summary>
     [ResId(typeof(FunctionSeqRes))] public uint SeqId;
 
     /// <summary>Whether a trigger from outside may end this state.</summary>
     public bool CanBreak = true;
 
-    /// <summary>Negative: stay.</summary>
+    /// <summary>The state that follows when buff and sequence are over, counted from 0. -1: none.</summary>
     public int Next = -1;
 }

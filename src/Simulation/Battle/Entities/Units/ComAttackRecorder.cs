@@ -67,7 +67,12 @@ public sealed class ComAttackRecorder : ComBase
 
 public sealed class ResAttackRecorder
 {
+    /// <summary>Which kinds of units are remembered.</summary>
     public UnitTypeFlag TgtType = UnitTypeFlag.Chessman;
+
+    /// <summary>How many are remembered.</summary>
     public int MaxRecordCnt = 20;
+
+    /// <summary>How long each is remembered.</summary>
     public int MaxRecordTimeMs = 3000;
 }

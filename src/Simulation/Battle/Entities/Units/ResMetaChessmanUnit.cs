@@ -3,9 +3,16 @@ namespace Vexmoor.Simulation;
 /// <summary>A unit kind that is bought and placed as a card.</summary>
 public sealed class ResMetaChessmanUnit : ResMetaUnit
 {
+    /// <summary>From 0, plain, to 4, fabled. It decides how often the stall offers the piece and how many copies there are.</summary>
     public uint Quality;
+
+    /// <summary>Its synergies: races and professions.</summary>
     [ResId(typeof(IdentityRes))] public uint[] Identities = [];
+
+    /// <summary>Keywords that players read beside its name, such as where it likes to stand.</summary>
     public ChessmanTag[] Tags = [];
+
+    /// <summary>What it costs at the stall, in gold.</summary>
     public int BuyPrice = 1;
 
     /// <summary>The sell price before the mode's adjustments.</summary>
@@ -14,13 +21,16 @@ public sealed class ResMetaChessmanUnit : ResMetaUnit
     /// <summary>The share of the beaten player's health that this piece takes when it survives.</summary>
     [FixedNumber] public long PlayerDecHpRadio;
 
+    /// <summary>The health that it takes from the beaten player besides that share, in points.</summary>
     public int PlayerDecHp = 1;
+
+    /// <summary>How it gets to its enemies.</summary>
     public JumpMethod JumpMethod;
 
     /// <summary>The piece's worth to bots.</summary>
     public int Value = 1;
 
-    /// <summary>The row in which bots like to place it.</summary>
+    /// <summary>The row in which bots like to place it, from 0 on.</summary>
     public int AiRowPos;
 
     public string GetChessmanTag() => string.Join(
@@ -36,12 +46,17 @@ public sealed class ResMetaChessmanUnit : ResMetaUnit
     };
 }
 
+/// <summary>How a piece gets to its enemies.</summary>
 public enum JumpMethod
 {
+    /// <summary>Field by field toward the nearest one.</summary>
     Normal,
+
+    /// <summary>In one leap behind their lines.</summary>
     Assassin,
 }
 
+/// <summary>Keywords. Their texts are ChessmanTag_0 and so on.</summary>
 public enum ChessmanTag
 {
     Tag0,

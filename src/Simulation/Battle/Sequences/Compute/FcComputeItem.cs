@@ -19,10 +19,19 @@ public enum ComputeOperator
 /// <summary>One fixed-point operation whose result goes to a long slot.</summary>
 public sealed class FcComputeItem
 {
+    /// <summary>What is done with the arguments. MultiplyInt and DivideInt take the second one raw; Random draws between the two.</summary>
     public ComputeOperator Opt;
+
+    /// <summary>The first number, and the only one for Store and Abs.</summary>
     public FsLengthParam Arg1 = new();
+
+    /// <summary>The second number.</summary>
     public FsLengthParam Arg2 = new();
+
+    /// <summary>For Lerp, the share of the way from the first number to the second.</summary>
     public FsLengthParam Arg3 = new();
+
+    /// <summary>The number slot that gets the result; -1 leaves the operation out.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 
     /// <summary>Later items see the results of earlier ones. An item without a store slot does nothing and draws nothing.</summary>

@@ -2,9 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcCopyParamMeta : FunctionClipTickMeta
 {
+    /// <summary>The kind of slots that is copied.</summary>
     public FsParamType Type;
+
+    /// <summary>The first slot that is read.</summary>
     public FsParamIndex SrcIdx;
+
+    /// <summary>The first slot that is written.</summary>
     public FsParamIndex StoreIdx = FsParamIndex.Param1;
+
+    /// <summary>How many slots are copied.</summary>
     public FsIntParam Cnt = new(1);
 }
 

@@ -11,9 +11,16 @@ public enum AttrValueType
 
 public sealed class FcGetAttrValMeta : FunctionClipTickMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>The attribute that is read.</summary>
     public AttrType Attr;
+
+    /// <summary>Whether its value is stored or, as for health, its share of the most that it can be.</summary>
     public AttrValueType ValueType;
+
+    /// <summary>The number slot that gets it.</summary>
     public FsParamIndex StoreIdx;
 }
 

@@ -2,14 +2,22 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcIntComputeItem
 {
+    /// <summary>What is done with the arguments; Random draws from the first up to, but not including, the second.</summary>
     public ComputeOperator Opt;
+
+    /// <summary>The first number, and the only one for Store and Abs.</summary>
     public FsIntParam Arg1 = new();
+
+    /// <summary>The second number.</summary>
     public FsIntParam Arg2 = new();
+
+    /// <summary>The number slot that gets the result; -1 leaves the operation out.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 }
 
 public sealed class FcIntComputeMeta : FunctionClipTickMeta
 {
+    /// <summary>The operations, one after another; later ones see the results of earlier ones.</summary>
     public FcIntComputeItem[] Items = [];
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcLongParamCurveMeta : FcLongParamLerpMeta
 {
+    /// <summary>From the share of the clip's time to the share of the way from Start to End.</summary>
     public CurveLine Curve = new();
 }
 

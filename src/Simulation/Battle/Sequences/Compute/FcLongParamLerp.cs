@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public class FcLongParamLerpMeta
 {
+    /// <summary>The value at the clip's start.</summary>
     public FsLengthParam Start = new();
+
+    /// <summary>The value at its end.</summary>
     public FsLengthParam End = new();
+
+    /// <summary>The number slot that is kept at the value.</summary>
     public FsParamIndex StoreIndex;
 
     public void Store(FsParam param, long share) =>

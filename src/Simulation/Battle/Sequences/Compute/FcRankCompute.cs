@@ -2,10 +2,12 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcRankComputeMeta : FunctionClipTickMeta
 {
-    /// <summary>Part of the stored form; not read.</summary>
-    public FsParamIndex Index;
+    [NoEffect] public FsParamIndex Index;
 
+    /// <summary>From that share to the number that is stored.</summary>
     public CurveLine Curve = new();
+
+    /// <summary>The number slot that gets it.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 }
 

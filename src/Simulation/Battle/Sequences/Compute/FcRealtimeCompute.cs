@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcRealtimeComputeMeta
 {
+    /// <summary>The operations, one after another; later ones see the results of earlier ones.</summary>
     public FcComputeItem[] Items = [];
 }
 

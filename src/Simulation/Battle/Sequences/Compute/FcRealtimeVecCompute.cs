@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcRealtimeVecComputeMeta
 {
+    /// <summary>The operations, one after another; later ones see the results of earlier ones.</summary>
     public FcVecComputeItem[] Items = [];
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcStoreResIdMeta : FunctionClipTickMeta
 {
+    /// <summary>The record whose id is stored.</summary>
     public FsIdParam ResId = new();
+
+    /// <summary>The number slot that gets it.</summary>
     public FsParamIndex StoreIndex;
 }
 

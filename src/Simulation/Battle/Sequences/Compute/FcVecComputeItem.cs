@@ -15,13 +15,19 @@ public enum VecComputeOperator
 /// <summary>One vector operation whose result goes to a vector slot.</summary>
 public sealed class FcVecComputeItem
 {
+    /// <summary>What is done with the vector. Normalize gives it the length of Long2.</summary>
     public VecComputeOperator Opt;
+
+    /// <summary>The vector that is worked on.</summary>
     public FsVecParam Vec1 = new();
+
+    /// <summary>The second vector, for Plus, Minus and Lerp.</summary>
     public FsVecParam Vec2 = new();
 
     /// <summary>The factor, divisor, length, angle in degrees or share of the way.</summary>
     public FsLengthParam Long2 = new(FixedMath.One);
 
+    /// <summary>The vector slot that gets the result.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 
     public static void RunAll(FcVecComputeItem[] items, FsParam param)

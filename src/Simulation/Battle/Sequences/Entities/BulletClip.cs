@@ -2,10 +2,19 @@ namespace Vexmoor.Simulation;
 
 public abstract class BulletClipMeta : FunctionClipTickMeta
 {
+    /// <summary>Where the bullets start.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
+
+    /// <summary>How many are fired; for FcDirBullet volleys, and for FcTargetBullet the targets' slots.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>What kind of attack their hits count as.</summary>
     public AttackType AtkType = AttackType.Skill;
+
+    /// <summary>The bullet's record.</summary>
     [ResId(typeof(EntityRes))] public FsIdParam EntResId = new();
+
+    /// <summary>The first entity slot that gets the bullets; -1 keeps none.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 }
 

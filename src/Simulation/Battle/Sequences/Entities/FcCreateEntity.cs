@@ -2,17 +2,31 @@ namespace Vexmoor.Simulation;
 
 public class FcCreateEntityMeta
 {
+    /// <summary>The slot of the owner, who also gives them their side.</summary>
     public FsParamIndex OwnerIndex;
 
     /// <summary>Read one slot further on for each new entity.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 
+    /// <summary>How high above the ground they appear, in cells.</summary>
     public FsLengthParam Height = new();
+
+    /// <summary>A factor on their size.</summary>
     public FsLengthParam Scale = new(FixedMath.One);
+
+    /// <summary>Where they face.</summary>
     public FsDirParam Dir = new();
+
+    /// <summary>Let them wear the costume of the sequence's starter.</summary>
     public bool UseSkin = true;
+
+    /// <summary>Their record.</summary>
     [ResId(typeof(EntityRes))] public FsIdParam EntResId = new();
+
+    /// <summary>How many are created.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>The first entity slot that gets them; -1 keeps none.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 
     internal void Create(FunctionClip clip, PoolObjectHandleList<Entity> created)

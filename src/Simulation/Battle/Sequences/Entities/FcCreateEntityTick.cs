@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcCreateEntityTickMeta : FcCreateEntityMeta, ITickMeta
 {
+    /// <summary>Whether the clip acts at its start; otherwise it acts when it stops.</summary>
     public bool Start = true;
 
     bool ITickMeta.FiresAtStart => Start;

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcDestroyEntityMeta : FunctionClipTickMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
 
     /// <summary>Off: a unit dies the ordinary way, killed by the sequence's starter.</summary>

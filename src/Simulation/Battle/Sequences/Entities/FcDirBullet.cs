@@ -2,11 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcDirBulletMeta : BulletClipMeta
 {
+    /// <summary>The shooter's slot.</summary>
     public FsParamIndex OwnerIdx;
 
     /// <summary>Read one slot further on for each of the Cnt volleys.</summary>
     public FsDirParam TargetDir = new();
 
+    /// <summary>The slot of an entity that they fly through; -1 is nobody.</summary>
     public FsParamIndex IgnoreIdx = FsParamIndex.Invalid;
 
     /// <summary>The bullets of one volley.</summary>
@@ -15,6 +17,7 @@ public sealed class FcDirBulletMeta : BulletClipMeta
     /// <summary>The bullets of a volley share their hits, so that no unit is hit by two.</summary>
     public bool Group;
 
+    /// <summary>How far they fly, in cells.</summary>
     public FsLengthParam Dist = FsLengthParam.FromSlot(FsParamIndex.Param0);
 
     /// <summary>How far ahead of the position a volley starts.</summary>
@@ -26,6 +29,7 @@ public sealed class FcDirBulletMeta : BulletClipMeta
     /// <summary>How far apart the outermost bullets of a volley start.</summary>
     public FsLengthParam Width = new();
 
+    /// <summary>How high above the ground they fly, in cells; grows with the shooter.</summary>
     public FsLengthParam Height = new();
 }
 

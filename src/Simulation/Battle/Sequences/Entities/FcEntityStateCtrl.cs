@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcEntityStateCtrlMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>Whether it is on while the clip runs; after that it is the opposite.</summary>
     public bool Enable;
 }
 

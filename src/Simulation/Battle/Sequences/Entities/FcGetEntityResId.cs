@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcGetEntityResIdMeta : FunctionClipTickMeta
 {
+    /// <summary>The first entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>How many entities.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>The first number slot that gets the ids.</summary>
     public FsParamIndex Store;
 }
 

@@ -2,11 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcPosBulletMeta : BulletClipMeta
 {
+    /// <summary>The shooter's slot.</summary>
     public FsParamIndex Owner;
 
     /// <summary>Read one slot further on for each bullet.</summary>
     public FsVecParam Target = new();
 
+    /// <summary>The slot of an entity that they fly through; -1 is nobody.</summary>
     public FsParamIndex IgnoreEnt = FsParamIndex.Invalid;
 
     /// <summary>Not scaled with the owner.</summary>

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcSetEntityStateMeta : FunctionClipTickMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>Whether it is on from now on.</summary>
     public bool Enable;
 }
 

@@ -2,9 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcTargetBulletMeta : BulletClipMeta
 {
+    /// <summary>The shooter's slot.</summary>
     public FsParamIndex Owner;
+
+    /// <summary>The first target's slot.</summary>
     public FsParamIndex Target = FsParamIndex.Param1;
+
+    /// <summary>The slot of an entity that they fly through; -1 is nobody.</summary>
     public FsParamIndex IgnoreEnt = FsParamIndex.Invalid;
+
+    /// <summary>How high above the ground they start, in cells; grows with the shooter.</summary>
     public FsLengthParam Height = new();
 }
 

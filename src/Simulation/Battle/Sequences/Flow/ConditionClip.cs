@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public abstract class ConditionMeta : FunctionClipTickMeta
 {
+    /// <summary>What happens when the test holds.</summary>
     public FsAction Success = new();
+
+    /// <summary>What happens when it doesn't.</summary>
     public FsAction Fail = new();
 }
 

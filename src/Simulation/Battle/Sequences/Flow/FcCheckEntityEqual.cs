@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcCheckEntityEqualMeta : ConditionMeta
 {
+    /// <summary>The slot of one entity.</summary>
     public FsParamIndex Index1;
+
+    /// <summary>The slot of the other.</summary>
     public FsParamIndex Index2 = FsParamIndex.Param1;
 }
 

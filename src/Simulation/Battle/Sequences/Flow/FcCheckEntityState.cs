@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcCheckEntityStateMeta : ConditionMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Index = FsParamIndex.Invalid;
+
+    /// <summary>What must be true of it.</summary>
     public EntityCheckType CheckType;
 }
 

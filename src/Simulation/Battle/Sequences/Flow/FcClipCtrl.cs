@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcClipCtrlMeta : FunctionClipTickMeta
 {
+    /// <summary>The orders, one after another.</summary>
     public FsClipCtrlItem[] Ccs = [];
 }
 

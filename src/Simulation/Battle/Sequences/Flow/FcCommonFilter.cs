@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcCommonFilterMeta : ConditionMeta
 {
+    /// <summary>The slot of the entity from which the filters look.</summary>
     public FsParamIndex Src;
+
+    /// <summary>The slot of the entity that must pass them.</summary>
     public FsParamIndex Tgt = FsParamIndex.Param1;
+
+    /// <summary>The filters. Without any, the test holds.</summary>
     public TargetFilterRes[] Filter = [];
 }
 

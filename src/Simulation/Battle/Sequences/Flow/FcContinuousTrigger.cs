@@ -5,7 +5,10 @@ public sealed class FcContinuousTriggerMeta
     /// <summary>The number of actions, spread over the clip; with the kind None the interval is used instead.</summary>
     public FsIntParam TriggerCnt = new() { Type = IntParamType.None };
 
+    /// <summary>The time from one action to the next.</summary>
     public int ItvlMs = 1000;
+
+    /// <summary>What is done each time.</summary>
     public FsAction Action = new();
 }
 

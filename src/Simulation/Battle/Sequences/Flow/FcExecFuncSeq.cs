@@ -2,11 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcExecFuncSeqMeta
 {
+    /// <summary>The sequence.</summary>
     [ResId(typeof(FunctionSeqRes))] public uint Id;
 
     /// <summary>Stop the started sequences when this clip stops.</summary>
     public bool DestroyOnEnd;
 
+    /// <summary>How many are started.</summary>
     public FsIntParam Cnt = new(1);
 
     /// <summary>The first of a run of entities, one for each started sequence, which finds it in slot 1.</summary>
@@ -15,10 +17,19 @@ public sealed class FcExecFuncSeqMeta
     /// <summary>The first of a run of vectors, one for each started sequence, which finds it in slot 0.</summary>
     public FsParamIndex Vec0 = FsParamIndex.Invalid;
 
+    /// <summary>Entity slots that are copied for each, behind the starter and Ent1.</summary>
     public FsParamIndex[] Ents = [];
+
+    /// <summary>Vector slots that are copied for each, behind Vec0.</summary>
     public FsParamIndex[] Vecs = [];
+
+    /// <summary>Number slots that are copied for each, from slot 0 on.</summary>
     public FsParamIndex[] Longs = [];
+
+    /// <summary>Object slots that are copied for each, from slot 0 on.</summary>
     public FsParamIndex[] Objs = [];
+
+    /// <summary>Scene-object slots that are copied for each, from slot 0 on.</summary>
     public FsParamIndex[] Gos = [];
 }
 

@@ -2,9 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcExecFunctionMeta : FunctionClipTickMeta
 {
+    /// <summary>The slot of the functions' executer.</summary>
     public FsParamIndex Executer;
+
+    /// <summary>The first target's slot.</summary>
     public FsParamIndex Target = FsParamIndex.Param1;
+
+    /// <summary>How many targets.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>The functions.</summary>
     public FunctionRes[] Fns = [];
 }
 

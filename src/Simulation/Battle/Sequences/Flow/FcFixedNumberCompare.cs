@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcFixedNumberCompareMeta : ConditionMeta
 {
+    /// <summary>The number on the left.</summary>
     public FsLengthParam Val1 = FsLengthParam.FromSlot(FsParamIndex.Param0);
+
+    /// <summary>How they must compare.</summary>
     public ComparisonOperator Op = ComparisonOperator.Equal;
+
+    /// <summary>The number on the right.</summary>
     public FsLengthParam Val2 = new();
 }
 

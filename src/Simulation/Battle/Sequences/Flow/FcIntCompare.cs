@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcIntCompareMeta : ConditionMeta
 {
+    /// <summary>The number on the left.</summary>
     public FsIntParam Val1 = FsIntParam.FromSlot(FsParamIndex.Param0);
+
+    /// <summary>How they must compare.</summary>
     public ComparisonOperator Op = ComparisonOperator.Equal;
+
+    /// <summary>The number on the right.</summary>
     public FsIntParam Val2 = new();
 }
 

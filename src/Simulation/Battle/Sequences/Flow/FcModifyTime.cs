@@ -10,6 +10,7 @@ public enum ModifyTimeType
 
 public sealed class FcModifyTimeMeta : FunctionClipTickMeta
 {
+    /// <summary>Where it jumps: by <see cref="Time"/>, or to the start or end of this clip or the start of the sequence.</summary>
     public ModifyTimeType Type;
 
     /// <summary>The custom jump, in milliseconds.</summary>

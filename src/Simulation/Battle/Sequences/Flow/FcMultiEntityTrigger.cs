@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcMultiEntityTriggerMeta : FunctionClipTickMeta
 {
+    /// <summary>The first entity's slot, where the group finds each of them in turn.</summary>
     public FsParamIndex Ent = FsParamIndex.Param1;
+
+    /// <summary>How many entities.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>The group that is triggered.</summary>
     public int Group = 1;
 }
 

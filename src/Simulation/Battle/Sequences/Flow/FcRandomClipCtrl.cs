@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcRandomClipCtrlMeta : FunctionClipTickMeta
 {
+    /// <summary>The groups to choose from, with equal chances.</summary>
     public int[] Groups = [];
+
+    /// <summary>Whether the chosen one is switched on or off.</summary>
     public bool Enable = true;
 }
 

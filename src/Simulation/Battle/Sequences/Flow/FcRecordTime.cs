@@ -8,11 +8,13 @@ public enum TimeUnit
 
 public sealed class FcRecordTimeMeta : FunctionClipTickMeta
 {
+    /// <summary>Whether seconds or milliseconds are stored.</summary>
     public TimeUnit Unit = TimeUnit.Sec;
 
     /// <summary>Count from the start of the sequence; otherwise from that of the clip.</summary>
     public bool Total;
 
+    /// <summary>The number slot that gets the time.</summary>
     public FsParamIndex StoreIdx;
 }
 

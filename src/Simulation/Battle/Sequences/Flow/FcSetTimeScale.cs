@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcSetTimeScaleMeta : FunctionClipTickMeta
 {
+    /// <summary>The pace: 1 is normal, 0 stands still, and less runs backward.</summary>
     public FsLengthParam Scale = new(FixedMath.One);
 }
 

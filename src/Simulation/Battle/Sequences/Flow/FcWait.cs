@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcWaitMeta
 {
+    /// <summary>What is done at the stop.</summary>
     public FsAction Action = new();
 }
 

@@ -2,14 +2,22 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcConditionDamageItem : ConditionAmountItem
 {
+    /// <summary>What kind of attack it counts as.</summary>
     public AttackType AtkType = AttackType.Skill;
+
+    /// <summary>What lowers it: armour, magic resistance, or for <see cref="DamageType.Real"/> neither.</summary>
     public DamageType DmgType = DamageType.Magical;
+
+    /// <summary>Whether it can be dodged, blocked or critical.</summary>
     public AttackFlag AtkFlag;
+
+    /// <summary>The share of the damage that heals the attacker.</summary>
     public FsLengthParam HpStealRatio = new();
 }
 
 public sealed class FcConditionDamageMeta : LifeClipMeta
 {
+    /// <summary>The entries, of which the first one that fits a target counts.</summary>
     public FcConditionDamageItem[] Items = [];
 }
 

@@ -4,6 +4,7 @@ public sealed class FcConditionRecoverItem : ConditionAmountItem;
 
 public sealed class FcConditionRecoverMeta : LifeClipMeta
 {
+    /// <summary>The entries, of which all that fit a target count.</summary>
     public FcConditionRecoverItem[] Items = [];
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcRecoverMeta : LifeAmountMeta
 {
+    /// <summary>A number of your own by which buffs tell this healing from other.</summary>
     public uint GroupId;
+
+    /// <summary>The first number slot that gets the health each target gained; -1 keeps none.</summary>
     public FsParamIndex ValStoreIdx = FsParamIndex.Invalid;
 }
 

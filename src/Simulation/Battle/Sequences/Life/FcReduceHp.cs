@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcReduceHpMeta : LifeAmountMeta
 {
+    /// <summary>Whether it may take the last health too.</summary>
     public bool CanKill = true;
 }
 

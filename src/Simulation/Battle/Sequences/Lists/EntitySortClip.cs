@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public abstract class EntitySortMeta : FunctionClipTickMeta
 {
+    /// <summary>How many slots are sorted.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>The first entity slot that gets them in order; -1 stores none.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Param1;
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcEntityDistSortMeta : EntitySortMeta
 {
+    /// <summary>The first slot of the run.</summary>
     public FsParamIndex Tgt = FsParamIndex.Param1;
+
+    /// <summary>The point from which distances are measured.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 
     /// <summary>Nearest first.</summary>

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcEntityHpSortMeta : EntitySortMeta
 {
+    /// <summary>The first slot of the run.</summary>
     public FsParamIndex Tgt = FsParamIndex.Param1;
 
     /// <summary>By the share of full health; otherwise by points.</summary>

@@ -2,12 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcEntityRepeatMeta : FunctionClipTickMeta
 {
+    /// <summary>The first slot of the run.</summary>
     public FsParamIndex Source = FsParamIndex.Param1;
+
+    /// <summary>Its present length.</summary>
     public FsIntParam Cnt = FsIntParam.FromSlot(FsParamIndex.Param1);
 
     /// <summary>The length wanted.</summary>
     public FsIntParam RepeatCnt = new(1);
 
+    /// <summary>The first slot of the longer run; the same as Source lengthens that.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Param1;
 }
 

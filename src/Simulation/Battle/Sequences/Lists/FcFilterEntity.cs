@@ -2,14 +2,22 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcFilterEntityMeta : FunctionClipTickMeta
 {
+    /// <summary>The first slot of the run.</summary>
     public FsParamIndex Src = FsParamIndex.Param1;
+
+    /// <summary>How many slots are looked at.</summary>
     public FsIntParam SrcCnt = FsIntParam.FromSlot(FsParamIndex.Param0);
 
     /// <summary>The executer of the filters.</summary>
     public FsParamIndex FilterSrc;
 
+    /// <summary>What an entity must pass to be kept.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>The first entity slot that gets those kept.</summary>
     public FsParamIndex Store = FsParamIndex.Param1;
+
+    /// <summary>The number slot that gets how many they are.</summary>
     public FsParamIndex CntStore;
 }
 

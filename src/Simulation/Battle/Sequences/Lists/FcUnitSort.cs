@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcUnitSortMeta : EntitySortMeta
 {
+    /// <summary>The first slot of the run.</summary>
     public FsParamIndex Source = FsParamIndex.Param1;
+
+    /// <summary>The kinds of unit, in the order wanted.</summary>
     public UnitTypeFlag[] SortTyps = [];
 
     /// <summary>The first of the long slots that get the count of each kind, and last that of all the rest.</summary>

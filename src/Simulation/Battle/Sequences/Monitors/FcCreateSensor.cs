@@ -5,19 +5,28 @@ public sealed class FcCreateSensorMeta
     /// <summary>The carrier of the sensor.</summary>
     public FsParamIndex Ent;
 
+    /// <summary>Its radius, in cells.</summary>
     public FsLengthParam Radius = FsLengthParam.FromSlot(FsParamIndex.Param0);
 
     /// <summary>The layers detected; without any, nothing is.</summary>
     public PhysicsLayer Mask;
 
+    /// <summary>Whose bodies it detects, seen from the carrier.</summary>
     public CampCheckType Cct = CampCheckType.All;
+
+    /// <summary>What a detected entity must pass, seen from the carrier.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>The slot that gets the detected entity, for the action.</summary>
     public FsParamIndex EntStoreIdx = FsParamIndex.Invalid;
+
+    /// <summary>What is done for each.</summary>
     public FsAction Action = new();
 
     /// <summary>Act at intervals on everything inside; otherwise once on each that enters.</summary>
     public bool Loop;
 
+    /// <summary>The time from one look to the next, when Loop is on.</summary>
     public int LoopItvlMs = 100;
 }
 

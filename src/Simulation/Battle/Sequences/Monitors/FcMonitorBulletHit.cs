@@ -5,7 +5,10 @@ public sealed class FcMonitorBulletHitMeta
     /// <summary>The bullet.</summary>
     public FsParamIndex Ent = FsParamIndex.Param1;
 
+    /// <summary>The slot that gets the unit that was hit.</summary>
     public FsParamIndex TgtStoreIdx = FsParamIndex.Invalid;
+
+    /// <summary>What is done at each hit.</summary>
     public FsAction Act = new();
 }
 

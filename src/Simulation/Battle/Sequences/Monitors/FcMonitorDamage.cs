@@ -5,6 +5,7 @@ public sealed class FcMonitorDamagelMeta : FcMonitorSufferMeta
     /// <summary>Count only damage whose source is the watched entity itself.</summary>
     public bool CheckSrc;
 
+    /// <summary>The kinds of unit that must be hit.</summary>
     public UnitTypeFlag UnitFlag = UnitTypeFlag.Chessman;
 
     /// <summary>-1 means any group.</summary>

@@ -2,11 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcMonitorKillMeta
 {
+    /// <summary>The slot of the unit that is watched.</summary>
     public FsParamIndex Ent;
 
     /// <summary>Gets the killed entity.</summary>
     public FsParamIndex StoreIdx = FsParamIndex.Invalid;
 
+    /// <summary>What is done at each kill.</summary>
     public FsAction Action = new();
 }
 

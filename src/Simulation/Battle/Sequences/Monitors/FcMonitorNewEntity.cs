@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcMonitorNewEntityMeta
 {
+    /// <summary>The slot of the entity from which the filters look, and which runs the functions.</summary>
     public FsParamIndex Executer;
+
+    /// <summary>What a new entity must pass.</summary>
     public TargetFilterRes[] Filter;
+
+    /// <summary>What is done to it.</summary>
     public FunctionRes[] Funcs;
 }
 

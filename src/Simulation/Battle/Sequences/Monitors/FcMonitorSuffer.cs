@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public class FcMonitorSufferMeta
 {
+    /// <summary>The slot of the unit that is watched.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>The kinds of attack that count.</summary>
     public AttackType AtkType = AttackType.All;
+
+    /// <summary>The kinds of damage that count.</summary>
     public DamageType DmgType = DamageType.All;
 
     /// <summary>Gets the damage of the last counted hit.</summary>
@@ -12,6 +17,7 @@ public class FcMonitorSufferMeta
     /// <summary>Tested from the watched entity on the other party of the hit.</summary>
     public TargetFilterRes[] Filter = [];
 
+    /// <summary>What is done at each such hit.</summary>
     public FsAction Act = new();
 }
 

@@ -2,13 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcWaitConditionMeta : WaitMeta
 {
+    /// <summary>The slot of the entity from which the filters look.</summary>
     public FsParamIndex Source;
+
+    /// <summary>The first slot of those that are tested.</summary>
     public FsParamIndex Target = FsParamIndex.Param1;
+
+    /// <summary>How many are tested.</summary>
     public FsIntParam Cnt = new(1);
 
     /// <summary>One passing entity is enough; otherwise all must pass.</summary>
     public bool Any = true;
 
+    /// <summary>The filters.</summary>
     public TargetFilterRes[] Cond;
 }
 

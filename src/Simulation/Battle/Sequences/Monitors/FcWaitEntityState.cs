@@ -2,13 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcWaitEntityStateMeta : IWaitMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Index = FsParamIndex.Invalid;
+
+    /// <summary>What is asked about it.</summary>
     public EntityCheckType CheckType;
 
     /// <summary>The answer waited for. An entity that is gone answers false to everything.</summary>
     public bool Value = true;
 
+    /// <summary>What is done when the answer comes.</summary>
     public FsAction Success = new();
+
+    /// <summary>What is done when the clip stops without it.</summary>
     public FsAction Fail = new();
 
     FsAction IWaitMeta.OnSuccess => Success;

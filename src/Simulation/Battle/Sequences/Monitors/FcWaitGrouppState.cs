@@ -5,6 +5,7 @@ public sealed class FcWaitGrouppStateMeta : WaitMeta
     /// <summary>An id that the sequence does not list counts as disabled.</summary>
     public int[] GroupIds = [];
 
+    /// <summary>Whether to wait until they are on, or until they are off.</summary>
     public bool State;
 
     /// <summary>One group in that state is enough; otherwise all must be.</summary>

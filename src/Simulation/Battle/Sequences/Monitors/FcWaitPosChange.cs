@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcWaitPosChangeMeta : WaitMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
 
     /// <summary>The kinds of move that count; none means all.</summary>

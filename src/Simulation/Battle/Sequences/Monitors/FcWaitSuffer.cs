@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcWaitSufferMeta : WaitMeta
 {
+    /// <summary>The unit's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>The kinds of attack that count.</summary>
     public AttackType AtkType = AttackType.All;
+
+    /// <summary>The kinds of damage that count.</summary>
     public DamageType DmgType = DamageType.All;
 }
 

@@ -2,13 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcCurveComputeMeta : FunctionClipTickMeta
 {
+    /// <summary>The slot of the entity at which the arc begins.</summary>
     public FsParamIndex Ent = FsParamIndex.Invalid;
+
+    /// <summary>The point that the arc passes halfway.</summary>
     public FsVecParam MidPos = new();
+
+    /// <summary>Where it ends.</summary>
     public FsVecParam EndPos = new();
 
     /// <summary>How many straight pieces are measured.</summary>
     public int SamplingCount;
 
+    /// <summary>The number slot that gets the length, in cells.</summary>
     public FsParamIndex StoreLenth = FsParamIndex.Invalid;
 }
 

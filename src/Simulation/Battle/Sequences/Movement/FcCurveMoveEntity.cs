@@ -2,10 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcCurveMoveEntityMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent = FsParamIndex.Invalid;
+
+    /// <summary>The point that the arc passes halfway.</summary>
     public FsVecParam MidPos = new();
+
+    /// <summary>Where it ends.</summary>
     public FsVecParam EndPos = new();
+
+    /// <summary>Face the way of the movement.</summary>
     public bool AdjustDir = true;
+
+    /// <summary>A vector slot that is kept at the entity's position.</summary>
     public FsParamIndex StorePos = FsParamIndex.Invalid;
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcDirMoveMeta : MoveMeta
 {
+    /// <summary>The direction, read anew in every frame.</summary>
     public FsDirParam Dir = new();
 
     /// <summary>Cells per second.</summary>

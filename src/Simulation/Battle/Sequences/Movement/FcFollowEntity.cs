@@ -2,9 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcFollowEntityMeta
 {
+    /// <summary>The slot of the one that follows.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>The slot of the one that is followed.</summary>
     public FsParamIndex Target = FsParamIndex.Param1;
+
+    /// <summary>How far from it the follower is kept, in cells.</summary>
     public FsVecParam Offset = new();
+
+    /// <summary>The kind of move that this counts as.</summary>
     public TransformType TransType = TransformType.Move;
 
     /// <summary>Stay put while the followed entity is rooted.</summary>

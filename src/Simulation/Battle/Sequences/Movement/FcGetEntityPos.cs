@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcGetEntityPosMeta : FunctionClipTickMeta
 {
+    /// <summary>The first entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>How many entities.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>The first vector slot that gets the positions.</summary>
     public FsParamIndex Pos;
 }
 

@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcHeightPosCtrlMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex OwnerIndex;
+
+    /// <summary>From the share of the clip's time to the height above the ground, in cells.</summary>
     public CurveLine Curve = new();
+
+    /// <summary>A factor on the height.</summary>
     public FsLengthParam Mul = new(FixedMath.One);
 }
 

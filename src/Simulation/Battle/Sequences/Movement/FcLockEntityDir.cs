@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcLockEntityDirMeta
 {
+    /// <summary>The first entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>How many entities.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>Where they face, read anew in every frame.</summary>
     public FsDirParam Dir = new();
 }
 

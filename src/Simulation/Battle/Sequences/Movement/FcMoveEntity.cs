@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcMoveEntityMeta : MoveMeta
 {
+    /// <summary>How far and where to, in cells.</summary>
     public FsVecParam Offset = new();
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcMoveToTargetMeta : MoveMeta
 {
+    /// <summary>How many entities are moved.</summary>
     public FsIntParam EntCnt = new(1);
+
+    /// <summary>The destination.</summary>
     public FsVecParam Pos = new();
 
     /// <summary>The approach ends at this distance; the stop puts the entity on the destination all the same.</summary>
@@ -11,6 +14,7 @@ public sealed class FcMoveToTargetMeta : MoveMeta
     /// <summary>Move at <see cref="Speed"/>; otherwise arrive when the clip's time is over.</summary>
     public bool UniformSpeed;
 
+    /// <summary>Cells a second, when UniformSpeed is on.</summary>
     [FixedNumber] public long Speed = FixedMath.One;
 }
 

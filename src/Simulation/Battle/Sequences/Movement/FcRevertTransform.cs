@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcRevertTransformMeta : FunctionClipTickMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>How far back.</summary>
     public int TimeMs = 1000;
 }
 

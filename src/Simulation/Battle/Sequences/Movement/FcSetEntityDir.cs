@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcSetEntityDirMeta : FunctionClipTickMeta
 {
+    /// <summary>The first entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>How many entities.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>Where they face.</summary>
     public FsDirParam Dir = new();
 }
 

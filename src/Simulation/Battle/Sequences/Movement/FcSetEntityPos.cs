@@ -2,9 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcSetEntityPosMeta : FunctionClipTickMeta
 {
+    /// <summary>The first entity's slot.</summary>
     public FsParamIndex Ent = FsParamIndex.Invalid;
+
+    /// <summary>How many entities.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>The point.</summary>
     public FsVecParam Pos = new();
+
+    /// <summary>The kind of move that this counts as.</summary>
     public TransformType TransType = TransformType.Warp;
 
     /// <summary>A rooted entity stays, and so do all that follow it in the run.</summary>

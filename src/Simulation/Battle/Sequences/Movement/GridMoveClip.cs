@@ -2,11 +2,13 @@ namespace Vexmoor.Simulation;
 
 public abstract class GridMoveMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>The cell's slot.</summary>
     public FsParamIndex GridEnt = FsParamIndex.Param1;
 
-    /// <summary>Part of the stored form; not read.</summary>
-    public FsParamIndex StorePos = FsParamIndex.Invalid;
+    [NoEffect] public FsParamIndex StorePos = FsParamIndex.Invalid;
 }
 
 /// <summary>

@@ -3,7 +3,10 @@ namespace Vexmoor.Simulation;
 /// <summary>What the clips that carry an entity along have in common.</summary>
 public abstract class MoveMeta
 {
+    /// <summary>The slot of the entity, or of the first of several.</summary>
     public FsParamIndex Ent = FsParamIndex.Invalid;
+
+    /// <summary>The kind of move that this counts as.</summary>
     public TransformType TransType = TransformType.Move;
 
     /// <summary>Face the way of the movement.</summary>

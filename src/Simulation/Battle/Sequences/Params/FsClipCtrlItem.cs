@@ -14,7 +14,10 @@ public enum FsClipCtrlType
 /// <summary>One order of a clip to its own sequence.</summary>
 public struct FsClipCtrlItem
 {
+    /// <summary>The order: stop the sequence, switch or trigger a group, or jump in time.</summary>
     public FsClipCtrlType Type;
+
+    /// <summary>The group that is switched or triggered.</summary>
     public int GroupId;
 
     public static void ExecAll(ReadOnlySpan<FsClipCtrlItem> items, FunctionClip clip)

@@ -12,9 +12,16 @@ public enum DirParamType
 /// <summary>Says where a direction comes from; <see cref="Angle"/> turns it further.</summary>
 public sealed class FsDirParam
 {
+    /// <summary>Where the direction comes from. None is to the right.</summary>
     public DirParamType Type;
+
+    /// <summary>The slot that is read.</summary>
     public FsParamIndex Index1;
+
+    /// <summary>The slot of the entity to which the direction leads, for Select1Select2Offset.</summary>
     public FsParamIndex Index2 = FsParamIndex.Param1;
+
+    /// <summary>The direction itself, or an angle by which it is turned further.</summary>
     [FixedRad] public long Angle;
 
     public Vector2d GetDir(FsParam param, int idx = 0) => Type switch

@@ -11,8 +11,13 @@ public enum IdParamType
 /// <summary>Says where a record id comes from. <see cref="Id"/> also stands in for a slot that is missing.</summary>
 public sealed class FsIdParam
 {
+    /// <summary>Where the id comes from. None is 0.</summary>
     public IdParamType Type = IdParamType.FixedId;
+
+    /// <summary>The slot that is read.</summary>
     public FsParamIndex Index1;
+
+    /// <summary>The record, or what stands in for a missing slot.</summary>
     public uint Id;
 
     public uint GetId(FsParam param, int idx = 0) => Type switch

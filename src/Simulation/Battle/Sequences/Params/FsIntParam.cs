@@ -13,8 +13,13 @@ public enum IntParamType
 /// <summary>Says where an integer comes from. <see cref="Int"/> also stands in for a slot that is missing.</summary>
 public sealed class FsIntParam
 {
+    /// <summary>Where the number comes from. None is 0, or what the clip's field says.</summary>
     public IntParamType Type = IntParamType.FixedInt;
+
+    /// <summary>The slot that is read.</summary>
     public FsParamIndex Index1;
+
+    /// <summary>The number, or what stands in for a missing slot.</summary>
     public int Int;
 
     public FsIntParam()

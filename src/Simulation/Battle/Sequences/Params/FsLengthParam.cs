@@ -15,9 +15,16 @@ public enum LengthParamType
 /// <summary>Says where a fixed-point number comes from. <see cref="Len"/> also stands in, unscaled, for a slot that is missing.</summary>
 public sealed class FsLengthParam
 {
+    /// <summary>Where the number comes from. None is 0, or what the clip's field says.</summary>
     public LengthParamType Type = LengthParamType.FixedLong;
+
+    /// <summary>The slot that is read.</summary>
     public FsParamIndex Index1;
+
+    /// <summary>A factor on what the slot gives.</summary>
     [FixedNumber] public long Scale = FixedMath.One;
+
+    /// <summary>The number, or what stands in for a missing slot.</summary>
     [FixedNumber] public long Len;
 
     public FsLengthParam()

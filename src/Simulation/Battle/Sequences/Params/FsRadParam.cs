@@ -11,8 +11,13 @@ public enum RadParamType
 /// <summary>Says where an angle comes from. <see cref="Rad"/> also stands in for a slot that is missing.</summary>
 public sealed class FsRadParam
 {
+    /// <summary>Where the angle comes from. None is 0.</summary>
     public RadParamType Type = RadParamType.FixedRad;
+
+    /// <summary>The slot that is read.</summary>
     public FsParamIndex Index1;
+
+    /// <summary>The angle, or what stands in for a missing slot.</summary>
     [FixedRad] public long Rad;
 
     public long GetRad(FsParam param, int idx = 0) => Type switch

@@ -14,8 +14,13 @@ public enum VecParamType
 /// <summary>Says where a point or vector comes from. <see cref="Fixed"/> also stands in for a slot that is missing.</summary>
 public sealed class FsVecParam
 {
+    /// <summary>Where the point comes from. XLengthParam and YLengthParam read one number slot and leave the other axis 0.</summary>
     public VecParamType Type = VecParamType.Fixed;
+
+    /// <summary>The slot that is read.</summary>
     public FsParamIndex Index1;
+
+    /// <summary>The point, or what stands in for a missing slot.</summary>
     public Vector2d Fixed;
 
     public static FsVecParam PositionOf(FsParamIndex slot) => new() { Type = VecParamType.SelectedEntityPos, Index1 = slot };

@@ -2,13 +2,19 @@ namespace Vexmoor.Simulation;
 
 public abstract class AreaSearchMeta : EntitySearchMeta
 {
+    /// <summary>The middle of the search.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 
     /// <summary>The layers searched; without any, nothing is found.</summary>
     public PhysicsLayer Mask;
 
+    /// <summary>The slot of an entity that is left out; -1 is nobody.</summary>
     public FsParamIndex Ignore = FsParamIndex.Invalid;
+
+    /// <summary>How many are wanted, and so how many slots are filled; those that are left over become empty.</summary>
     public FsIntParam Cnt = new(10);
+
+    /// <summary>The number slot that gets how many were found.</summary>
     public FsParamIndex CntStoreIndex = FsParamIndex.Invalid;
 }
 

@@ -3,6 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>Which entities a search may choose.</summary>
 public abstract class EntitySearchMeta : FunctionClipTickMeta
 {
+    /// <summary>How far the search reaches, in cells.</summary>
     public FsLengthParam Radius = new();
 
     /// <summary>Leave out entities that cannot be selected.</summary>
@@ -11,7 +12,10 @@ public abstract class EntitySearchMeta : FunctionClipTickMeta
     /// <summary>The executer of the filters.</summary>
     public FsParamIndex Src;
 
+    /// <summary>What an entity must pass.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>The first entity slot that gets what is found.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Param1;
 
     public bool Accepts(FunctionClip clip, Entity entity) =>

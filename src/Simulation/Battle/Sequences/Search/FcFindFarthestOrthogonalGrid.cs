@@ -2,12 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcFindFarthestOrthogonalGridMeta : FunctionClipTickMeta
 {
+    /// <summary>The directions allowed, as the entity's side sees them.</summary>
     public OrthogonalDir Dir;
+
+    /// <summary>The slot of the entity that would attack.</summary>
     public FsParamIndex Src;
 
     /// <summary>Tested on the units that would be in reach.</summary>
     public TargetFilterRes[] Filter = [];
 
+    /// <summary>The slot that gets the cell.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Param1;
 }
 

@@ -2,9 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcFindGridBehindEnemyMeta : FunctionClipTickMeta
 {
+    /// <summary>Where the line begins.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
+
+    /// <summary>Where it leads.</summary>
     public FsDirParam Dir = new() { Type = DirParamType.Select1Select2Offset };
+
+    /// <summary>Its length, in cells.</summary>
     public FsLengthParam Dist = new();
+
+    /// <summary>The slot that gets the cell.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Param2;
 }
 

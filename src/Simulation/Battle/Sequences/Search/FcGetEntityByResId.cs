@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcGetEntityByResIdMeta : FunctionClipTickMeta
 {
+    /// <summary>The record.</summary>
     [ResId(typeof(EntityRes))] public FsIdParam EntResId = new();
+
+    /// <summary>The slot that gets the entity.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 }
 

@@ -2,13 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcNearestGridIncludeDirMeta : FunctionClipTickMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
 
     /// <summary>How many rings of cells around the entity are searched.</summary>
     public int Lenth;
 
+    /// <summary>Which cell of that ring: a random one, or the one most nearly ahead or behind.</summary>
     public SelectionOrder Order;
+
+    /// <summary>What a cell must pass, seen from the entity.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>The slot that gets the cell.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Param1;
 }
 

@@ -5,6 +5,7 @@ public sealed class FcSearchEntityInSectorMeta : AreaSearchMeta
     /// <summary>The apex moves back by this, so that the inner arc passes through the position.</summary>
     public FsLengthParam InnerRadius = new();
 
+    /// <summary>Where its middle points.</summary>
     public FsDirParam Dir = new() { Type = DirParamType.SelectedVector };
 
     /// <summary>The full opening.</summary>

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcSearchNearestUnitMeta : EntitySearchMeta
 {
+    /// <summary>The point.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 }
 

@@ -5,7 +5,10 @@ public sealed class FcSearchNearestUnitChainMeta : EntitySearchMeta
     /// <summary>Where the chain begins. This entity is its own nearest unit, and so the first link, unless a filter says no.</summary>
     public FsParamIndex StartEnt = FsParamIndex.Param1;
 
+    /// <summary>The most links.</summary>
     public FsIntParam Cnt = new(10);
+
+    /// <summary>The number slot that gets how many links there are.</summary>
     public FsParamIndex CntStoreIdx = FsParamIndex.Param1;
 
     public FcSearchNearestUnitChainMeta() => StoreIndex = FsParamIndex.Param2;

@@ -2,12 +2,16 @@ namespace Vexmoor.Simulation;
 
 public abstract class GridDistanceMeta : FunctionClipTickMeta
 {
+    /// <summary>The point.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 
     /// <summary>The executer of the filters.</summary>
     public FsParamIndex Src;
 
+    /// <summary>What a cell must pass.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>The slot that gets the cell.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Param1;
 }
 

@@ -3,14 +3,22 @@ namespace Vexmoor.Simulation;
 /// <summary>Which effect a clip shows, and where.</summary>
 public abstract class EffectPlaceMeta
 {
+    /// <summary>The effect's key, such as Effect/state-stun.</summary>
     [ResourcePath] public string EffectRes;
+
+    /// <summary>Where it is shown.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 
     /// <summary>How the position of an entity is used.</summary>
     public EffectPosMode PosMode = EffectPosMode.BodyPos;
 
+    /// <summary>Where on the figure, if it is shown at one.</summary>
     public EffectAttachPos AttachPos;
+
+    /// <summary>How high above that, in cells.</summary>
     public FsLengthParam HeightOffset = new();
+
+    /// <summary>A factor on its size.</summary>
     public FsLengthParam Scale = new(FixedMath.One);
 
     /// <summary>Whether the position is that of an entity, and its slot is empty.</summary>

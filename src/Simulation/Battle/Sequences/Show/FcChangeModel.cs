@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcChangeModelMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>The model's key; empty shows none.</summary>
     [ResourcePath] public string ModelPath = "";
+
+    /// <summary>Of several changes the one with the highest is seen, of equals the newest.</summary>
     public int Priority;
 
     /// <summary>At the end, leave the shown model behind in the scene.</summary>

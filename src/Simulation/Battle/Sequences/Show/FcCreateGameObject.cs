@@ -5,11 +5,13 @@ public sealed class FcCreateGameObjectMeta : SceneObjectMeta
     /// <summary>Wait until the template has been loaded in the background.</summary>
     public bool Async = true;
 
+    /// <summary>With what its size changes.</summary>
     public EffectScaleMode ScaleMode;
 
     /// <summary>The scale along the object's depth; the kind None means the same as the others.</summary>
     public FsLengthParam ScaleZ = new(FixedMath.One) { Type = LengthParamType.None };
 
+    /// <summary>Where it faces. None leaves it as it is.</summary>
     public FsDirParam Dir = new() { Type = DirParamType.FixedDir };
 
     /// <summary>Read the direction anew in every frame.</summary>

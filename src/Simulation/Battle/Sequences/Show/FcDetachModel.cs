@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcDetachModelMeta : FunctionClipTickMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent = FsParamIndex.Param1;
 }
 

@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcMoveGameObjectMeta
 {
+    /// <summary>The scene-object slot.</summary>
     public FsParamIndex GoIndex;
+
+    /// <summary>Where the way begins.</summary>
     public FsVecParam Start = FsVecParam.PositionOf(FsParamIndex.Param0);
+
+    /// <summary>Where it ends; both ends may move.</summary>
     public FsVecParam End = FsVecParam.PositionOf(FsParamIndex.Param1);
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcPlayAduioMeta : FcPlayAduioLoopMeta, ITickMeta
 {
+    /// <summary>Whether the sound comes at the clip's start; otherwise it comes when the clip stops.</summary>
     public bool Start = true;
 
     bool ITickMeta.FiresAtStart => Start;

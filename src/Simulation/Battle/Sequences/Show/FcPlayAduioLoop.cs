@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public class FcPlayAduioLoopMeta
 {
+    /// <summary>The sound's key.</summary>
     [ResourcePath] public string AudioRes;
+
+    /// <summary>How loud, from 0 to 1.</summary>
     public float Volume = 1;
 
     /// <summary>The entity that the sound comes from; Invalid plays it without a place.</summary>

@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcPlayAnimLoopMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>The animation, such as skill01.</summary>
     public string AnimName;
+
+    /// <summary>It replaces no animation of a higher priority.</summary>
     public int Priority;
 }
 

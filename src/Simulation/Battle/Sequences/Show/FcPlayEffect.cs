@@ -2,12 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcPlayEffectMeta : EffectPlaceMeta, ITickMeta
 {
+    /// <summary>Whether the effect comes at the clip's start; otherwise it comes when the clip stops.</summary>
     public bool Start = true;
 
     /// <summary>Seconds until the effect is destroyed.</summary>
     public float EffectTime = 2;
 
+    /// <summary>With what its size changes.</summary>
     public EffectScaleMode ScaleMode;
+
+    /// <summary>Where it faces. None leaves it as it is.</summary>
     public FsDirParam Dir = new();
 
     bool ITickMeta.FiresAtStart => Start;

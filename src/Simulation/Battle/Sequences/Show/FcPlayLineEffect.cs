@@ -2,15 +2,25 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcPlayLineEffectMeta : FunctionClipTickMeta
 {
+    /// <summary>The effect's key.</summary>
     [ResourcePath] public string EffectRes;
 
     /// <summary>Seconds until the effect is destroyed.</summary>
     public float EffectTime = 2;
 
+    /// <summary>Where the line begins.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
+
+    /// <summary>Where on the figure it begins, if it begins at one.</summary>
     public EffectAttachPos AttachPos = EffectAttachPos.Body;
+
+    /// <summary>A factor on its size.</summary>
     public FsLengthParam Scale = new(FixedMath.One);
+
+    /// <summary>Where it ends.</summary>
     public FsVecParam TgtPos = FsVecParam.PositionOf(FsParamIndex.Param1);
+
+    /// <summary>Where on the figure it ends, if it ends at one.</summary>
     public EffectAttachPos TgtAttachPos = EffectAttachPos.Body;
 }
 

@@ -2,8 +2,7 @@ namespace Vexmoor.Simulation;
 
 public abstract class SceneObjectMeta : EffectPlaceMeta
 {
-    /// <summary>Part of the stored form; not read.</summary>
-    public FsParamIndex ColorIndex = FsParamIndex.Invalid;
+    [NoEffect] public FsParamIndex ColorIndex = FsParamIndex.Invalid;
 
     /// <summary>The scene-object slot that holds the object while it exists.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;

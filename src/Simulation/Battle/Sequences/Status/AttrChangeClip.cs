@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public abstract class AttrChangeMeta : EntityListMeta
 {
+    /// <summary>The attribute.</summary>
     public AttrType AttrType;
+
+    /// <summary>Which term of it is changed.</summary>
     public AttrParam ChangeParam;
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcAbnormityMeta : EntityListMeta
 {
+    /// <summary>The flags.</summary>
     public EntityAbnormityType[] Abnormities = [];
 }
 

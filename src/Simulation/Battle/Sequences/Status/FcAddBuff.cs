@@ -2,10 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcAddBuffMeta
 {
+    /// <summary>The slot of whoever gives it.</summary>
     public FsParamIndex Source;
+
+    /// <summary>The first receiver's slot.</summary>
     public FsParamIndex Target = FsParamIndex.Param1;
+
+    /// <summary>How many receivers.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>The buff.</summary>
     [ResId(typeof(BuffRes))] public uint BuffResId;
+
+    /// <summary>The level at which it is given, from 1 on.</summary>
     public int Level = 1;
 }
 

@@ -2,14 +2,22 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcAddBuffTickMeta : FunctionClipTickMeta
 {
+    /// <summary>The slot of whoever gives it.</summary>
     public FsParamIndex Source;
+
+    /// <summary>The first receiver's slot.</summary>
     public FsParamIndex Target = FsParamIndex.Param1;
+
+    /// <summary>How many receivers.</summary>
     public FsIntParam Cnt = new(1);
+
+    /// <summary>The buff.</summary>
     [ResId(typeof(BuffRes))] public uint BuffResId;
 
     /// <summary>Raise the buff's level in place of adding it.</summary>
     public bool IncLvl;
 
+    /// <summary>The level at which it is given, from 1 on.</summary>
     public int Level = 1;
 
     /// <summary>The kind None means the level's own life time; a time below 1 adds nothing.</summary>

@@ -8,16 +8,28 @@ public sealed class FcAurasMeta
     /// <summary>The aura pauses while its source is dead.</summary>
     public bool CheckAlive = true;
 
+    /// <summary>The circle's radius, in cells.</summary>
     public FsLengthParam Radius = new(5 * FixedMath.One);
+
+    /// <summary>The key of the ring that shows it; empty shows none.</summary>
     [ResourcePath] public string AurasEffect = "";
 
     /// <summary>Follow the source; otherwise stay where it stood at the start.</summary>
     public bool Attach = true;
 
+    /// <summary>Who gets the buff, seen from the source.</summary>
     public CampCheckType Camp = CampCheckType.All;
+
+    /// <summary>The layers on which receivers are.</summary>
     public PhysicsLayer Mask = PhysicsLayer.Unit;
+
+    /// <summary>What a receiver must pass, seen from the source.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>The buff, given at level 1.</summary>
     [ResId(typeof(BuffRes))] public uint BuffResId;
+
+    /// <summary>The time from one giving to the next.</summary>
     public int RefreshTimeMs = 100;
 }
 

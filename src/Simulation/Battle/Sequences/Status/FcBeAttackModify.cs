@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public class FcBeAttackModifyMeta : AttackMatchMeta
 {
+    /// <summary>The unit's slot.</summary>
     public FsParamIndex Ent;
 
     /// <summary>The damage is multiplied by 1 plus this, so the default doubles it.</summary>

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcChangeAttrMeta : AttrChangeMeta
 {
+    /// <summary>By how much.</summary>
     public FsLengthParam Val = new();
 
     /// <summary>Read the value anew in every frame.</summary>

@@ -5,7 +5,10 @@ public sealed class FcChangeAttrCurveMeta : AttrChangeMeta
     /// <summary>From the share of the clip's time to the share of the way from Start to End.</summary>
     public CurveLine Curve = new();
 
+    /// <summary>The change where the curve is 0.</summary>
     public FsLengthParam Start = new();
+
+    /// <summary>The change where the curve is 1.</summary>
     public FsLengthParam End = new();
 }
 

@@ -2,9 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcChangeAttrTickMeta : FunctionClipTickMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex OwnerIndex;
+
+    /// <summary>The attribute.</summary>
     public AttrType AttrType;
+
+    /// <summary>Which term of it is changed.</summary>
     public AttrParam ChangeParam;
+
+    /// <summary>By how much.</summary>
     public FsLengthParam Val = new();
 }
 

@@ -2,12 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcChangeWeaponMeta
 {
+    /// <summary>The unit's slot.</summary>
     public FsParamIndex Ent;
+
+    /// <summary>The weapon.</summary>
     [ResId(typeof(WeaponRes))] public FsIdParam WeaponResId = new();
 
     /// <summary>Make a new weapon; otherwise take the unit's own of that record.</summary>
     public bool Create;
 
+    /// <summary>Of several changes the one with the highest counts, of equals the newest.</summary>
     public int Priority = 1;
 }
 

@@ -2,11 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcComCtrlMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
 
     /// <summary>The name of a component class.</summary>
     public string ComType = "";
 
+    /// <summary>Whether it is switched on or off.</summary>
     public bool Enable = true;
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcForbidBuffActionFlagMeta : EntityListMeta
 {
+    /// <summary>The kinds of hindrance that are kept off.</summary>
     public BuffActionFlag Flag = BuffActionFlag.Ctrl;
 }
 

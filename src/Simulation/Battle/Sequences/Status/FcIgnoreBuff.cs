@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcIgnoreBuffMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Target;
+
+    /// <summary>The types of buff that are refused.</summary>
     public BuffTypeMask BuffType = BuffTypeMask.Negative;
 
     /// <summary>Runs at each refusal.</summary>

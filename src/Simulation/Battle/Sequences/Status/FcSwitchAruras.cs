@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcSwitchArurasMeta
 {
+    /// <summary>The entity's slot.</summary>
     public FsParamIndex Target;
+
+    /// <summary>Which of its auras, from 0 on.</summary>
     public int Index;
+
+    /// <summary>Go back to the earlier one when the clip stops.</summary>
     public bool ResetOnEnd = true;
 }
 

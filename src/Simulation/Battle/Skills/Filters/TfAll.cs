@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfAllMeta
 {
+    /// <summary>The filters. Without any, everything is accepted.</summary>
     public TargetFilterRes[] Res;
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfAnyMeta
 {
+    /// <summary>The filters. Without any, nothing is accepted.</summary>
     public TargetFilterRes[] Res;
 }
 

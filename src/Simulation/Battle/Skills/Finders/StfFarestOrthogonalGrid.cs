@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class StfFarestOrthogonalGridMeta : FinderMeta
 {
+    /// <summary>The directions allowed, as the caster's side sees them.</summary>
     public OrthogonalDir Dir;
 }
 

@@ -4,6 +4,8 @@ public sealed class StfNearestGridIncludeDirMeta : FinderMeta
 {
     /// <summary>How many rings of cells around the caster are searched.</summary>
     public int Lenth;
+
+    /// <summary>Which cell of that ring.</summary>
     public SelectionOrder Order;
 }
 

@@ -2,13 +2,22 @@ namespace Vexmoor.Simulation;
 
 public sealed class StfSortGridMeta : FinderMeta
 {
+    /// <summary>Whether the highest or the lowest key wins.</summary>
     public TargetSortType SortType = TargetSortType.Max;
+
+    /// <summary>Gives each cell its key.</summary>
     public TargetSorterRes Sorter = new();
 
     /// <summary>With the default, only keys above 0 can win.</summary>
     public SkillTargetSortThreshType ThreshType = SkillTargetSortThreshType.Fixed;
+
+    /// <summary>The key that must be beaten, for the threshold Fixed.</summary>
     [FixedNumber] public long Thresh;
+
+    /// <summary>The caster's attribute that must be beaten, for the threshold AttrValue.</summary>
     public AttrType Attr;
+
+    /// <summary>The skill's attribute that must be beaten, for the threshold SkillAttr.</summary>
     public SkillAttrType SkillAttr;
 }
 

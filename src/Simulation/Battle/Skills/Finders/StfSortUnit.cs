@@ -2,12 +2,25 @@ namespace Vexmoor.Simulation;
 
 public sealed class StfSortUnitdMeta : UnitFinderMeta
 {
+    /// <summary>What a unit must be to the caster.</summary>
     public CampType Camp = CampType.EnemyCamp;
+
+    /// <summary>Whether the highest or the lowest key wins.</summary>
     public TargetSortType SortType = TargetSortType.Max;
+
+    /// <summary>Gives each unit its key.</summary>
     public TargetSorterRes Sorter = new();
+
+    /// <summary>What a key must beat, so that no unit may be chosen at all. None: nothing.</summary>
     public SkillTargetSortThreshType ThreshType;
+
+    /// <summary>The key that must be beaten, for the threshold Fixed.</summary>
     [FixedNumber] public long Thresh;
+
+    /// <summary>The caster's attribute that must be beaten, for the threshold AttrValue.</summary>
     public AttrType Attr;
+
+    /// <summary>The skill's attribute that must be beaten, for the threshold SkillAttr.</summary>
     public SkillAttrType SkillAttr;
 }
 

@@ -3,7 +3,10 @@ namespace Vexmoor.Simulation;
 /// <summary>A finder and its share of the draw.</summary>
 public sealed class SortUnitByProb
 {
+    /// <summary>The chance that it is drawn, as in 30%.</summary>
     [FixedNumber] public long Prob;
+
+    /// <summary>The finder.</summary>
     public SkillTargetFinderRes Finder;
 
     internal bool HasFinder => Finder?.FinderInstance != null;
@@ -11,6 +14,7 @@ public sealed class SortUnitByProb
 
 public sealed class StfSortUnitByProbMeta
 {
+    /// <summary>The finders with their chances.</summary>
     public SortUnitByProb[] SortUnitByProbs = [];
 }
 

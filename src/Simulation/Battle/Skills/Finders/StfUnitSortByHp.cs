@@ -12,6 +12,7 @@ public enum StfHpSortType
 
 public sealed class StfUnitSortByHpMeta : UnitFinderMeta
 {
+    /// <summary>Which health counts, and whether the most or the least of it wins.</summary>
     public StfHpSortType SortType = StfHpSortType.MinCurHp;
 }
 

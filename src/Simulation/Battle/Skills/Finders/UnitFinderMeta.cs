@@ -3,6 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>The record of a finder that looks at units, which may be hidden from being chosen.</summary>
 public abstract class UnitFinderMeta : FinderMeta
 {
+    /// <summary>Leave out units that cannot be selected.</summary>
     public bool CheckSelection = true;
 
     /// <summary>Passes the filters and is hidden neither from everybody nor from skills.</summary>

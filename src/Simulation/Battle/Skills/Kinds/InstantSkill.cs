@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public abstract class InstantSkillMeta
 {
+    /// <summary>How far it reaches, in cells. 0 is everywhere, but for a skill that takes all units around the caster.</summary>
     [FixedNumber] public long Distance;
+
+    /// <summary>What is done to each target.</summary>
     public FunctionRes[] Fn = [];
 }
 

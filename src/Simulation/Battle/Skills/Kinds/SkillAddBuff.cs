@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class SkillAddBuffMeta : InstantSkillMeta
 {
+    /// <summary>The buff, given at level 1.</summary>
     [ResId(typeof(BuffRes))] public uint BuffResId;
 
     /// <summary>The cooldown begins only when the buff is gone.</summary>

@@ -4,8 +4,14 @@ public sealed class SkillAreaFunctionMeta : InstantSkillMeta
 {
     /// <summary>The most targets, chosen at random; 0 takes all.</summary>
     public int MaxTgtCnt;
+
+    /// <summary>Leave out units that cannot be selected.</summary>
     public bool CheckSelection = true;
+
+    /// <summary>What a unit must pass, seen from the caster.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>What is done to the caster afterwards.</summary>
     public FunctionRes[] SelfFn = [];
 }
 

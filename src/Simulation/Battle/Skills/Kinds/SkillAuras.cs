@@ -4,10 +4,20 @@ public sealed class SkillAurasMeta
 {
     /// <summary>0 covers the whole board.</summary>
     [FixedNumber] public long Radius;
+
+    /// <summary>Who gets the buff, seen from the owner.</summary>
     public CampType Camp = CampType.AllCamp;
+
+    /// <summary>What a unit must pass, seen from the owner.</summary>
     public TargetFilterRes[] Filter = [];
+
+    /// <summary>The buff, given at level 1.</summary>
     [ResId(typeof(BuffRes))] public uint BuffResId;
+
+    /// <summary>The key of the ring that shows it; not for one that covers the board.</summary>
     [ResourcePath] public string AurasEffect;
+
+    /// <summary>The time from one giving to the next; not for one that covers the board.</summary>
     public int RefreshTimeMs = 100;
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class SkillBuffMeta
 {
+    /// <summary>The buff, given at level 1.</summary>
     [ResId(typeof(BuffRes))] public uint BuffId;
 }
 

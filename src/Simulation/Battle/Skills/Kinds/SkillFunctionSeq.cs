@@ -8,16 +8,31 @@ public interface ITriggerableSkill
 
 public sealed class SkillFunctionSeqMeta
 {
+    /// <summary>The sequence.</summary>
     [ResId(typeof(FunctionSeqRes))] public uint FcId;
+
+    /// <summary>How far the skill reaches, in cells; 0 is everywhere. The sequence finds it in number slot 0.</summary>
     [FixedNumber] public long Distance;
+
+    /// <summary>A radius for the sequence, in number slot 1.</summary>
     [FixedNumber] public long Radius;
+
+    /// <summary>An angle for the sequence, in number slot 2.</summary>
     [FixedRad] public long Angle;
+
+    /// <summary>A height for the sequence, in number slot 3.</summary>
     [FixedNumber] public long Height;
+
+    /// <summary>A count for the sequence, in number slot 4.</summary>
     public int CastCnt = 1;
+
+    /// <summary>The sequence stops when the caster dies.</summary>
     public bool StopOnDeath = true;
 
     /// <summary>The caster does nothing else while the sequence runs.</summary>
     public bool PauseOperation = true;
+
+    /// <summary>Further numbers for the sequence, from number slot 5 on.</summary>
     [FixedNumber] public long[] ExtParam = [];
 }
 

@@ -18,7 +18,10 @@ public class TargetSorterRes : SharedClassRes<TargetSorter>
 /// <summary>A sorter as one term of a combined key.</summary>
 public sealed class TargetSorterWeightRes : TargetSorterRes
 {
+    /// <summary>Added to the key, after the factor.</summary>
     [FixedNumber] public long WBase;
+
+    /// <summary>A factor on the key.</summary>
     [FixedNumber] public long WMul = FixedMath.One;
 
     public long GetSortKeyWithWeight(Entity src, Entity target) => WBase + FixedMath.FixMul(WMul, GetSortKey(src, target));

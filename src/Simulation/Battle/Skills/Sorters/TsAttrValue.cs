@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class TsAttrValueMeta
 {
+    /// <summary>The attribute.</summary>
     public AttrType Attr;
 }
 

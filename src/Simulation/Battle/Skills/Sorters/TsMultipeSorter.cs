@@ -10,7 +10,10 @@ public enum MultipleSortType
 
 public sealed class TsMultipeSorterMeta
 {
+    /// <summary>How the keys are combined.</summary>
     public MultipleSortType SortType = MultipleSortType.Mul;
+
+    /// <summary>The sorters.</summary>
     public TargetSorterWeightRes[] Sorters = [];
 }
 

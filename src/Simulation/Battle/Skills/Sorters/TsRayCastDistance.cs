@@ -2,10 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class TsRayCastDistanceMeta
 {
+    /// <summary>Where the ray begins.</summary>
     public EntitySelection Start = EntitySelection.Executer;
+
+    /// <summary>Where it ends.</summary>
     public EntitySelection End = EntitySelection.Target;
+
+    /// <summary>The layers on which something can stop it.</summary>
     public PhysicsLayer Mask;
+
+    /// <summary>Whose bodies can stop it, seen from the caster.</summary>
     public CampCheckType Cct = CampCheckType.All;
+
+    /// <summary>What must be passed to stop it.</summary>
     public TargetFilterRes[] Filter = [];
 }
 

@@ -4,10 +4,14 @@ public sealed class ResComBounceBullet : ResTraceBullet
 {
     /// <summary>The attack type of every hit after the first.</summary>
     public AttackType BounceAtkType = AttackType.Other;
+
+    /// <summary>How far the next unit may be, in cells.</summary>
     [FixedNumber] public long BounceDistance = 5 * FixedMath.One;
 
     /// <summary>Hits in all, the first included.</summary>
     public int MaxReflCnt = 5;
+
+    /// <summary>The pause between a hit and the next jump, in which the bullet can't be seen.</summary>
     public int BounceDelayMs;
 }
 

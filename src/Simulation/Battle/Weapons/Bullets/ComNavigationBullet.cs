@@ -4,7 +4,11 @@ public sealed class ResComNavigationBullet : ResMetaBullet
 {
     /// <summary>0 flies flat and keeps its height.</summary>
     [FixedRad] public long LaunchingPitchAngleDir;
+
+    /// <summary>How far it leaves to the side of where it was aimed.</summary>
     [FixedRad] public long LaunchingAngleDir;
+
+    /// <summary>The range about that, in which each bullet draws its own way.</summary>
     [FixedRad] public long LaunchingAngleRange;
 
     /// <summary>How far it turns to the target in a frame, from 0 to 1.</summary>
@@ -12,9 +16,17 @@ public sealed class ResComNavigationBullet : ResMetaBullet
 
     /// <summary>Take the steering from the curve, over the progress of the flight.</summary>
     public bool IsOpenCurve;
+
+    /// <summary>From the progress of the flight to how far it turns to the target in a frame.</summary>
     public CurveLine TraceaCurve = new();
+
+    /// <summary>How much faster it gets in a second, in cells a second.</summary>
     [FixedNumber] public long Acceleration;
+
+    /// <summary>The most cells a second.</summary>
     [FixedNumber] public long MaxSpeed;
+
+    /// <summary>The fewest cells a second.</summary>
     [FixedNumber] public long MinSpeed;
 
     public override BulletType BulletType => BulletType.Unit;

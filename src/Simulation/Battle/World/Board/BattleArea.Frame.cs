@@ -106,7 +106,6 @@ public sealed partial class BattleArea
         }
 
         StepProbe?.Invoke(BattleAreaStep.FinishCheck);
-        FrameEndCallback.Invoke(this);
     }
 
     private void UpdateLogicObjects()

@@ -19,9 +19,6 @@ public sealed partial class BattleArea
     public Callbacks<Action<BattleAreaEquipmentItem, bool>> PickEquipmentCallback;
     public Callbacks<Action> ExitFightingCallback;
 
-    /// <summary>Raised at the end of each of the board's own frames.</summary>
-    public Callbacks<Action<BattleArea>> FrameEndCallback;
-
     public readonly EntityManager EntityMgr = new();
     public readonly FunctionSeqManager FuncSeqMgr = new();
     public readonly FastRandom Random = new();

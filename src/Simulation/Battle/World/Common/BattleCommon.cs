@@ -43,17 +43,32 @@ public static class BattleCommon
     public static uint NextId(uint last) => last == uint.MaxValue ? 1 : last + 1;
 }
 
+/// <summary>Whom a function means.</summary>
 public enum EntitySelection
 {
+    /// <summary>Nobody.</summary>
     None,
+
+    /// <summary>Who runs the functions: a fighter, its bullet, its trap.</summary>
     Executer,
+
+    /// <summary>On whom they run.</summary>
     Target,
+
+    /// <summary>The fighter behind the executor: itself, or whose bullet, trap or summon it is.</summary>
     ExecuterOwner,
+
+    /// <summary>The fighter behind the target.</summary>
     TargetOwner,
+
+    /// <summary>Who made the executor, only one step up; itself if nobody did.</summary>
     ExecuterDirectOwner,
+
+    /// <summary>Who made the target, only one step up; itself if nobody did.</summary>
     TargetDirectOwner,
 }
 
+/// <summary>How two numbers are compared.</summary>
 public enum ComparisonOperator
 {
     Less,
@@ -63,11 +78,17 @@ public enum ComparisonOperator
     Greater,
 }
 
+/// <summary>Sides, as seen by the executor.</summary>
 [Flags]
 public enum CampType
 {
     None = 0,
+
+    /// <summary>The own side.</summary>
     SelfCamp = 1,
+
+    /// <summary>The other side.</summary>
     EnemyCamp = 2,
+
     AllCamp = 3,
 }

@@ -3,7 +3,10 @@ namespace Vexmoor.Simulation;
 /// <summary>An id with its weight in a random choice.</summary>
 public class IdWeight
 {
+    /// <summary>What can be drawn.</summary>
     public uint Id;
+
+    /// <summary>Its part in the sum of all weights.</summary>
     public int Weight = 100;
 
     /// <summary>One draw; 0, without a draw, when no entry has weight.</summary>

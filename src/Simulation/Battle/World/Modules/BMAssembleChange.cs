@@ -84,14 +84,16 @@ public sealed class BMAssembleChange : BattleModule
 
 public sealed class BMAssembleChangeMeta
 {
+    /// <summary>The chance that a piece turns into another when it gains a star.</summary>
     [FixedNumber(true)] public long ChangeProb = FixedMath.Half;
 
     /// <summary>By the quality of the combined card; a quality without an entry never changes.</summary>
     public ChessmanQualityAssembleRatio[] ChessmanQualityToRatio = new ChessmanQualityAssembleRatio[5];
 }
 
+/// <summary>What a piece of one quality can turn into.</summary>
 public sealed class ChessmanQualityAssembleRatio
 {
-    /// <summary>The chance of each tier of the pool.</summary>
+    /// <summary>The chance of each quality.</summary>
     [FixedNumber(true)] public long[] CardCntByQuality = [200_000, 200_000, 200_000, 200_000, 200_000];
 }

@@ -29,5 +29,7 @@ public abstract class BattleModule
     protected virtual void OnUninitialize() { }
 }
 
+/// <summary>A special rule of a mode.</summary>
 [SerializableMeta(typeof(BattleModule))]
 public sealed class BattleModuleRes : SerializableMeta;
+

@@ -19,5 +19,11 @@ public sealed class ChatState(string userId)
     public bool IsNew { get; set; }
 
     /// <summary>Highest first.</summary>
-    public int Sort => IsNew ? (int)LastSendTime + (IsOnline ? 1000 : 100) : IsOnline ? 1000 : 0;
+    public int Sort => (IsOnline, IsNew) switch
+    {
+        (true, true) => (int)LastSendTime + 1000,
+        (true, false) => 1000,
+        (false, true) => (int)LastSendTime + 100,
+        (false, false) => 0,
+    };
 }

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfContactMeta
 {
+    /// <summary>One entity.</summary>
     public EntitySelection Ent1 = EntitySelection.Executer;
+
+    /// <summary>The other.</summary>
     public EntitySelection Ent2 = EntitySelection.Target;
 }
 

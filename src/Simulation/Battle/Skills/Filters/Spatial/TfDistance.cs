@@ -2,9 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfDistanceMeta
 {
+    /// <summary>One entity.</summary>
     public EntitySelection Source = EntitySelection.Executer;
+
+    /// <summary>The other.</summary>
     public EntitySelection Target = EntitySelection.Target;
+
+    /// <summary>How their distance must compare with the number.</summary>
     public ComparisonOperator Operator;
+
+    /// <summary>The number, in cells.</summary>
     [FixedNumber] public long CmpVal;
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfFaceToEntityMeta
 {
+    /// <summary>Whose facing counts.</summary>
     public EntitySelection Src = EntitySelection.Executer;
+
+    /// <summary>Who must be in front.</summary>
     public EntitySelection Tgt = EntitySelection.Target;
 }
 

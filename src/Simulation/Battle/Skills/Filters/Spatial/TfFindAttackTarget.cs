@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfFindAttackTargetMeta
 {
+    /// <summary>Who would attack.</summary>
     public EntitySelection Ent = EntitySelection.Executer;
+
+    /// <summary>From whose place.</summary>
     public EntitySelection Pos = EntitySelection.Target;
 }
 

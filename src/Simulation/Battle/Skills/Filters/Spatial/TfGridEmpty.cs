@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfGridEmptyMeta
 {
+    /// <summary>The cell.</summary>
     public EntitySelection Grid = EntitySelection.Target;
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfGridEntityFilterMeta
 {
+    /// <summary>The cell.</summary>
     public EntitySelection Grid = EntitySelection.Target;
+
+    /// <summary>What its occupant must pass.</summary>
     public TargetFilterRes[] Filter = [];
 }
 

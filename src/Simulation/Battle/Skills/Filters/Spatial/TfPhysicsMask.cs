@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfPhysicsMaskMeta
 {
+    /// <summary>The layers.</summary>
     public PhysicsLayer Mask;
 }
 

@@ -2,10 +2,19 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfRayTestMeta
 {
+    /// <summary>Where the ray begins.</summary>
     public EntitySelection Start = EntitySelection.Executer;
+
+    /// <summary>Where it ends. The default makes a ray without length, so every record sets one of the two.</summary>
     public EntitySelection End = EntitySelection.Executer;
+
+    /// <summary>The layers on which something can stop it.</summary>
     public PhysicsLayer Mask;
+
+    /// <summary>From whom the nested filters look.</summary>
     public EntitySelection Src = EntitySelection.Executer;
+
+    /// <summary>What must be passed to stop it.</summary>
     public TargetFilterRes[] Filter = [];
 }
 

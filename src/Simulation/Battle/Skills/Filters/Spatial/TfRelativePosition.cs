@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfRelativePositionMeta
 {
+    /// <summary>Whose facing counts.</summary>
     public EntitySelection Src = EntitySelection.Executer;
+
+    /// <summary>Who must stand in the sector.</summary>
     public EntitySelection Tgt = EntitySelection.Target;
 
     /// <summary>The middle of the sector, clockwise from the facing.</summary>
@@ -13,6 +16,8 @@ public sealed class TfRelativePositionMeta
 
     /// <summary>The opening. The default is next to nothing, so every record sets it.</summary>
     [FixedRad] public long Angle = 90;
+
+    /// <summary>Added to the opening.</summary>
     [FixedRad] public long FaultToleranceAngle = 2;
 }
 

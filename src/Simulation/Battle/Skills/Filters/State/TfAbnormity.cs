@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfAbnormityMeta
 {
+    /// <summary>Whom it is about.</summary>
     public EntitySelection Ent = EntitySelection.Target;
+
+    /// <summary>The flag.</summary>
     public EntityAbnormityType Type;
 }
 

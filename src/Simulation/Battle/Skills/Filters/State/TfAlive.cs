@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfAliveMeta
 {
+    /// <summary>Whom it is about.</summary>
     public EntitySelection Ent = EntitySelection.Target;
 }
 

@@ -2,13 +2,22 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfAttrCmpMeta
 {
+    /// <summary>The attribute.</summary>
     public AttrType Attr;
 
     /// <summary>Compare shares (health of full health) instead of values.</summary>
     public bool Ratio;
+
+    /// <summary>Whose attribute stands on the left.</summary>
     public EntitySelection Target = EntitySelection.Target;
+
+    /// <summary>How the two must compare.</summary>
     public ComparisonOperator Co;
+
+    /// <summary>Whose attribute stands on the right. None: the number in Val.</summary>
     public EntitySelection CmpEnt;
+
+    /// <summary>The number on the right.</summary>
     [FixedNumber] public long Val;
 }
 

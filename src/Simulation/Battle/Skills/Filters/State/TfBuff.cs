@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfBuffMeta
 {
+    /// <summary>Who must carry it.</summary>
     public EntitySelection Ent = EntitySelection.Target;
+
+    /// <summary>The buff.</summary>
     [ResId(typeof(BuffRes))] public uint BuffId;
+
+    /// <summary>Who must have given it. None: anybody.</summary>
     public EntitySelection Src;
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfBuffActionFlagMeta
 {
+    /// <summary>Whom it is about.</summary>
     public EntitySelection Ent = EntitySelection.Target;
+
+    /// <summary>The kinds of hindrance.</summary>
     public BuffActionFlag Flag;
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfCampMeta
 {
+    /// <summary>What the target must be to the source.</summary>
     public CampType Camp;
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfCampIdMeta
 {
+    /// <summary>Whom it is about.</summary>
     public EntitySelection Ent = EntitySelection.Target;
+
+    /// <summary>The camp's number.</summary>
     public uint CampId;
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfComCheckMeta
 {
+    /// <summary>The component's class.</summary>
     public string ComType = nameof(ComPhysics2D);
+
+    /// <summary>It must be enabled too.</summary>
     public bool CheckState = true;
 }
 

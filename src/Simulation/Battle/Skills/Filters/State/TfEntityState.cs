@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfEntityStateMeta
 {
+    /// <summary>Whom it is about.</summary>
     public EntitySelection Ent = EntitySelection.Target;
+
+    /// <summary>What must be true of it.</summary>
     public EntityCheckType Type;
 }
 

@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfGroupIdMeta
 {
+    /// <summary>The GroupId that its entity record must have.</summary>
     public uint GroupId;
 }
 

@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfHpRatioMeta
 {
+    /// <summary>Whose health.</summary>
     public EntitySelection Target = EntitySelection.Target;
+
+    /// <summary>How its share must compare with the number.</summary>
     public ComparisonOperator Co;
+
+    /// <summary>The share, as in 50%.</summary>
     [FixedNumber] public long Val;
 }
 

@@ -2,8 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfLifeTimeMeta
 {
+    /// <summary>Whom it is about.</summary>
     public EntitySelection Ent = EntitySelection.Target;
+
+    /// <summary>How its age must compare with the time.</summary>
     public ComparisonOperator Co = ComparisonOperator.Greater;
+
+    /// <summary>The time.</summary>
     public int TimeMs = 1000;
 }
 

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfOwnerMeta
 {
+    /// <summary>Who must be the owner.</summary>
     public EntitySelection Parent = EntitySelection.Executer;
+
+    /// <summary>Who must be owned.</summary>
     public EntitySelection Child = EntitySelection.Target;
 }
 

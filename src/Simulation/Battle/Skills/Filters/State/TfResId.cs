@@ -2,6 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfResIdMeta
 {
+    /// <summary>The records.</summary>
     [ResId(typeof(EntityRes))] public uint[] ResId = [];
 }
 

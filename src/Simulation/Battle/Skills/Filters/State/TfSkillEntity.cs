@@ -4,7 +4,11 @@ public sealed class TfSkillEntityMeta
 {
     /// <summary>0: the shared group, and without <see cref="OnlyDefault"/> the groups of all skills.</summary>
     [ResId(typeof(SkillRes))] public uint SkillId;
+
+    /// <summary>Without a SkillId, look only at the group that skills share.</summary>
     public bool OnlyDefault = true;
+
+    /// <summary>What the kept entity must pass.</summary>
     public TargetFilterRes[] Filter;
 }
 

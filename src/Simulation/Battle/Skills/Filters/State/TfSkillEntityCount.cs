@@ -2,9 +2,16 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfSkillEntityCountMeta
 {
+    /// <summary>Count only in the group that skills share, not in those of single skills.</summary>
     public bool OnlyDefault = true;
+
+    /// <summary>The entity records that count. None: all.</summary>
     [ResId(typeof(EntityRes))] public uint[] Ids = [];
+
+    /// <summary>How their number must compare with Val.</summary>
     public ComparisonOperator Co;
+
+    /// <summary>The number.</summary>
     public int Val;
 }
 

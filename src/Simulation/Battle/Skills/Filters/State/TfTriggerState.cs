@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfTriggerStateMeta
 {
+    /// <summary>Whom it is about.</summary>
     public EntitySelection Ent = EntitySelection.Target;
+
+    /// <summary>The stages, from 0 on.</summary>
     public int[] ValidIdx = [0];
 }
 

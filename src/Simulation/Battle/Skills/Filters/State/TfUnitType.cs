@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfUnitTypeMeta
 {
+    /// <summary>Whom it is about.</summary>
     public EntitySelection Tgt = EntitySelection.Target;
+
+    /// <summary>The types.</summary>
     public UnitTypeFlag Type = UnitTypeFlag.Chessman;
 }
 
