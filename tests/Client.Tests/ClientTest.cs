@@ -4,11 +4,13 @@ namespace Vexmoor.Client.Tests;
 
 /// <summary>
 /// A test with the services running on the built content, an empty player's folder and English texts.
-/// An error in the log fails it, unless it has read that error from <see cref="Errors"/>.
+/// An error in the log fails it, unless it has read that error from <see cref="Errors"/>. So does a component that is gone, and that
+/// anything still alive would call.
 /// </summary>
 public abstract class ClientTest : IDisposable
 {
     private readonly LoggedErrors _errors = new();
+    private readonly List<string> _deadListeners = [];
 
     protected ClientTest()
     {
@@ -21,6 +23,7 @@ public abstract class ClientTest : IDisposable
         Input.Reset();
         EngineRandom.Seed(7);
         ContentTypes.Add(typeof(ClientTest).Assembly);
+        GameServices.Stopping += LookForDeadListeners;
         GameServices.Start();
         Localization.Instance.SetLanguage(SystemLanguage.English);
         DebugLogger.EnableNormalLog = true;
@@ -38,6 +41,7 @@ public abstract class ClientTest : IDisposable
     public virtual void Dispose()
     {
         GameServices.Stop();
+        GameServices.Stopping -= LookForDeadListeners;
         Scene.Clear();
         Time.Scale = 1f;
         GameObjectPool.HighQuality = true;
@@ -54,6 +58,7 @@ public abstract class ClientTest : IDisposable
         _errors.Dispose();
         string[] unexpected = _errors.Take();
         Assert.True(unexpected is [], $"Errors were logged:\n{string.Join('\n', unexpected)}");
+        Assert.True(_deadListeners is [], $"Components that are gone have not stopped listening:\n{string.Join('\n', _deadListeners)}");
     }
 
     /// <summary>Accepts the errors logged so far, if there are any, as long as each contains this text.</summary>
@@ -78,4 +83,7 @@ public abstract class ClientTest : IDisposable
             Thread.Yield();
         }
     }
+
+    // What was created last is destroyed first, when all windows are gone and all managers still live.
+    private void LookForDeadListeners() => Singletons.Created(() => _deadListeners.AddRange(DeadListeners.Find()));
 }

@@ -1,11 +1,13 @@
 namespace Vexmoor.Client.Tests;
 
-/// <summary>A battle server that has a stream of empty sequences and notes what it is sent.</summary>
+/// <summary>A battle server that notes what it is sent. Its stream is empty and stands still until it is told to relay.</summary>
 internal sealed class FakeBattleServer : IBattleServer
 {
     private const int SequenceMs = 500;
 
     private readonly List<CSDTPvpSeq> _stream = [];
+    private readonly PlayerSeq _sent = new() { Index = 1 };
+    private double _nextSequence;
 
     public event Action<CSNtfPvpSeq>? SequenceArrived;
 
@@ -29,14 +31,31 @@ internal sealed class FakeBattleServer : IBattleServer
     {
         for (int i = 0; i < seconds * 1000 / SequenceMs; i++)
         {
-            _stream.Add(new CSDTPvpSeq { Ts = _stream.Count * SequenceMs });
-            SequenceArrived?.Invoke(new CSNtfPvpSeq { Seq = (uint)_stream.Count - 1, PvpSeq = _stream[^1] });
+            AddSequence();
         }
+    }
+
+    /// <summary>From now on the stream follows the game's time. What the game sends comes back to it, up to half a second later.</summary>
+    public void Relay()
+    {
+        _nextSequence = Time.Real;
+        Scheduler.Instance.AddLoopTask(() =>
+        {
+            for (; _nextSequence < Time.Real; _nextSequence += SequenceMs / 1000.0)
+            {
+                AddSequence(_sent.SeqData.Count == 0 ? [] : [_sent.Clone()]);
+                _sent.SeqData.Clear();
+            }
+        });
     }
 
     public void RequestSequences(CSReqPvpSeqs request, Action<CSRspPvpSeqs> answer) => answer(new CSRspPvpSeqs { Seqs = { _stream } });
 
-    public void SendAction(CSReqRepPvpAction action) => Received.Add("action");
+    public void SendAction(CSReqRepPvpAction action)
+    {
+        Received.Add("action");
+        _sent.SeqData.Add(action.Data);
+    }
 
     public void SendProgress(uint percent)
     {
@@ -55,4 +74,10 @@ internal sealed class FakeBattleServer : IBattleServer
     public void Drop(bool askPlayer) => Received.Add("drop");
 
     public void Disconnect() => Received.Add("disconnect");
+
+    private void AddSequence(params PlayerSeq[] senders)
+    {
+        _stream.Add(new CSDTPvpSeq { Ts = _stream.Count * SequenceMs, PlayerSeq = { senders } });
+        SequenceArrived?.Invoke(new CSNtfPvpSeq { Seq = (uint)_stream.Count - 1, PvpSeq = _stream[^1] });
+    }
 }

@@ -14,6 +14,7 @@ internal sealed class ScriptedPeer : IDisposable
     private readonly CsMsgCryptor _cryptor = new();
     private Socket? _line;
     private FrameReader? _reader;
+    private long _received;
 
     public ScriptedPeer() => _listener.Start();
 
@@ -41,7 +42,13 @@ internal sealed class ScriptedPeer : IDisposable
             Hangup();
             Socket line = _line = _listener.AcceptSocket();
             line.NoDelay = true;
-            _reader = new FrameReader(buffer => line.Available > 0 ? line.Receive(buffer) : 0, _cryptor);
+            _received = 0;
+            _reader = new FrameReader(buffer =>
+            {
+                int count = line.Available > 0 ? line.Receive(buffer) : 0;
+                _received += count;
+                return count;
+            }, _cryptor);
             _reader.FrameDropped += head => Assert.Fail($"{head.MsgId} came under the wrong key.");
             Key = FirstKey;
             Connections++;
@@ -49,6 +56,10 @@ internal sealed class ScriptedPeer : IDisposable
 
         return _reader?.Read();
     }
+
+    /// <summary>Whether all that was written on this connection, the newest, has been read.</summary>
+    public bool HasAll(SocketTraffic connection) =>
+        (_line?.RemoteEndPoint as IPEndPoint)?.Port == connection.LocalPort && _received == connection.Written;
 
     public byte[] Pack(CSTcpMsg msg)
     {

@@ -1,7 +1,12 @@
+using System.Text.RegularExpressions;
+
 namespace Vexmoor.Engine.Tests;
 
 public sealed class InputFieldTests : UITest
 {
+    private const int Edits = 1500;
+    private const string Letter = @"(?:[\uD800-\uDBFF][\uDC00-\uDFFF]|.)\p{M}*";
+
     private readonly List<string> _raised = [];
 
     [Theory]
@@ -106,6 +111,114 @@ public sealed class InputFieldTests : UITest
         Hit(Key.C, KeyModifiers.Control);
 
         Assert.Equal(("••••••", "before"), (field.Label!.Value, Clipboard.Text));
+    }
+
+    /// <summary>
+    /// The second truth is three strings: what stands before the selection, in it and behind it. Every listener knows the same text.
+    /// </summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(16)]
+    public void AnyRowOfEditsLeavesWhatItLeavesOfAPlainString(int limit)
+    {
+        const KeyModifiers Control = KeyModifiers.Control, Shift = KeyModifiers.Shift;
+        InputField field = Edit($"""characterLimit="{limit}" """);
+        string heard = "", before = "", selected = "", after = "";
+        field.OnValueChanged.Add(text => heard = text);
+        var dice = new Random(limit);
+        List<string> story = [];
+        for (int edit = 0; edit < Edits; edit++)
+        {
+            string text = string.Concat(dice.GetItems(["a", "b", " ", "e\u0301", "😀", "荒"], dice.Next(1, 5)));
+            KeyModifiers word = dice.Next(3) == 0 ? Control : default;
+            string whole = before + selected + after;
+            switch (dice.Next(12))
+            {
+                case 0 or 1 or 2:
+                    Note($"type '{text}'");
+                    Do(InputEvent.Type(text));
+                    Replace(text);
+                    break;
+                case 3:
+                    Note($"paste '{text}'");
+                    Clipboard.Text = text;
+                    Hit(Key.V, Control);
+                    Replace(text);
+                    break;
+                case 4 or 5:
+                    Note($"{word} backspace");
+                    Hit(Key.Backspace, word);
+                    before = selected == "" ? Regex.Replace(before, (word == Control ? @"\S*\s*" : Letter) + "$", "") : before;
+                    selected = "";
+                    break;
+                case 6:
+                    Note($"{word} delete");
+                    Hit(Key.Delete, word);
+                    after = selected == "" ? Regex.Replace(after, "^" + (word == Control ? @"\S*\s*" : Letter), "") : after;
+                    selected = "";
+                    break;
+                case 7:
+                    Note("home");
+                    Hit(Key.Home);
+                    (before, selected, after) = ("", "", whole);
+                    break;
+                case 8:
+                    int letters = dice.Next(4);
+                    Note($"end, and select {letters} backwards");
+                    Hit(Key.End);
+                    Array.ForEach(new int[letters], _ => Hit(Key.Left, Shift));
+                    before = Regex.Replace(whole, $"(?:{Letter}){{0,{letters}}}$", "");
+                    selected = whole[before.Length..];
+                    after = "";
+                    break;
+                case 9:
+                    Note("left");
+                    Hit(Key.Left);
+                    after = selected + after;
+                    if (selected == "" && Regex.Match(before, Letter + "$") is { Success: true } last)
+                    {
+                        after = last.Value + after;
+                        before = before[..last.Index];
+                    }
+
+                    selected = "";
+                    break;
+                case 10:
+                    Note("cut");
+                    Clipboard.Text = "";
+                    Hit(Key.X, Control);
+                    Assert.True(Clipboard.Text == selected, $"{Story()}\nCut '{Clipboard.Text}' in place of '{selected}'");
+                    selected = "";
+                    break;
+                case 11:
+                    Note($"set '{text}' from code");
+                    field.Value = text;
+                    Hit(Key.End);
+                    (before, selected, after) = ("", "", "");
+                    Replace(text);
+                    break;
+            }
+
+            string expected = before + selected + after;
+            Assert.True((field.Value, heard, field.Label!.Value) == (expected, expected, expected),
+                $"{Story()}\nThe field holds '{field.Value}', shows '{field.Label.Value}', told '{heard}'. A string has '{expected}'.");
+        }
+
+        void Note(string what) => story.Add($"{what} at '{before}[{selected}]{after}'");
+
+        string Story() => $"Limit {limit}, edit {story.Count}: {string.Join("; ", story.TakeLast(3))}";
+
+        void Replace(string text)
+        {
+            selected = "";
+            foreach (string letter in Regex.Matches(text, Letter).Select(match => match.Value)
+                .TakeWhile(letter => limit == 0 || before.Length + letter.Length + after.Length <= limit))
+            {
+                before += letter;
+            }
+        }
     }
 
     private InputField Edit(string settings)

@@ -32,7 +32,12 @@ public class UIHeroSimpleIconElement : PrefabInstance<UIHeroSimpleIconElement>
         Ground.Sprite = QualityLook.Cell((int)card.Res.Quality);
         Image_Icon.Sprite = UIBattleHelper.GetHeroIcon(card.Res.CardResId);
         Image_Icon.SceneObject.SetActive(Image_Icon.Sprite != null);
-        RegisterSelect(true);
+
+        // Below a hidden window it listens once that is shown.
+        if (IsActiveAndEnabled)
+        {
+            RegisterSelect(true);
+        }
     }
 
     public void ClearView()

@@ -7,7 +7,7 @@ public sealed partial class BagDataMgr
 
     // The connection drops a set request while another is awaited, so they wait here for their turn.
     private readonly List<Setting> _queueSettingGoods = [];
-    private Setting? _lastSetting;
+    private bool _isLastAutomatic;
     private double _nextSetting;
 
     public void ReqEquipChessPlayer(uint id, CSTcpMsg.Callback? callback = null) => Request(
@@ -20,7 +20,7 @@ public sealed partial class BagDataMgr
         {
             Send(setting);
         }
-        else if (_lastSetting is { IsAutomatic: true })
+        else if (_isLastAutomatic)
         {
             _queueSettingGoods.RemoveAll(waiting => !waiting.IsAutomatic || waiting.Id == id);
             _queueSettingGoods.Insert(0, setting);
@@ -81,7 +81,7 @@ public sealed partial class BagDataMgr
 
     private void Send(Setting setting)
     {
-        _lastSetting = setting;
+        _isLastAutomatic = setting.IsAutomatic;
         _nextSetting = Time.Real + SettingPauseSeconds;
 
         // A lock that the player has not caused would swallow their next click or back key, and there is nothing that they could try again.

@@ -14,17 +14,29 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     /// <summary>For one login. Each further attempt locks the screen anew.</summary>
     private const float LockSeconds = 12;
 
-    /// <summary>What the player held before; none while no answer is missing. A logout keeps it for the account's next login.</summary>
-    private Dictionary<GoodsIds, int>? _held;
-
-    private string _account = "";
-
-    /// <summary>The first change of name is free.</summary>
+    /// <summary>The player's name before what they asked for; empty when they miss no answer. The first change of name is free.</summary>
     private string _name = "";
 
     private static HallConnector Hall => HallConnector.Instance;
 
     private static BagDataMgr Bag => BagDataMgr.Instance;
+
+    // Two servers may use the same account id.
+    private static string ProfileKey => $"HeldBefore_{Utility.GetMd5(AppUtil.GetServerKey())}";
+
+    /// <summary>
+    /// What the player held before, as "item.instance.count,"; empty while no answer is missing. The next login may be that of a game
+    /// that was left or closed meanwhile.
+    /// </summary>
+    private static string HeldBefore
+    {
+        get => AccountProfile.GetProfileString(ProfileKey);
+        set
+        {
+            AccountProfile.SetProfileString(ProfileKey, value);
+            AccountProfile.Save();
+        }
+    }
 
     public override void Initialize()
     {
@@ -41,14 +53,17 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     }
 
     /// <summary>Takes over a request whose answer is missing. False when it can't have moved items, so that its sender tells the player.</summary>
-    public bool TakeOver(CSMsgID request)
+    /// <param name="isAsked">The player waits for a word, also when nothing came of it.</param>
+    public bool TakeOver(CSMsgID request, bool isAsked)
     {
         bool movesItems = MovesItems(request);
         if (movesItems)
         {
-            _name = _held == null ? SelfPlayerInfo.Instance.PlayerInfo.UserName : _name;
-            _account = SelfPlayerInfo.Instance.UserId;
-            _held ??= Bag.AllGoods.ToDictionary(goods => goods.Ids, goods => goods.Count);
+            _name = isAsked && _name == "" ? SelfPlayerInfo.Instance.PlayerInfo.UserName : _name;
+            if (HeldBefore == "")
+            {
+                HeldBefore = string.Concat(Bag.AllGoods.Select(goods => $"{goods.ID}.{goods.InstanceId}.{goods.Count},"));
+            }
         }
 
         // In the next frame, as this one may be closing the line or the game.
@@ -63,17 +78,15 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
 
     public override void OnLogin(CSRspLogin login)
     {
-        if (_held is not { } held)
+        string name = _name;
+        _name = "";
+        if (HeldBefore == "")
         {
             return;
         }
 
-        _held = null;
-        if (login.Id != _account)
-        {
-            return;
-        }
-
+        Dictionary<GoodsIds, int> held = Parse(HeldBefore);
+        HeldBefore = "";
         List<GoodsData> gains = [.. Bag.AllGoods.Where(goods => goods.Count > held.GetValueOrDefault(goods.Ids))];
         if (gains.Count > 0)
         {
@@ -81,15 +94,30 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
             gains.ForEach(Bag.AddNewGetGoods);
             UIPopupAward.Show(gains.Select(goods => GainOf(goods, held.GetValueOrDefault(goods.Ids))), Localization.GetText("Late_Gains"));
         }
-        else if (PayManager.Instance.PayInfo == null)
+        else if (name != "")
         {
-            bool hasWorked = SelfPlayerInfo.Instance.PlayerInfo.UserName != _name
+            bool hasWorked = SelfPlayerInfo.Instance.PlayerInfo.UserName != name
                 || held.Any(entry => Bag.GetGoodsCount(entry.Key.Id, entry.Key.InstanceId) < entry.Value);
             UIPopupTips.ShowLocalized(hasWorked ? "Late_Done" : "Late_Nothing");
         }
     }
 
     public override void Clear() => Scheduler.Instance.RemoveTask(LogInAgain);
+
+    private static Dictionary<GoodsIds, int> Parse(string goods)
+    {
+        var counts = new Dictionary<GoodsIds, int>();
+        foreach (string entry in goods.Split(','))
+        {
+            if (entry.Split('.') is [var item, var instance, var count]
+                && uint.TryParse(item, out uint id) && uint.TryParse(instance, out uint instanceId) && int.TryParse(count, out int held))
+            {
+                counts[new GoodsIds(id, instanceId)] = held;
+            }
+        }
+
+        return counts;
+    }
 
     private static AppendAward GainOf(GoodsData goods, int before) =>
         new(new Award { Id = goods.ID, InstanceId = goods.InstanceId, Count = (uint)(goods.Count - before) }, before);
@@ -124,7 +152,7 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
 
     private void LockDuringLogin(ConnectionState old, ConnectionState state)
     {
-        if (state == ConnectionState.Logining && _held != null && HallState.IsInstanceActive)
+        if (state == ConnectionState.Logining && HallState.IsInstanceActive && HeldBefore != "")
         {
             UIScreenLock.Add(LockKey, LockSeconds);
         }

@@ -43,8 +43,8 @@ public static class HallRequest
             UIScreenLock.Add(id, lockSeconds);
         }
 
-        HallConnector.SendMsg(request, OnAnswer, options.HasFlag(HallRequestOptions.CanRepeat),
-            checkTimeout: !options.HasFlag(HallRequestOptions.NoTimeOut));
+        bool isAsked = !options.HasFlag(HallRequestOptions.NoTimeOut);
+        HallConnector.SendMsg(request, OnAnswer, options.HasFlag(HallRequestOptions.CanRepeat), checkTimeout: isAsked);
 
         void OnAnswer(CSTcpMsg? answer)
         {
@@ -57,7 +57,7 @@ public static class HallRequest
             {
                 onSuccess?.Invoke(answer.Rsp);
             }
-            else if (answer == null && !LateAnswers.Instance.TakeOver(id) && options.HasFlag(HallRequestOptions.TimeOutTip))
+            else if (answer == null && !LateAnswers.Instance.TakeOver(id, isAsked) && options.HasFlag(HallRequestOptions.TimeOutTip))
             {
                 UIPopupTips.ShowTimeOut("Common_TimeOut");
             }

@@ -18,8 +18,9 @@ internal sealed class TextEditor
 
     public string Selection => Value[Start..End];
 
-    public static string Cut(string text, int length) =>
-        text.Length <= length ? text : text[..(length > 0 && char.IsSurrogatePair(text, length - 1) ? length - 1 : Math.Max(0, length))];
+    public static string Cut(string text, int length) => text.Length <= length
+        ? text
+        : text[..StringInfo.ParseCombiningCharacters(text).LastOrDefault(start => start <= length)];
 
     public void Set(string value)
     {

@@ -80,15 +80,26 @@ public sealed class LateAnswerTests : LiveGameTest
         Assert.False(UIScreenLock.HasInstance);
     }
 
-    [Fact]
-    public void WhoLeavesIsToldAtTheNextLogin()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLeavesIsToldAtTheNextLogin(bool closesGame)
     {
         Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 2));
         LoseAnswerAndServer();
 
-        UIPopupDialog.Close(ButtonType.Button2);
+        if (closesGame)
+        {
+            Game.Restart();
+        }
+        else
+        {
+            UIPopupDialog.Close(ButtonType.Button2);
+        }
 
         AwardPopups.PassThrough(Driver);
+        Game.Restart();
+        Assert.False(UIPopupAward.HasInstance);
     }
 
     [Fact]

@@ -133,12 +133,20 @@ public sealed class ResultTests : ProgressTest
     [InlineData(3010u, -40, "-40", "120/150")]
     [InlineData(3100u, -40, "-40", "60")]
     [InlineData(0u, 0, "+0", "0/100")]
-    public void The_rating_bar_ends_at_the_new_rating(uint before, int change, string changeText, string barText)
+    public void The_rating_bar_moves_only_the_way_of_the_rating_and_ends_there(uint before, int change, string changeText, string barText)
     {
         Logins.LogIn();
         PvpStatusManager.Instance.Book(new CSNtfPvpStatus { MMRChangeOne = change, Stat = new() { MMR = (uint)(before + change) } });
 
         UIHallSettlement.OpenUI();
+        List<string> way = [];
+        Driver.WaitUntil(() =>
+        {
+            way.Add(PlaceOnTheLadder());
+            return UIHallSettlement.Instance.textCloseDes.ActiveSelf;
+        });
+        Assert.True(way.SequenceEqual(change < 0 ? way.OrderDescending() : way.Order()),
+            $"The rating changes by {change}, but the bar goes cup by cup {string.Join(" ", way.Distinct())}");
         Driver.WaitFor("textCloseDes");
         Assert.Equal((changeText, barText), (Driver.Read("textMMR"), Driver.Read("UIHallSettlement/Bar")));
 
@@ -180,6 +188,14 @@ public sealed class ResultTests : ProgressTest
             Assert.Equal(barText != null, Driver.IsShown("TxtTitle"));
             Driver.Back();
         }
+    }
+
+    /// <summary>The number of the shown cup, and how full its bar is.</summary>
+    private static string PlaceOnTheLadder()
+    {
+        UIHallSettlement window = UIHallSettlement.Instance;
+        int cup = CupDataMgr.Instance.Cups.ToList().FindIndex(cup => CupStanding.Of(cup).Name == window.textCupLv.Value);
+        return $"{cup + window.picSlider.FillAmount:00.000}";
     }
 
     private void Share(string button, int pictures)

@@ -12,6 +12,9 @@ public sealed class PopupManager : Singleton<PopupManager>
     public static IEnumerator ShowPopupTips()
     {
         yield return null;
+
+        // A login may have brought the prize of an answer that was missing.
+        yield return UIPopupAward.Closed;
         if (!UIPopupActPage.LoginShowed && NoticeManager.Instance.GetPopupNotices().Count > 0)
         {
             UIPopupActPage.Show();
