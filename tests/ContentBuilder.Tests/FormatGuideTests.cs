@@ -29,21 +29,21 @@ public sealed class FormatGuideTests
     }
 
     [Fact]
-    public void EveryFieldHasASentence()
+    public void EveryRecordAndFieldHasASentence()
     {
         string[] without =
         [
             .. from page in FormatGuide.Pages
                where page.Group != FormatGuide.Choices
-               from field in page.Fields
-               where field.Summary == ""
-               select $"{page.Name}.{field.Name}",
+               from name in page.Fields.Where(field => field.Summary == "").Select(field => $"{page.Name}.{field.Name}")
+                   .Concat(page.Summary == "" ? [page.Name] : [])
+               select name,
         ];
 
         Assert.True(without.Length == 0, string.Join(", ", without));
     }
 
     [Fact]
-    public void EveryNameIsToldOnce() => Assert.Empty(
-        FormatGuide.Pages.GroupBy(page => page.Name, StringComparer.OrdinalIgnoreCase).Where(pages => pages.Count() > 1).Select(pages => pages.Key));
+    public void EveryNameIsToldOnce() =>
+        Assert.Distinct(FormatGuide.Pages.Select(page => page.Name), StringComparer.OrdinalIgnoreCase);
 }

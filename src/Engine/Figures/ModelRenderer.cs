@@ -169,6 +169,7 @@ public sealed class ModelRenderer : Renderer
     {
         // With per-vertex lighting the outline gets its own draw call, whose shader skips the lighting.
         bool apart = outlined && Quality.MaximumShaderDetail < 200;
+        material = apart && material == ModelMaterials.Solid ? ModelMaterials.Figure : material;
         queue.DrawMesh(mesh, material, _instance, 1, Block, outlined && !apart ? ModelMesh.OutlinedSubmesh : ModelMesh.SurfaceSubmesh);
         queue.DrawMesh(mesh, ModelMaterials.Floor, _instance, 1, Block, ModelMesh.FloorSubmesh);
         if (apart)

@@ -3,8 +3,9 @@ using System.Text.Json;
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>
-/// A layer of an effect. The first that it has of light, shake, trail, arc, beam, mesh, shell and as says what it is. Lengths are in
-/// cells, angles in degrees and times in seconds; "when" is the share of a particle's life.
+/// A layer of an effect: particles that are alike, a trail, an arc, a beam, a light or a shake. The first that it has of light, shake,
+/// trail, arc, beam, mesh, shell and as says which. Lengths are in cells, angles in degrees and times in seconds; "when" is the share of
+/// a particle's life.
 /// </summary>
 public sealed record LayerFields
 {
@@ -101,7 +102,7 @@ public sealed record LayerFields
     /// <summary>How wide they sway, and how often a second.</summary>
     public Vector2 Sway { get; init; }
 
-    /// <summary>The node to which they are pulled, or at which a beam ends. A beam's is e_spine; a: before it is that of the own side.</summary>
+    /// <summary>The target's node to which they are pulled, or where a beam ends: by itself at e_spine. With a: before it the figure's own.</summary>
     public string? To { get; init; }
 
     /// <summary>The further height over the life.</summary>
@@ -125,7 +126,7 @@ public sealed record LayerFields
     /// <summary>The time in which they grow to their size, with an overshoot.</summary>
     public float Swell { get; init; }
 
-    /// <summary>The colours over the life, from the effects' colours or the theme's tokens; in a kit also a to d, which its use fills.</summary>
+    /// <summary>The colours over the life, from the effects' colours or the theme's tokens; in a kit also a to d.</summary>
     public JsonElement C { get; init; }
 
     /// <summary>The opacity over the life.</summary>

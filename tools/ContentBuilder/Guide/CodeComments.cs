@@ -16,11 +16,13 @@ internal static partial class CodeComments
         Assembly assembly = member.Module.Assembly;
         if (!Summaries.TryGetValue(assembly, out Dictionary<string, string>? known))
         {
-            Summaries[assembly] = known = Path.ChangeExtension(assembly.Location, ".xml") is var file && File.Exists(file) ? Read(file) : [];
+            string file = Path.ChangeExtension(assembly.Location, ".xml");
+            Summaries[assembly] = known = File.Exists(file) ? Read(file) : [];
         }
 
-        return known.GetValueOrDefault(
-            member is Type type ? $"T:{NameOf(type)}" : $"{(member is FieldInfo ? 'F' : 'P')}:{NameOf(member.DeclaringType!)}.{member.Name}", "");
+        char kind = member is Type ? 'T' : member is FieldInfo ? 'F' : 'P';
+        string name = member is Type type ? NameOf(type) : $"{NameOf(member.DeclaringType!)}.{member.Name}";
+        return known.GetValueOrDefault($"{kind}:{name}", "");
     }
 
     private static Dictionary<string, string> Read(string file) =>
@@ -36,7 +38,7 @@ internal static partial class CodeComments
     {
         XElement element => (element.Attribute("cref")?.Value.Split('.', ':')) switch
         {
-            ["P", .., var field] => JsonNamingPolicy.CamelCase.ConvertName(field),
+            ["P", .., var field] => $"'{JsonNamingPolicy.CamelCase.ConvertName(field)}'",
             [.., var name] => name,
             _ => element.Attribute("langword")?.Value ?? element.Value,
         },

@@ -13,5 +13,8 @@ public static class FormatGuide
 
     /// <summary>Records first, then what they name, and last the parts and choices that come up in fields.</summary>
     public static IReadOnlyList<GuidePage> Pages { get; } =
-        [.. RecordGuide.Read().Concat(RecipeGuide.Read()).OrderBy(page => page.Group switch { Records => 0, Parts => 2, Choices => 3, _ => 1 })];
+    [
+        .. RecordGuide.Read().Concat(RecipeGuide.Read())
+            .OrderBy(page => page.Group switch { Records => 0, Parts => 2, Choices => 3, _ => 1 }),
+    ];
 }

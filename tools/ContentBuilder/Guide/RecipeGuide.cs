@@ -14,7 +14,8 @@ internal static class RecipeGuide
         Tell("layer", FormatGuide.Parts, new LayerFields()),
         Tell("kit-of-layers", FormatGuide.Parts, new LayerKitFields()),
         Tell("kit-of-shapes", FormatGuide.Parts, new ShapeKitFields()),
-        new(Shape, FormatGuide.Parts, CodeComments.Of(typeof(ShapeFields)), FieldsOf(new BallFields(), field => field.DeclaringType!.IsAbstract)),
+        new(Shape, FormatGuide.Parts, CodeComments.Of(typeof(ShapeFields)),
+            FieldsOf(new BallFields(), field => field.DeclaringType!.IsAbstract)),
         .. from kind in ShapeEmitter.Readers
            let sample = kind.Value(default)
            select new GuidePage(

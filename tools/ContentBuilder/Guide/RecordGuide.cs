@@ -109,11 +109,11 @@ internal sealed class RecordGuide
         SourceField[] fields = [.. SourceField.Of(sample.GetType()).Where(field =>
             !field.Field.IsDefined(typeof(NoEffectAttribute)) && (sample is not MetaHolder || field.Name != nameof(Type)))];
         Array.ForEach(fields, field => Add(field.Field.FieldType));
-        return
-        [
-            .. fields.Select(field => new GuideField(
-                field.Name, FormOf(field, field.Field.FieldType), Written(field, field.Field.GetValue(sample)), CodeComments.Of(field.Field))),
-        ];
+        return Array.ConvertAll(fields, field => new GuideField(
+            field.Name,
+            FormOf(field, field.Field.FieldType),
+            Written(field, field.Field.GetValue(sample)),
+            CodeComments.Of(field.Field)));
     }
 
     private static string FormOf(SourceField field, Type type)

@@ -3,7 +3,7 @@ namespace Vexmoor.Workbench;
 /// <summary>Prints what designers can write, as the readers of their files take it.</summary>
 public sealed class RecordsCommand : ICommand
 {
-    private const int SentenceWidth = 90;
+    private const int PageWidth = 130, SentenceWidth = 90;
 
     public string Name => "records";
 
@@ -60,7 +60,7 @@ public sealed class RecordsCommand : ICommand
     private static void Print(GuidePage page)
     {
         Console.WriteLine($"{page.Name} ({page.Group})");
-        Console.Write(page.Summary == "" ? "" : $"{page.Summary}\n");
+        Lines(page.Summary, PageWidth).FindAll(line => line != "").ForEach(Console.WriteLine);
         PrintFields(page.Fields);
         if (FormatGuide.Pages.FirstOrDefault(holder => holder.Name == page.Group) is { Fields: not [] } holder)
         {
@@ -87,7 +87,7 @@ public sealed class RecordsCommand : ICommand
     /// <summary>Breaks the last cell of a row into lines.</summary>
     private static void PrintTable(IEnumerable<string[]> rows)
     {
-        string[][] lines = [.. rows.SelectMany(row => Lines(row[^1]).Select((line, index) =>
+        string[][] lines = [.. rows.SelectMany(row => Lines(row[^1], SentenceWidth).Select((line, index) =>
             (string[])[.. row[..^1].Select(cell => index == 0 ? cell : ""), line]))];
         if (lines.Length > 0)
         {
@@ -97,12 +97,12 @@ public sealed class RecordsCommand : ICommand
     }
 
     /// <summary>At least one, however short the text.</summary>
-    private static List<string> Lines(string text)
+    private static List<string> Lines(string text, int width)
     {
         List<string> lines = [""];
         foreach (string word in text.Split(' '))
         {
-            if (lines[^1].Length + word.Length > SentenceWidth)
+            if (lines[^1].Length + word.Length >= width)
             {
                 lines.Add("");
             }

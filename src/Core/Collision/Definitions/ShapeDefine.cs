@@ -10,6 +10,8 @@ public enum ShapeType
     Sector,
     Point,
     Arc,
+
+    /// <summary>No shape at all.</summary>
     Count,
 }
 

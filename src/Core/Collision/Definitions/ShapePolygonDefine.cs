@@ -16,7 +16,7 @@ public record struct PolygonEdgeInfo(Vector2d Normal, long ProjMin, long ProjMax
 /// <summary>A convex polygon. Its edges and radius are computed once, on first use, unless the record brings them.</summary>
 public sealed class ShapePolygonDefine : RoundShapeDefine
 {
-    /// <summary>The corners, counter-clockwise around the shape's centre, in fields.</summary>
+    /// <summary>The corners, counter-clockwise around the shape's centre, in cells.</summary>
     public Vector2d[] Points = [];
 
     /// <summary>Computed from the points, so leave them out.</summary>

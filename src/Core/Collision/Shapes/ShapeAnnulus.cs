@@ -5,11 +5,11 @@ namespace Vexmoor.Core;
 /// <summary>The parameters of a <see cref="ShapeAnnulus"/>: its middle radius and half its width.</summary>
 public sealed class ShapeAnnulusDefine : RoundShapeDefine
 {
-    /// <summary>From the centre to the middle of the ring, in fields.</summary>
+    /// <summary>From the centre to the middle of the ring, in cells.</summary>
     [FixedNumber]
     public long Radius = FixedMath.Half;
 
-    /// <summary>Half the ring's width, in fields.</summary>
+    /// <summary>Half the ring's width, in cells.</summary>
     [FixedNumber]
     public long HalfExt = 50_000;
 

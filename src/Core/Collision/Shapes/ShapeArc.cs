@@ -5,11 +5,11 @@ namespace Vexmoor.Core;
 /// <summary>The parameters of a <see cref="ShapeArc"/>: its middle radius, half its thickness and its opening angle.</summary>
 public sealed class ShapeArcDefine : RoundShapeDefine
 {
-    /// <summary>From the centre to the middle of the arc, in fields.</summary>
+    /// <summary>From the centre to the middle of the arc, in cells.</summary>
     [FixedNumber]
     public long Radius = FixedMath.Half;
 
-    /// <summary>Half its thickness, in fields.</summary>
+    /// <summary>Half its thickness, in cells.</summary>
     [FixedNumber]
     public long HalfExt;
 

@@ -1,5 +1,6 @@
 namespace Vexmoor.Core;
 
+/// <summary>One colour of a gradient.</summary>
 public record struct GradientKey(float Time, Color Color)
 {
     /// <summary>Where on the gradient, from 0 to 1.</summary>

@@ -1,6 +1,6 @@
 // The one shader of figures and props, with outline, team colour, flash and fade.
 // In low detail the vertices work out the light, and the floor takes its direct light from the place's floor map.
-#pragma keywords LOW_DETAIL FLOOR OUTLINE
+#pragma keywords LOW_DETAIL FLOOR OUTLINE FIGURE
 #include "ModelLight.glsl"
 uniform vec4 _MainColor = vec4(1);
 uniform vec4 _BlendColor = vec4(0); // its alpha adds to the flash
@@ -66,10 +66,15 @@ void main()
     vColor = vec4(mix(lightOn(place, normal, albedo, aFinish, 1.0 - level), FOG, fog), 1.0);
     vMapShare = albedo.rgb * level * mix(0.4, 1.0, albedo.a) * (1.0 - 0.25 * aFinish.x) * (1.0 - fog);
     vGround = place.xz;
-#elif defined(LOW_DETAIL) && defined(OUTLINE)
-    vColor = vec4(ink, 1.0);
 #elif defined(LOW_DETAIL)
+#ifdef OUTLINE
+    vColor = vec4(ink, 1.0);
+#else
     vColor = vec4(flashed(toScreen(mix(lightOn(place, normal, albedo, aFinish, 1.0), FOG, fog)), flash), fade);
+#endif
+#ifdef FIGURE
+    vColor.rgb = vignettedAt(gl_Position.xy / max(gl_Position.w, 0.01), vColor.rgb);
+#endif
 #else
     vPlace = place;
     vNormal = normal;
@@ -88,9 +93,12 @@ void main()
 {
 #if defined(LOW_DETAIL) && defined(FLOOR)
     vec4 map = floorMapAt(vGround);
-    vec4 color = vec4(mix(toScreen(vColor.rgb + vMapShare * map.rgb), _FloorShadeColor, map.a), 1.0);
+    vec3 color = mix(toScreen(vColor.rgb + vMapShare * map.rgb), _FloorShadeColor, map.a);
+    result = vec4(vignetted(color), 1.0);
+#elif defined(LOW_DETAIL) && defined(FIGURE)
+    result = vec4(vColor.rgb, 1.0) * vColor.a;
 #elif defined(LOW_DETAIL)
-    vec4 color = vColor;
+    result = vec4(vignetted(vColor.rgb), 1.0) * vColor.a;
 #else
     vec4 color = vec4(vAlbedo.rgb, vExtra.y);
     if (vExtra.z < 0.5)
@@ -102,6 +110,6 @@ void main()
 #ifdef FLOOR
     color.rgb = mix(color.rgb, _FloorShadeColor, floorMapAt(vPlace.xz).a);
 #endif
-#endif
     result = vec4(vignetted(color.rgb), 1.0) * color.a;
+#endif
 }

@@ -5,7 +5,7 @@ internal static class SceneRenderer
 {
     private static readonly int TimeId = ShaderIds.Of("_Time");
     private static readonly RenderQueue SceneQueue = new();
-    private static readonly RenderQueue UIQueue = new();
+    private static readonly RenderQueue UIQueue = new() { Kept = new KeptPicture() };
     private static readonly List<Camera> Cameras = [];
     private static readonly List<Drawable> Drawables = [];
 

@@ -9,6 +9,9 @@ internal record struct DrawItem(DrawSettings Settings, object Geometry, int Firs
     /// <summary>For flat geometry that faces a UI camera: the area of the UI's plane that holds it, if that is known.</summary>
     public Rect? Area { get; set; }
 
+    /// <summary>For a graphic whose picture may be kept: it changes with anything that the graphic's look depends on. Otherwise 0.</summary>
+    public long Digest { get; set; }
+
     /// <summary>Takes in an item that is drawn the same way and whose data follows directly.</summary>
     public bool TryExtend(in DrawItem next)
     {

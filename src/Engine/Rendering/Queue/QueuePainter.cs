@@ -10,7 +10,7 @@ internal sealed class QueuePainter
     /// The software renderer prepares triangles on the calling thread and fills them on others, but only once it is told to begin.
     /// Told after this many, it does both at the same time.
     /// </summary>
-    private const int TrianglesOfAHandover = 6000;
+    private const int TrianglesOfAHandover = 24_000;
 
     private const int UsualBatches = 256;
 
@@ -52,7 +52,7 @@ internal sealed class QueuePainter
         }
     }
 
-    public void Paint(RenderQueue queue, RenderTexture target)
+    public void Paint(RenderQueue queue, RenderTexture target, ReadOnlySpan<Rect> parts)
     {
         if (_instances.Count > 0)
         {
@@ -80,7 +80,11 @@ internal sealed class QueuePainter
 
             depthWritten |= state.DepthWrite;
             depthCovered |= depthWritten && queue.FlatDrawsResetDepth && !state.DepthTest;
-            if (i < _batchesBehindCover && hidden is { } pixels)
+            if (!parts.IsEmpty)
+            {
+                PaintIn(parts, ReachOf(batch, queue, target), batch, queue);
+            }
+            else if (i < _batchesBehindCover && hidden is { } pixels)
             {
                 PaintAround(pixels, batch, queue, target);
             }
@@ -132,21 +136,37 @@ internal sealed class QueuePainter
     /// </summary>
     private void PaintAround(Rect hidden, in DrawItem batch, RenderQueue queue, RenderTexture target)
     {
-        var size = new Vector2(target.Width, target.Height);
-        var seen = queue.View.WorldToViewport(batch.Area.GetValueOrDefault());
-        var reached = new Rect(seen.Min * size, seen.Size * size);
+        var reached = ReachOf(batch, queue, target);
         if (batch.Area is null || !reached.Overlaps(hidden))
         {
             Paint(batch, queue.Values);
             return;
         }
 
-        for (var index = 0; index < Cover.StripCount; index++)
+        Span<Rect> strips = stackalloc Rect[Cover.StripCount];
+        for (var index = 0; index < strips.Length; index++)
         {
-            var strip = Cover.Strip(index, hidden, target);
-            if (reached.Overlaps(strip))
+            strips[index] = Cover.Strip(index, hidden, target);
+        }
+
+        PaintIn(strips, reached, batch, queue);
+    }
+
+    /// <summary>The pixels of a flat batch whose area is known.</summary>
+    private static Rect ReachOf(in DrawItem batch, RenderQueue queue, RenderTexture target)
+    {
+        var size = new Vector2(target.Width, target.Height);
+        var seen = queue.View.WorldToViewport(batch.Area.GetValueOrDefault());
+        return new Rect(seen.Min * size, seen.Size * size);
+    }
+
+    private void PaintIn(ReadOnlySpan<Rect> parts, Rect reached, in DrawItem batch, RenderQueue queue)
+    {
+        foreach (var part in parts)
+        {
+            if (reached.Overlaps(part))
             {
-                Paint(batch, queue.Values, strip);
+                Paint(batch, queue.Values, part);
             }
         }
     }

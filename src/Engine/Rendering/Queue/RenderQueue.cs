@@ -52,6 +52,15 @@ public sealed class RenderQueue
     /// <summary>The area of the UI's plane that holds the next submissions, if it is known. <see cref="Place"/> forgets it.</summary>
     internal Rect? NextArea { get; set; }
 
+    /// <summary>See <see cref="DrawItem.Digest"/>. <see cref="Place"/> forgets it.</summary>
+    internal long NextDigest { get; set; }
+
+    /// <summary>Whether graphics should come with a digest, because their picture is kept.</summary>
+    internal bool KeepsPicture => Kept is not null && Graphics.IsSoftware && Quality.Samples == 1;
+
+    /// <summary>For the queue of the UI.</summary>
+    internal KeptPicture? Kept { get; init; }
+
     /// <summary>Empties the queue.</summary>
     public void Begin(in RenderView view)
     {
@@ -72,6 +81,7 @@ public sealed class RenderQueue
     {
         _place = (sortingLayer, sortingOrder, View.DepthOf(position));
         NextArea = null;
+        NextDigest = 0;
     }
 
     /// <summary>Quads in world space, four corners each, going round. The caller fills them in before it submits anything else.</summary>
@@ -160,9 +170,26 @@ public sealed class RenderQueue
         Values.SetVector(TargetSizeId, new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height));
         Lights.Write(Values);
         _order.Sort();
-        _painter.Batch(CollectionsMarshal.AsSpan(_order), CollectionsMarshal.AsSpan(_items), _instances.Span, _largestOpaque.Item);
+        var order = CollectionsMarshal.AsSpan(_order);
+        if (KeepsPicture)
+        {
+            order = order[Kept!.Draw(this, order, CollectionsMarshal.AsSpan(_items), target)..];
+        }
+
+        Paint(order, target);
+    }
+
+    /// <summary>Draws some of what was submitted, into all of the target or only into these pixels.</summary>
+    internal void Paint(ReadOnlySpan<DrawOrder> order, RenderTexture target, ReadOnlySpan<Rect> parts = default)
+    {
+        if (order.IsEmpty)
+        {
+            return;
+        }
+
+        _painter.Batch(order, CollectionsMarshal.AsSpan(_items), _instances.Span, _largestOpaque.Item);
         _streams.ForEach(static stream => stream.Upload());
-        _painter.Paint(this, target);
+        _painter.Paint(this, target, parts);
     }
 
     private DrawSettings Settings(Material material, Texture? texture, PropertyBlock? values) =>
@@ -170,7 +197,7 @@ public sealed class RenderQueue
 
     private void Add(DrawItem item)
     {
-        item.Area = NextArea;
+        (item.Area, item.Digest) = (NextArea, NextDigest);
         var material = item.Settings.Material;
         if (item.Count == 0 || !material.IsAlive)
         {
@@ -183,8 +210,9 @@ public sealed class RenderQueue
             : DrawOrder.FarToNear(_place.Distance);
         var order = new DrawOrder(_place.Layer, _place.Order, queue, group, _items.Count);
 
-        // Runs of small pieces, such as the elements of a canvas, are sorted as one.
-        if (_items.Count > 0 && _order[^1] with { Index = _items.Count } == order && CollectionsMarshal.AsSpan(_items)[^1].TryExtend(item))
+        // Runs of small pieces, such as the elements of a canvas, are sorted as one, unless each is looked at by itself.
+        if (item.Digest == 0 && _items.Count > 0 && _items[^1].Digest == 0 && _order[^1] with { Index = _items.Count } == order
+            && CollectionsMarshal.AsSpan(_items)[^1].TryExtend(item))
         {
             return;
         }

@@ -26,6 +26,9 @@ public sealed unsafe class RenderTexture : Texture
     /// <summary>More than one smooths edges; the samples are merged when the texture is read.</summary>
     public int Samples { get; }
 
+    /// <summary>Any frame may draw into it, and later than it is asked.</summary>
+    internal override int Version => Time.FrameCount;
+
     /// <summary>Clears the depth, and the colour when one is given.</summary>
     public void Clear(Color? color)
     {

@@ -36,6 +36,9 @@ public abstract class Texture : Asset
     /// <summary>The number of mipmap levels below the full size.</summary>
     public int MipLevels { get; init; }
 
+    /// <summary>Differs after every change of the picture.</summary>
+    internal virtual int Version { get; private protected set; }
+
     internal bool IsHeld => _holders > 0;
 
     internal bool IsDrawable => IsAlive || IsHeld;
@@ -79,6 +82,7 @@ public abstract class Texture : Asset
 
     internal override void ReleaseDevice()
     {
+        Version++;
         if (IsOnDevice)
         {
             DeviceState.DeleteTexture(_handle);

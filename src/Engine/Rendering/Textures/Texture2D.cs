@@ -126,6 +126,7 @@ public sealed class Texture2D : Texture, IStoredAsset
             source.CopyTo(_pixels.AsSpan((((y + row) * Width) + x) * BytesPerPixel));
         }
 
+        Version++;
         _firstChangedRow = Math.Min(_firstChangedRow, y);
         _lastChangedRow = Math.Max(_lastChangedRow, y + height - 1);
     }

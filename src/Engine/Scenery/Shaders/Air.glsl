@@ -47,11 +47,16 @@ vec3 toScreen(vec3 light)
 #endif
 }
 
+// Each surface darkens itself towards the corners, which spares a pass over the whole picture. The spot goes from -1 to 1.
+vec3 vignettedAt(vec2 spot, vec3 color)
+{
+    float away = length(spot * vec2(0.72, 0.78));
+    return mix(color, VIGNETTE.rgb, VIGNETTE.a * smoothstep(VIGNETTE_RANGE.x, VIGNETTE_RANGE.y, away));
+}
+
 #ifdef FRAGMENT
-// Each surface darkens itself towards the corners, which spares a pass over the whole picture.
 vec3 vignetted(vec3 color)
 {
-    float away = length((gl_FragCoord.xy * _TargetSize.zw * 2.0 - 1.0) * vec2(0.72, 0.78));
-    return mix(color, VIGNETTE.rgb, VIGNETTE.a * smoothstep(VIGNETTE_RANGE.x, VIGNETTE_RANGE.y, away));
+    return vignettedAt(gl_FragCoord.xy * _TargetSize.zw * 2.0 - 1.0, color);
 }
 #endif

@@ -166,7 +166,8 @@ internal static class CanvasPainter
         if (output.Queue is { } queue)
         {
             Material? plain = PlainMaterial(graphic, brush, area);
-            queue.NextArea = area;
+            queue.NextArea = area.Intersect(state.Clip.Area);
+            queue.NextDigest = queue.KeepsPicture ? DigestOf(mesh, world, brush) : 0;
             Submit(queue, mesh.Vertices, mesh.Indices, world, brush with { Plain = plain });
             if (plain is not null && KeepsOpaque(brush, world) && graphic is Image { OpaqueArea: { } opaque })
             {
@@ -176,6 +177,9 @@ internal static class CanvasPainter
 
         output.Afterimage?.Add(mesh, world, brush, area);
     }
+
+    private static long DigestOf(UIMesh mesh, in Matrix4x4 world, in Brush brush) =>
+        (long)mesh.Stamp << 32 | (uint)HashCode.Combine(world, brush, brush.Texture?.Version);
 
     /// <summary>Whether an opaque rectangle is still one when it is drawn with this brush and matrix.</summary>
     private static bool KeepsOpaque(in Brush brush, in Matrix4x4 world) =>

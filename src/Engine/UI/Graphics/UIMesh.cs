@@ -9,6 +9,11 @@ public sealed class UIMesh
     private readonly List<UIVertex> _vertices = new(4);
     private readonly List<int> _indices = new(6);
 
+    private static int _lastStamp;
+
+    /// <summary>Differs for every mesh and every time that it is built.</summary>
+    internal int Stamp { get; private set; }
+
     /// <summary>May be changed in place. The quads of the toolkit run top left, top right, bottom right, bottom left.</summary>
     public Span<UIVertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
 
@@ -31,6 +36,7 @@ public sealed class UIMesh
 
     public void Clear()
     {
+        Stamp = ++_lastStamp;
         _vertices.Clear();
         _indices.Clear();
     }

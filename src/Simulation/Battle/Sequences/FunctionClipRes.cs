@@ -4,7 +4,7 @@ namespace Vexmoor.Simulation;
 [SerializableMeta(typeof(FunctionClip))]
 public sealed class FunctionClipRes : SerializableMeta, IComparable<FunctionClipRes>
 {
-    /// <summary>Neighbouring clips of one priority form a line and run one after another; lines run side by side.</summary>
+    /// <summary>The clip's line: clips of one priority run one after another, and lines side by side.</summary>
     public int Priority;
 
     /// <summary>The group that switches and triggers the clip; 0 is none, and always on.</summary>
@@ -13,7 +13,7 @@ public sealed class FunctionClipRes : SerializableMeta, IComparable<FunctionClip
     /// <summary>When the clip starts, from the start of the sequence.</summary>
     public int StartTimeMs;
 
-    /// <summary>Below 0 the clip runs until its sequence stops.</summary>
+    /// <summary>How long the clip runs. Below 0: until its sequence stops.</summary>
     public int DurationMs;
 
     public int CompareTo(FunctionClipRes other) =>

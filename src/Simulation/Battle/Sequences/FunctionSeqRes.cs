@@ -14,7 +14,7 @@ public sealed class FunctionSeqRes
     /// <summary>The groups that clips can name.</summary>
     public List<FunctionClipGroupRes> Groups = [];
 
-    /// <summary>Stored by priority, then by start time; the runner takes them as they stand.</summary>
+    /// <summary>What the sequence does. They are stored by priority, then by start time, and run as they stand.</summary>
     public List<FunctionClipRes> Clips = [];
 }
 
@@ -24,6 +24,6 @@ public sealed class FunctionClipGroupRes
     /// <summary>Its number, from 1 on.</summary>
     public int Id;
 
-    /// <summary>Whether the group is enabled when the sequence starts.</summary>
+    /// <summary>Whether the group is switched on when the sequence starts.</summary>
     public bool State;
 }

@@ -2,19 +2,36 @@ namespace Vexmoor.Simulation;
 
 public enum SkillAttrType
 {
+    /// <summary>How far the skill reaches, in cells.</summary>
     CastDistance,
+
+    /// <summary>The radius that its sequence gets.</summary>
     CastRadius,
+
+    /// <summary>The angle that its sequence gets.</summary>
     CastAngle,
+
+    /// <summary>The height that its sequence gets.</summary>
     CastHeight,
+
+    /// <summary>The count that its sequence gets.</summary>
     CastCount,
+
+    /// <summary>A factor on the cooldown.</summary>
     CdRatio,
+
+    /// <summary>How many charges it holds.</summary>
     MaxStoreCount,
+
     Count,
 }
 
 public enum SkillAttrModifyType
 {
+    /// <summary>The value is added.</summary>
     Add1,
+
+    /// <summary>The value is a factor.</summary>
     Mul1,
 }
 

@@ -6,7 +6,7 @@ public sealed class SkillPreCastEffectItem
     /// <summary>The effect's key.</summary>
     [ResourcePath] public string Res;
 
-    /// <summary>On the target instead of the caster.</summary>
+    /// <summary>Whether it is shown on the target instead of the caster.</summary>
     public bool IsTarget;
 
     /// <summary>Whether it follows the figure.</summary>
@@ -18,7 +18,7 @@ public sealed class SkillPreCastEffectItem
     /// <summary>The sound's key.</summary>
     [ResourcePath] public string AudioRes;
 
-    /// <summary>Goes at once when the wind-up is broken off.</summary>
+    /// <summary>Whether it goes at once when the wind-up is broken off.</summary>
     public bool RemoveOnBreak;
 
     /// <summary>Seconds that the effect stays.</summary>

@@ -8,25 +8,42 @@ public enum SkillFlag
 
     /// <summary>Starts in cooldown, without a charge.</summary>
     InitCd = 2,
+
+    /// <summary>Can be cast while silenced.</summary>
     NoForbidden = 4,
+
+    /// <summary>Can be cast while the caster is busy with something else.</summary>
     NoPause = 8,
 }
 
 [Flags]
 public enum SkillPreCastFlag
 {
+    /// <summary>The caster turns to the target as it begins.</summary>
     LookAtTarget = 1,
+
+    /// <summary>The caster stays turned to the target.</summary>
     KeepLookAtTarget = 2,
+
+    /// <summary>It is broken off when the target is no longer valid.</summary>
     CheckTarget = 4,
+
+    /// <summary>With CheckTarget, another target is looked for first.</summary>
     ReselectTargetOnInvalid = 8,
+
+    /// <summary>The animation is as long as the wind-up.</summary>
     PreCastAnimTimeScaled = 16,
 }
 
 [Flags]
 public enum SkillSource : uint
 {
+    /// <summary>The unit's own.</summary>
     Unit = 1,
+
+    /// <summary>From an item that the unit wears.</summary>
     Equipment = 2,
+
     Other = 4,
     All = uint.MaxValue,
 }

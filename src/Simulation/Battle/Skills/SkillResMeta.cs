@@ -9,7 +9,7 @@ public sealed class SkillResMeta
     /// <summary>The skills that work by themselves. A card shows the first.</summary>
     [ResId(typeof(SkillRes))] public List<uint> PassiveSkills = [];
 
-    /// <summary>One for each slot, in order.</summary>
+    /// <summary>The skills that are cast, one for each slot in order.</summary>
     [ResId(typeof(SkillRes))] public List<uint> ActiveSkills = [];
 
     /// <summary>Further skills, without a slot.</summary>

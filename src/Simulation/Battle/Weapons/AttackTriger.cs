@@ -6,7 +6,9 @@ public sealed class AttackTriggerRes
     /// <summary>What the attacker does to the victim.</summary>
     public FunctionRes[] Fns = [];
 
-    /// <summary>Gets the trigger's owner, the attacker and the victim in entity slots 0 to 2, and the damage in number slot 0.</summary>
+    /// <summary>
+    /// A sequence that gets the trigger's owner, the attacker and the victim in entity slots 0 to 2, and the damage in number slot 0.
+    /// </summary>
     [ResId(typeof(FunctionSeqRes))] public uint SeqId;
 }
 

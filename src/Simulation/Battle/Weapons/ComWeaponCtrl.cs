@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class ResMetaWeaponCtrl
 {
-    /// <summary>The first is the default weapon.</summary>
+    /// <summary>Its weapons, of which it holds the first.</summary>
     [ResId(typeof(WeaponRes))] public uint[] WeaponList = [];
 }
 

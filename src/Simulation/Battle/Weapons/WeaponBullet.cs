@@ -6,7 +6,7 @@ public sealed class WeaponBulletTrickInfo
     /// <summary>The bullet's record.</summary>
     [ResId(typeof(EntityRes))] public uint BulletResId;
 
-    /// <summary>Where the bullet starts: y towards the target, x to the right of that.</summary>
+    /// <summary>Where the bullet starts, in cells: y towards the target, x to the right of that.</summary>
     public Vector2d EmitOffset;
 
     /// <summary>How high above the ground it starts, in cells; grows with the shooter.</summary>

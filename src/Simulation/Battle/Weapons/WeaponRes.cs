@@ -33,13 +33,13 @@ public sealed class WeaponRes : SerializableMeta
 
     [NoEffect] public bool AutoChangeTarget = true;
 
-    /// <summary>The most by which an attack is weaker or stronger than the unit's attack point.</summary>
+    /// <summary>By how many points an attack can be weaker or stronger than the unit's attack point.</summary>
     [FixedNumber] public long AtkPointHalfRange;
 
-    /// <summary>0: the weapon needs no ammunition.</summary>
+    /// <summary>How much ammunition it holds. 0: it needs none.</summary>
     public int ClipItemCount;
 
-    /// <summary>Weapons of one unit with the same id other than 0 share a clip.</summary>
+    /// <summary>Weapons of one unit with the same number here, other than 0, share their ammunition.</summary>
     public uint ClipId;
 
     /// <summary>How much ammunition an attack takes.</summary>

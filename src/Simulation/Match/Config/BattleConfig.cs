@@ -11,16 +11,16 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>What equipment on the ground lies in.</summary>
     [ResourcePath] public string GroupEquipmentRes;
 
-    /// <summary>The distance between the boards of a team, in fields.</summary>
+    /// <summary>The distance between the boards of a team, in cells.</summary>
     [FixedNumber] public long BattleArtSpace = 10 * FixedMath.One;
 
     /// <summary>Where, from the middle of the receiving board, a beaten player's equipment is thrown in.</summary>
     public Vector2d InheritEquipSrcPos = new(-10 * FixedMath.One, 10 * FixedMath.One);
 
-    /// <summary>How far around the middle of the board such parts can land, in fields.</summary>
+    /// <summary>How far around the middle of the board such parts can land, in cells.</summary>
     [FixedNumber] public long InheritEquipTargetRange = 3 * FixedMath.One;
 
-    /// <summary>The entity that each field of a board is.</summary>
+    /// <summary>The entity that each cell of a board is.</summary>
     [ResId(typeof(EntityRes))] public uint GridEntityResId = 1;
 
     /// <summary>After this many matches an account is no longer asked to confirm what beginners are.</summary>
@@ -71,7 +71,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>Shown on an avatar that leaves.</summary>
     public PlayEffectConfig ChessPlayerDepartureRes;
 
-    /// <summary>Where the own avatar stands beside its board, in fields.</summary>
+    /// <summary>Where the own avatar stands beside its board, in cells.</summary>
     public Vector2d SelfChessPlayerPos = new(8_750_000L, 750_000L);
 
     /// <summary>Where the opponent's stands.</summary>
@@ -92,7 +92,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>How many wins it grows for.</summary>
     public int ChessPlayerIncScaleCnt = 10;
 
-    /// <summary>How many fields an avatar walks in a second.</summary>
+    /// <summary>How many cells an avatar walks in a second.</summary>
     [FixedNumber] public long ChessPlayerMoveSpeed = 1_500_000;
 
     /// <summary>How fast a walking piece's animation plays, as a factor.</summary>
@@ -110,13 +110,13 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>The fastest that it can be made to attack: its own interval times this.</summary>
     [FixedNumber] public long AtkItvlMinRatio = 142_857;
 
-    /// <summary>How fast falls what is in the air, in fields per second squared.</summary>
+    /// <summary>How fast falls what is in the air, in cells per second squared.</summary>
     [FixedNumber] public long Gravity = 10 * FixedMath.One;
 
-    /// <summary>Moves of at least this many fields are leaps.</summary>
+    /// <summary>Moves of at least this many cells are leaps.</summary>
     [FixedNumber] public long JumpDistThresh = 2 * FixedMath.One;
 
-    /// <summary>How many fields a piece moves in a second.</summary>
+    /// <summary>How many cells a piece moves in a second.</summary>
     [FixedNumber] public long MoveSpeedX = 7_812_500;
 
     /// <summary>The least time that a move takes.</summary>

@@ -103,7 +103,7 @@ public sealed class RoundWildChessmanConfig
     public RoundWildChessmanConfigItem[] Chessmans = [];
 }
 
-/// <summary>A beast and its field, written as if it stood in an own half.</summary>
+/// <summary>A beast and its cell, written as if it stood in an own half.</summary>
 public sealed class RoundWildChessmanConfigItem
 {
     /// <summary>The beast.</summary>

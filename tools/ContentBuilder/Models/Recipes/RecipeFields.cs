@@ -39,7 +39,8 @@ public static class RecipeFields
         object target = new T();
         foreach (JsonProperty written in entry.Fields())
         {
-            PropertyInfo field = fields.GetValueOrDefault(written.Name) ?? throw RecipeException.Unknown("field", written.Name, fields.Keys);
+            PropertyInfo field = fields.GetValueOrDefault(written.Name)
+                ?? throw RecipeException.Unknown("field", written.Name, fields.Keys);
             if (written.Value.IsSet())
             {
                 field.SetValue(target, ReadValue(written, TypeOf(field)));

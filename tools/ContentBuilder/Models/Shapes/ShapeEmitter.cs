@@ -11,7 +11,7 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
     private int _emitted;
 
     /// <summary>The kinds of shape by the field that makes an entry one of them.</summary>
-    internal static IReadOnlyDictionary<string, Func<JsonElement, ShapeFields>> Readers { get; } = new Dictionary<string, Func<JsonElement, ShapeFields>>
+    internal static readonly Dictionary<string, Func<JsonElement, ShapeFields>> Readers = new()
     {
         ["lathe"] = RecipeFields.Read<LatheFields>,
         ["ball"] = RecipeFields.Read<BallFields>,

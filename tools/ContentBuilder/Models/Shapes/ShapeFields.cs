@@ -5,7 +5,7 @@ namespace Vexmoor.ContentBuilder;
 /// <summary>Where a shape or a kit stands, and how often.</summary>
 public abstract record PlacedFields
 {
-    /// <summary>The stars for which it is there: one number for that and all higher ones, two for those from the first to the second.</summary>
+    /// <summary>The stars that have it: one number for that and all higher ones, two for the first and the last.</summary>
     public float[] Star { get; init; } = [];
 
     /// <summary>Where its origin is, in its part.</summary>

@@ -12,7 +12,7 @@ public class ChessmanPlayerEffectResMeta
     /// <summary>Where on the figure, if not on the ground.</summary>
     public EffectAttachPos AttachPos;
 
-    /// <summary>How much higher it stands, in fields.</summary>
+    /// <summary>How much higher it stands, in cells.</summary>
     public float HeightOffset;
 
     /// <summary>With what its size changes.</summary>

@@ -11,7 +11,7 @@ public sealed class FnCheckDistanceMeta
     /// <summary>Whether the limit grows and shrinks with the size of <see cref="SourceType"/>.</summary>
     public bool ApplyScale;
 
-    /// <summary>The limit, in fields.</summary>
+    /// <summary>The limit, in cells.</summary>
     [FixedNumber] public long Dist;
 
     /// <summary>Run when the distance is at most the limit.</summary>

@@ -30,10 +30,10 @@ public sealed class FnCreateBulletMeta
     /// <summary>How many fly at once.</summary>
     public int BulletCount = 1;
 
-    /// <summary>How far bullets that follow a direction fly, in fields. They need it: at 0 they explode at once.</summary>
+    /// <summary>How far bullets that follow a direction fly, in cells. They need it: at 0 they explode at once.</summary>
     [FixedNumber] public long Distance;
 
-    /// <summary>How high above the ground they start, in fields, at the executor's size 1.</summary>
+    /// <summary>How high above the ground they start, in cells, at the executor's size 1.</summary>
     [FixedNumber] public long Height = FixedMath.One / 2;
 
     /// <summary>Where the middle of the volley points.</summary>

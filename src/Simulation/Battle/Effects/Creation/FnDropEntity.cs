@@ -13,7 +13,7 @@ public sealed class FnDropEntityMeta
 
     [NoEffect, FixedNumber] public long Height = FixedMath.One;
 
-    /// <summary>How far from it they can fall, in fields.</summary>
+    /// <summary>How far from it they can fall, in cells.</summary>
     [FixedNumber] public long Radius;
 
     /// <summary>What can fall, by weight. The id 0 is nothing.</summary>

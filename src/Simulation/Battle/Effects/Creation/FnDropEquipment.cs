@@ -7,7 +7,7 @@ public sealed class FnDropEquipmentMeta
 
     [NoEffect, FixedNumber] public long Height = FixedMath.One;
 
-    /// <summary>How far from it a part can land, in fields.</summary>
+    /// <summary>How far from it a part can land, in cells.</summary>
     [FixedNumber] public long Radius;
 
     /// <summary>The numbers of lists in the settings' VexmoorDropPool, by weight. With any, <see cref="RandList"/> does nothing.</summary>

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnAreaRandomMeta : BranchMeta
 {
-    /// <summary>How far the units can be from the executor, in fields.</summary>
+    /// <summary>How far the units can be from the executor, in cells.</summary>
     [FixedNumber] public long Distance;
 
     /// <summary>Which units count: those that pass all of these.</summary>

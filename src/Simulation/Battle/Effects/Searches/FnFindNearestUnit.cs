@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnFindNearestUnitMeta : UnitSearchMeta
 {
-    /// <summary>How far it can be from the centre, in fields.</summary>
+    /// <summary>How far it can be from the centre, in cells.</summary>
     [FixedNumber] public long Distance;
 }
 

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FnSearchUnitInCircleMeta : UnitSearchMeta
 {
-    /// <summary>The circle's radius, in fields.</summary>
+    /// <summary>The circle's radius, in cells.</summary>
     [FixedNumber] public long Distance = FixedMath.One;
 
     /// <summary>Who is left out.</summary>

@@ -12,7 +12,7 @@ public enum FnSectorType
 
 public sealed class FnSearchUnitInSectorMeta : UnitSearchMeta
 {
-    /// <summary>The outer radius, in fields.</summary>
+    /// <summary>The outer radius, in cells.</summary>
     [FixedNumber] public long Radius = FixedMath.One;
 
     /// <summary>Moves the apex back by this distance, so that the inner arc passes through the centre entity.</summary>

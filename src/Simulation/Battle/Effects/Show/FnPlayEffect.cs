@@ -17,7 +17,7 @@ public sealed class FnPlayEffectMeta
     /// <summary>Where on the figure, if not on the ground.</summary>
     public EffectAttachPos AttachPos;
 
-    /// <summary>How much higher it stands, in fields.</summary>
+    /// <summary>How much higher it stands, in cells.</summary>
     public float HeightOffset;
 
     /// <summary>With what its size changes.</summary>

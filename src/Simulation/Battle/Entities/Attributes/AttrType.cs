@@ -40,13 +40,13 @@ public enum AttrType
     /// <summary>Its size, as a factor.</summary>
     Scale,
 
-    /// <summary>Fields a second, for bullets.</summary>
+    /// <summary>Cells a second, for bullets.</summary>
     MoveSpeed,
 
     /// <summary>Attacks a second.</summary>
     AttackSpeed,
 
-    /// <summary>How far it reaches, in fields.</summary>
+    /// <summary>How far it reaches, in cells.</summary>
     AttackDistance,
 
     /// <summary>The damage of a plain attack.</summary>

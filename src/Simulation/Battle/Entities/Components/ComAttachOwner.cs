@@ -43,7 +43,7 @@ public sealed class ComAttachOwner : ComFollower
 
 public sealed class ResMetaAttachOwner
 {
-    /// <summary>How far beside its owner it stands, in fields.</summary>
+    /// <summary>How far beside its owner it stands, in cells.</summary>
     public Vector2d PosOffset;
 
     /// <summary>Turns the offset with the owner and takes the owner's angle once.</summary>

@@ -100,7 +100,7 @@ public sealed class ResAuras
 /// <summary>One level of an aura.</summary>
 public sealed class AurasItem
 {
-    /// <summary>How far it reaches, in fields.</summary>
+    /// <summary>How far it reaches, in cells.</summary>
     [FixedNumber] public long Radius = 5 * FixedMath.One;
 
     /// <summary>The ring that shows it. May be left out.</summary>

@@ -62,7 +62,7 @@ public sealed class ComBinder : ComFollower
 
 public sealed class ResMetaBinder
 {
-    /// <summary>How far beside its target it stands, in fields.</summary>
+    /// <summary>How far beside its target it stands, in cells.</summary>
     public Vector2d PosOffset;
 
     /// <summary>The kind of the moves with which it follows.</summary>

@@ -252,7 +252,7 @@ public sealed class ComTransform : ComBase
 
 public sealed class ResMetaTransform
 {
-    /// <summary>The height of its body at size 1, in fields.</summary>
+    /// <summary>The height of its body at size 1, in cells.</summary>
     [FixedNumber] public long Height;
 
     /// <summary>Its size, as a factor for model and body.</summary>

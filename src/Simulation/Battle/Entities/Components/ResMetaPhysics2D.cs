@@ -24,7 +24,7 @@ public sealed class ResMetaPhysics2D
     /// <summary>Of two overlapping solid bodies the one with the lower priority is pushed.</summary>
     public int Priority;
 
-    /// <summary>How far its middle is from the entity's place, in fields.</summary>
+    /// <summary>How far its middle is from the entity's place, in cells.</summary>
     public Vector2d Offset;
 
     /// <summary>Its shape.</summary>
@@ -37,7 +37,7 @@ public sealed class ResMetaPhysics2D
 /// <summary>One more shape of a body.</summary>
 public sealed class Physics2DExtraShape
 {
-    /// <summary>How far its middle is from the entity's place, in fields.</summary>
+    /// <summary>How far its middle is from the entity's place, in cells.</summary>
     public Vector2d Offset;
 
     /// <summary>Takes the main shape's four masks in place of those below.</summary>

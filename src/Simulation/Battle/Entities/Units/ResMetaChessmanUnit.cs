@@ -49,7 +49,7 @@ public sealed class ResMetaChessmanUnit : ResMetaUnit
 /// <summary>How a piece gets to its enemies.</summary>
 public enum JumpMethod
 {
-    /// <summary>Field by field toward the nearest one.</summary>
+    /// <summary>Cell by cell toward the nearest one.</summary>
     Normal,
 
     /// <summary>In one leap behind their lines.</summary>

@@ -51,7 +51,7 @@ public class ResMetaUnit
     /// <summary>Seconds from one attack to the next.</summary>
     [FixedNumber] public long AttackItvlSec = FixedMath.One;
 
-    /// <summary>How far it reaches, in fields.</summary>
+    /// <summary>How far it reaches, in cells.</summary>
     [FixedNumber] public long AttackDistance = 2 * FixedMath.One;
 
     /// <summary>Lowers physical damage: 10 points by 38%, 30 by two thirds.</summary>

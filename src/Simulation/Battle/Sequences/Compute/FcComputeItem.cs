@@ -2,24 +2,36 @@ namespace Vexmoor.Simulation;
 
 public enum ComputeOperator
 {
+    /// <summary>The first number as it is.</summary>
     Store,
+
     Plus,
     Minus,
     Multiply,
     Divide,
     Max,
     Min,
+
+    /// <summary>Takes the second number as a plain integer, so that 2 raw doubles the first.</summary>
     MultiplyInt,
+
+    /// <summary>Takes the second number as a plain integer, so that 2 raw halves the first.</summary>
     DivideInt,
+
+    /// <summary>The first number without its sign.</summary>
     Abs,
+
+    /// <summary>A random number from the first up to the second.</summary>
     Random,
+
+    /// <summary>A number between the first and the second; the third is the share of the way.</summary>
     Lerp,
 }
 
 /// <summary>One fixed-point operation whose result goes to a long slot.</summary>
 public sealed class FcComputeItem
 {
-    /// <summary>What is done with the arguments. MultiplyInt and DivideInt take the second one raw; Random draws between the two.</summary>
+    /// <summary>What is done with the arguments.</summary>
     public ComputeOperator Opt;
 
     /// <summary>The first number, and the only one for Store and Abs.</summary>

@@ -2,10 +2,13 @@ namespace Vexmoor.Simulation;
 
 public enum AttrValueType
 {
+    /// <summary>The current value.</summary>
     Value,
 
     /// <summary>Reads the current value, like <see cref="Value"/>.</summary>
     BaseValue,
+
+    /// <summary>The share of the most that it can be, as health of full health.</summary>
     Ratio,
 }
 

@@ -1,8 +1,9 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>One operation with plain integers whose result goes to a long slot.</summary>
 public sealed class FcIntComputeItem
 {
-    /// <summary>What is done with the arguments; Random draws from the first up to, but not including, the second.</summary>
+    /// <summary>What is done with the arguments. Random never gives the second itself, and Lerp the middle of the two.</summary>
     public ComputeOperator Opt;
 
     /// <summary>The first number, and the only one for Store and Abs.</summary>

@@ -2,13 +2,25 @@ namespace Vexmoor.Simulation;
 
 public enum VecComputeOperator
 {
+    /// <summary>The first vector as it is.</summary>
     Store,
+
     Plus,
     Minus,
+
+    /// <summary>The first vector times Long2.</summary>
     Multiply,
+
+    /// <summary>The first vector divided by Long2.</summary>
     Divide,
+
+    /// <summary>The first vector with the length Long2.</summary>
     Normalize,
+
+    /// <summary>The first vector turned by Long2 degrees.</summary>
     Rotate,
+
+    /// <summary>A point between the first and the second; Long2 is the share of the way.</summary>
     Lerp,
 }
 
@@ -24,7 +36,7 @@ public sealed class FcVecComputeItem
     /// <summary>The second vector, for Plus, Minus and Lerp.</summary>
     public FsVecParam Vec2 = new();
 
-    /// <summary>The factor, divisor, length, angle in degrees or share of the way.</summary>
+    /// <summary>The number for all but Store, Plus and Minus: a factor, divisor, length, angle in degrees or share of the way.</summary>
     public FsLengthParam Long2 = new(FixedMath.One);
 
     /// <summary>The vector slot that gets the result.</summary>

@@ -5,7 +5,7 @@ public class FcCreateEntityMeta
     /// <summary>The slot of the owner, who also gives them their side.</summary>
     public FsParamIndex OwnerIndex;
 
-    /// <summary>Read one slot further on for each new entity.</summary>
+    /// <summary>Where they appear. From a slot, each further entity reads one slot further on.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 
     /// <summary>How high above the ground they appear, in cells.</summary>

@@ -5,7 +5,7 @@ public sealed class FcDestroyEntityMeta : FunctionClipTickMeta
     /// <summary>The entity's slot.</summary>
     public FsParamIndex Ent;
 
-    /// <summary>Off: a unit dies the ordinary way, killed by the sequence's starter.</summary>
+    /// <summary>Whether it is simply gone. Off: a unit dies the ordinary way, killed by the sequence's starter.</summary>
     public bool Immediate = true;
 }
 

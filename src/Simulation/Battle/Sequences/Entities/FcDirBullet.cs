@@ -5,13 +5,13 @@ public sealed class FcDirBulletMeta : BulletClipMeta
     /// <summary>The shooter's slot.</summary>
     public FsParamIndex OwnerIdx;
 
-    /// <summary>Read one slot further on for each of the Cnt volleys.</summary>
+    /// <summary>Where a volley is aimed. From a slot, each further volley reads one slot further on.</summary>
     public FsDirParam TargetDir = new();
 
     /// <summary>The slot of an entity that they fly through; -1 is nobody.</summary>
     public FsParamIndex IgnoreIdx = FsParamIndex.Invalid;
 
-    /// <summary>The bullets of one volley.</summary>
+    /// <summary>How many bullets a volley has.</summary>
     public FsIntParam BulletCnt = new(1);
 
     /// <summary>The bullets of a volley share their hits, so that no unit is hit by two.</summary>
@@ -20,13 +20,13 @@ public sealed class FcDirBulletMeta : BulletClipMeta
     /// <summary>How far they fly, in cells.</summary>
     public FsLengthParam Dist = FsLengthParam.FromSlot(FsParamIndex.Param0);
 
-    /// <summary>How far ahead of the position a volley starts.</summary>
+    /// <summary>How far ahead of the position a volley starts, in cells.</summary>
     public FsLengthParam Offset = new();
 
-    /// <summary>The spread of a volley.</summary>
+    /// <summary>The angle over which a volley is spread.</summary>
     public FsRadParam Angle = new();
 
-    /// <summary>How far apart the outermost bullets of a volley start.</summary>
+    /// <summary>How far apart the outermost bullets of a volley start, in cells.</summary>
     public FsLengthParam Width = new();
 
     /// <summary>How high above the ground they fly, in cells; grows with the shooter.</summary>

@@ -5,13 +5,13 @@ public sealed class FcPosBulletMeta : BulletClipMeta
     /// <summary>The shooter's slot.</summary>
     public FsParamIndex Owner;
 
-    /// <summary>Read one slot further on for each bullet.</summary>
+    /// <summary>The point at which a bullet is aimed. From a slot, each further bullet reads one slot further on.</summary>
     public FsVecParam Target = new();
 
     /// <summary>The slot of an entity that they fly through; -1 is nobody.</summary>
     public FsParamIndex IgnoreEnt = FsParamIndex.Invalid;
 
-    /// <summary>Not scaled with the owner.</summary>
+    /// <summary>How high above the ground they start, in cells, however large the shooter is.</summary>
     [FixedNumber] public long Height;
 
     public FcPosBulletMeta() => Pos = new FsVecParam();

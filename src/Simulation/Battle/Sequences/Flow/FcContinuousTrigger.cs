@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcContinuousTriggerMeta
 {
-    /// <summary>The number of actions, spread over the clip; with the kind None the interval is used instead.</summary>
+    /// <summary>How many actions are spread over the clip. None: they follow at the interval.</summary>
     public FsIntParam TriggerCnt = new() { Type = IntParamType.None };
 
     /// <summary>The time from one action to the next.</summary>

@@ -2,9 +2,16 @@ namespace Vexmoor.Simulation;
 
 public enum ModifyTimeType
 {
+    /// <summary>By the time that is written.</summary>
     Custom,
+
+    /// <summary>Back to the start of this clip.</summary>
     ToClipStart,
+
+    /// <summary>On to the end of this clip.</summary>
     ToClipEnd,
+
+    /// <summary>Back to the start of the sequence.</summary>
     ToSequenceStart,
 }
 
@@ -13,7 +20,7 @@ public sealed class FcModifyTimeMeta : FunctionClipTickMeta
     /// <summary>Where it jumps: by <see cref="Time"/>, or to the start or end of this clip or the start of the sequence.</summary>
     public ModifyTimeType Type;
 
-    /// <summary>The custom jump, in milliseconds.</summary>
+    /// <summary>How far it jumps for Custom, in milliseconds; less than 0 is back.</summary>
     public FsIntParam Time = new(1000);
 }
 

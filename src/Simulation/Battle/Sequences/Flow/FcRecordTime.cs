@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public enum TimeUnit
 {
+    /// <summary>Milliseconds, as a count.</summary>
     MSec,
+
+    /// <summary>Seconds, as a number.</summary>
     Sec,
 }
 

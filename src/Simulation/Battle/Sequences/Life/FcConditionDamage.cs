@@ -1,5 +1,6 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>Damage for the targets that pass some filters.</summary>
 public sealed class FcConditionDamageItem : ConditionAmountItem
 {
     /// <summary>What kind of attack it counts as.</summary>

@@ -1,5 +1,6 @@
 namespace Vexmoor.Simulation;
 
+/// <summary>Healing for the targets that pass some filters.</summary>
 public sealed class FcConditionRecoverItem : ConditionAmountItem;
 
 public sealed class FcConditionRecoverMeta : LifeClipMeta

@@ -19,7 +19,9 @@ public abstract class LifeAmountMeta : LifeClipMeta
     /// <summary>The amount, or the share of an attribute.</summary>
     public FsLengthParam Value = new();
 
-    /// <summary>The Target slot means each target's own attribute; ANY other slot means that of the entity in Source.</summary>
+    /// <summary>
+    /// Whose attribute Value is a share of: with the Target slot each target's own, with any other that of the source. -1: nobody's.
+    /// </summary>
     public FsParamIndex AttrSource = FsParamIndex.Invalid;
 
     /// <summary>The attribute that Value is a share of. None: it is the amount itself.</summary>
@@ -45,7 +47,9 @@ public abstract class ConditionAmountItem
     /// <summary>The amount, or the share of an attribute.</summary>
     public FsLengthParam Value = new();
 
-    /// <summary>Whose attribute scales the amount; the clip's Target slot means each target's own. An empty slot gives 0.</summary>
+    /// <summary>
+    /// The slot of whose attribute Value is a share of; the Target slot means each target's own. -1: it is the amount itself.
+    /// </summary>
     public FsParamIndex AttrSource = FsParamIndex.Invalid;
 
     /// <summary>The attribute that Value is a share of, if AttrSource names somebody.</summary>

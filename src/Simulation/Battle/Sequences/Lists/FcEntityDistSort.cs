@@ -8,7 +8,7 @@ public sealed class FcEntityDistSortMeta : EntitySortMeta
     /// <summary>The point from which distances are measured.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 
-    /// <summary>Nearest first.</summary>
+    /// <summary>Whether the nearest comes first.</summary>
     public bool Asc = true;
 }
 

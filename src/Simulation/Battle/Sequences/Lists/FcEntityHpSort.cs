@@ -5,10 +5,10 @@ public sealed class FcEntityHpSortMeta : EntitySortMeta
     /// <summary>The first slot of the run.</summary>
     public FsParamIndex Tgt = FsParamIndex.Param1;
 
-    /// <summary>By the share of full health; otherwise by points.</summary>
+    /// <summary>Whether the share of full health counts; otherwise points do.</summary>
     public bool Ratio;
 
-    /// <summary>Lowest first.</summary>
+    /// <summary>Whether the lowest comes first.</summary>
     public bool Asc = true;
 }
 

@@ -8,7 +8,7 @@ public sealed class FcEntityRepeatMeta : FunctionClipTickMeta
     /// <summary>Its present length.</summary>
     public FsIntParam Cnt = FsIntParam.FromSlot(FsParamIndex.Param1);
 
-    /// <summary>The length wanted.</summary>
+    /// <summary>The length that it gets.</summary>
     public FsIntParam RepeatCnt = new(1);
 
     /// <summary>The first slot of the longer run; the same as Source lengthens that.</summary>

@@ -8,7 +8,7 @@ public sealed class FcFilterEntityMeta : FunctionClipTickMeta
     /// <summary>How many slots are looked at.</summary>
     public FsIntParam SrcCnt = FsIntParam.FromSlot(FsParamIndex.Param0);
 
-    /// <summary>The executer of the filters.</summary>
+    /// <summary>The slot of the entity from which the filters look.</summary>
     public FsParamIndex FilterSrc;
 
     /// <summary>What an entity must pass to be kept.</summary>

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcCreateSensorMeta
 {
-    /// <summary>The carrier of the sensor.</summary>
+    /// <summary>The slot of the entity that carries the sensor.</summary>
     public FsParamIndex Ent;
 
     /// <summary>Its radius, in cells.</summary>

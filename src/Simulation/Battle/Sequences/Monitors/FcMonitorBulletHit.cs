@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcMonitorBulletHitMeta
 {
-    /// <summary>The bullet.</summary>
+    /// <summary>The bullet's slot.</summary>
     public FsParamIndex Ent = FsParamIndex.Param1;
 
     /// <summary>The slot that gets the unit that was hit.</summary>

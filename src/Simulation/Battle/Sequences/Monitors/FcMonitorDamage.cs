@@ -8,10 +8,10 @@ public sealed class FcMonitorDamagelMeta : FcMonitorSufferMeta
     /// <summary>The kinds of unit that must be hit.</summary>
     public UnitTypeFlag UnitFlag = UnitTypeFlag.Chessman;
 
-    /// <summary>-1 means any group.</summary>
+    /// <summary>The GroupId that the damage must have. -1: any.</summary>
     public int GroupId = -1;
 
-    /// <summary>Sums up the damage, but only when there is a slot for the single hit too.</summary>
+    /// <summary>The number slot to which the damage is added, if DmgStoreIdx has a slot for the single hit too.</summary>
     public FsParamIndex DmgTotalStoreIdx = FsParamIndex.Param1;
 }
 

@@ -5,7 +5,7 @@ public sealed class FcMonitorKillMeta
     /// <summary>The slot of the unit that is watched.</summary>
     public FsParamIndex Ent;
 
-    /// <summary>Gets the killed entity.</summary>
+    /// <summary>The slot that gets the killed entity.</summary>
     public FsParamIndex StoreIdx = FsParamIndex.Invalid;
 
     /// <summary>What is done at each kill.</summary>

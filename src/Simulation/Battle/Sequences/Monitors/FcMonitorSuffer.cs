@@ -11,10 +11,10 @@ public class FcMonitorSufferMeta
     /// <summary>The kinds of damage that count.</summary>
     public DamageType DmgType = DamageType.All;
 
-    /// <summary>Gets the damage of the last counted hit.</summary>
+    /// <summary>The number slot that gets the damage of the last hit that counted.</summary>
     public FsParamIndex DmgStoreIdx;
 
-    /// <summary>Tested from the watched entity on the other party of the hit.</summary>
+    /// <summary>What the other one in the hit must pass, seen from the watched entity.</summary>
     public TargetFilterRes[] Filter = [];
 
     /// <summary>What is done at each such hit.</summary>

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcWaitGrouppStateMeta : WaitMeta
 {
-    /// <summary>An id that the sequence does not list counts as disabled.</summary>
+    /// <summary>The groups. One that the sequence doesn't list counts as off.</summary>
     public int[] GroupIds = [];
 
     /// <summary>Whether to wait until they are on, or until they are off.</summary>

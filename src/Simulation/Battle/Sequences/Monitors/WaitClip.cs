@@ -10,10 +10,10 @@ public interface IWaitMeta
 
 public abstract class WaitMeta : IWaitMeta
 {
-    /// <summary>Runs once, when what is waited for comes.</summary>
+    /// <summary>What is done when it comes.</summary>
     public FsAction SAction = new();
 
-    /// <summary>Runs when the clip stops without that.</summary>
+    /// <summary>What is done when the clip stops without it.</summary>
     public FsAction FAction = new();
 
     FsAction IWaitMeta.OnSuccess => SAction;

@@ -2,13 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcCopyTransformChangeMeta
 {
-    /// <summary>The entity that copies.</summary>
+    /// <summary>The slot of the entity that copies.</summary>
     public FsParamIndex Ent = FsParamIndex.Invalid;
 
-    /// <summary>The entity whose moves are copied.</summary>
+    /// <summary>The slot of the entity whose moves are copied.</summary>
     public FsParamIndex Tgt = FsParamIndex.Invalid;
 
-    /// <summary>The kinds copied. Copies are of the kind Effect, so two entities that copy each other should leave that out.</summary>
+    /// <summary>The kinds of move that are copied. Copies count as Effect: two that copy each other leave that out.</summary>
     public TransformType TransType = TransformType.All;
 }
 

@@ -11,7 +11,7 @@ public sealed class FcCurveComputeMeta : FunctionClipTickMeta
     /// <summary>Where it ends.</summary>
     public FsVecParam EndPos = new();
 
-    /// <summary>How many straight pieces are measured.</summary>
+    /// <summary>In how many straight pieces the arc is measured.</summary>
     public int SamplingCount;
 
     /// <summary>The number slot that gets the length, in cells.</summary>

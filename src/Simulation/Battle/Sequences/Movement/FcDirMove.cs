@@ -5,10 +5,10 @@ public sealed class FcDirMoveMeta : MoveMeta
     /// <summary>The direction, read anew in every frame.</summary>
     public FsDirParam Dir = new();
 
-    /// <summary>Cells per second.</summary>
+    /// <summary>Its speed, in cells a second.</summary>
     public FsLengthParam Speed = new();
 
-    /// <summary>The speed is a factor on the entity's own move speed.</summary>
+    /// <summary>Whether Speed is a factor on the entity's own speed instead.</summary>
     public bool SpeedRatio;
 }
 

@@ -8,7 +8,7 @@ public sealed class FcMoveToTargetMeta : MoveMeta
     /// <summary>The destination.</summary>
     public FsVecParam Pos = new();
 
-    /// <summary>The approach ends at this distance; the stop puts the entity on the destination all the same.</summary>
+    /// <summary>How near it goes by itself, in cells. At its stop the clip puts it on the destination all the same.</summary>
     public FsLengthParam Dist = new();
 
     /// <summary>Move at <see cref="Speed"/>; otherwise arrive when the clip's time is over.</summary>

@@ -2,12 +2,25 @@ namespace Vexmoor.Simulation;
 
 public enum FsClipCtrlType
 {
+    /// <summary>Stops the sequence.</summary>
     StopFunctionSeq,
+
+    /// <summary>Switches a group on.</summary>
     EnableClips,
+
+    /// <summary>Switches a group off.</summary>
     DisableClips,
+
+    /// <summary>Lets the clips of a group act at once.</summary>
     TriggerClips,
+
+    /// <summary>Jumps back to the start of this clip.</summary>
     TimeToClipStart,
+
+    /// <summary>Jumps on to the end of this clip.</summary>
     TimeToClipEnd,
+
+    /// <summary>Jumps back to the start of the sequence.</summary>
     TimeToSequenceStart,
 }
 

@@ -2,10 +2,19 @@ namespace Vexmoor.Simulation;
 
 public enum DirParamType
 {
+    /// <summary>To the right.</summary>
     None,
+
+    /// <summary>The angle.</summary>
     FixedDir,
+
+    /// <summary>That of a vector slot.</summary>
     SelectedVector,
+
+    /// <summary>The facing of an entity slot.</summary>
     SelectedEntityDir,
+
+    /// <summary>From one entity slot to another.</summary>
     Select1Select2Offset,
 }
 

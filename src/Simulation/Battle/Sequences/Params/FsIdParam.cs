@@ -3,8 +3,14 @@ namespace Vexmoor.Simulation;
 public enum IdParamType
 {
     None,
+
+    /// <summary>The record that is named.</summary>
     FixedId,
+
+    /// <summary>The id in a number slot.</summary>
     SelectedLong,
+
+    /// <summary>The record of an entity slot.</summary>
     SelectedEntityResId,
 }
 

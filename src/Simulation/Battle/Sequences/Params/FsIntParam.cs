@@ -3,10 +3,20 @@ namespace Vexmoor.Simulation;
 public enum IntParamType
 {
     None,
+
+    /// <summary>The number that is written.</summary>
     FixedInt,
+
+    /// <summary>The count in a number slot.</summary>
     SelectedInt,
+
+    /// <summary>The number in a slot, rounded.</summary>
     SelectedLongRoundToInt,
+
+    /// <summary>The number in a slot, rounded down.</summary>
     SelectedLongFloorToInt,
+
+    /// <summary>The number in a slot, rounded up.</summary>
     SelectedLongCeilToInt,
 }
 

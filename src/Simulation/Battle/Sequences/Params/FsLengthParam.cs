@@ -3,12 +3,26 @@ namespace Vexmoor.Simulation;
 public enum LengthParamType
 {
     None,
+
+    /// <summary>The number that is written.</summary>
     FixedLong,
+
+    /// <summary>The number in a slot.</summary>
     SelectedLong,
+
+    /// <summary>The length of a vector slot.</summary>
     SelectedVecLength,
+
+    /// <summary>The size of an entity slot, as a factor.</summary>
     SelectedEntScale,
+
+    /// <summary>The height of an entity's body.</summary>
     SelectedEntHeight,
+
+    /// <summary>How high an entity is above the ground.</summary>
     SelectedEntHeightPos,
+
+    /// <summary>The count in a number slot.</summary>
     SelectedIntToFixedNumber,
 }
 

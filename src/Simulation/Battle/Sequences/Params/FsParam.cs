@@ -2,10 +2,18 @@ namespace Vexmoor.Simulation;
 
 public enum FsParamType
 {
+    /// <summary>Numbers, counts, angles and ids.</summary>
     Long,
+
+    /// <summary>Points and directions.</summary>
     Vector,
+
     Entity,
+
+    /// <summary>What clips show in the scene.</summary>
     GameObject,
+
+    /// <summary>What code hands over, such as the skill that runs the sequence.</summary>
     Object,
 }
 

@@ -3,8 +3,14 @@ namespace Vexmoor.Simulation;
 public enum RadParamType
 {
     None,
+
+    /// <summary>The angle that is written.</summary>
     FixedRad,
+
+    /// <summary>The angle in a number slot.</summary>
     SelectedRad,
+
+    /// <summary>The direction of a vector slot.</summary>
     SelectedVecDir,
 }
 

@@ -3,11 +3,23 @@ namespace Vexmoor.Simulation;
 public enum VecParamType
 {
     None,
+
+    /// <summary>The point that is written.</summary>
     Fixed,
+
+    /// <summary>A vector slot.</summary>
     SelectedVec,
+
+    /// <summary>The place of an entity slot.</summary>
     SelectedEntityPos,
+
+    /// <summary>The facing of an entity slot.</summary>
     SelectedEntityDir,
+
+    /// <summary>A number slot along x, with 0 along y.</summary>
     XLengthParam,
+
+    /// <summary>A number slot along y, with 0 along x.</summary>
     YLengthParam,
 }
 

@@ -5,7 +5,7 @@ public abstract class AreaSearchMeta : EntitySearchMeta
     /// <summary>The middle of the search.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 
-    /// <summary>The layers searched; without any, nothing is found.</summary>
+    /// <summary>The layers that are searched; without any, nothing is found.</summary>
     public PhysicsLayer Mask;
 
     /// <summary>The slot of an entity that is left out; -1 is nobody.</summary>

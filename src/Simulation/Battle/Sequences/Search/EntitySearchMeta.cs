@@ -9,7 +9,7 @@ public abstract class EntitySearchMeta : FunctionClipTickMeta
     /// <summary>Leave out entities that cannot be selected.</summary>
     public bool CheckSelection = true;
 
-    /// <summary>The executer of the filters.</summary>
+    /// <summary>The slot of the entity from which the filters look.</summary>
     public FsParamIndex Src;
 
     /// <summary>What an entity must pass.</summary>

@@ -8,7 +8,7 @@ public sealed class FcFindFarthestOrthogonalGridMeta : FunctionClipTickMeta
     /// <summary>The slot of the entity that would attack.</summary>
     public FsParamIndex Src;
 
-    /// <summary>Tested on the units that would be in reach.</summary>
+    /// <summary>What a unit must pass to be worth attacking.</summary>
     public TargetFilterRes[] Filter = [];
 
     /// <summary>The slot that gets the cell.</summary>

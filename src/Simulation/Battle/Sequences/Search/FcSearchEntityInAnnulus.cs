@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcSearchEntityInAnnulusMeta : AreaSearchMeta
 {
-    /// <summary>The full width; the radius is that of the ring's middle.</summary>
+    /// <summary>The full width of the ring, in cells; Radius is that of its middle.</summary>
     public FsLengthParam AnnulusWidth = new(FixedMath.One);
 }
 

@@ -2,13 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcSearchEntityInSectorMeta : AreaSearchMeta
 {
-    /// <summary>The apex moves back by this, so that the inner arc passes through the position.</summary>
+    /// <summary>Leaves out what is nearer to the tip, in cells. The tip moves back by it, so that the search begins at Pos.</summary>
     public FsLengthParam InnerRadius = new();
 
     /// <summary>Where its middle points.</summary>
     public FsDirParam Dir = new() { Type = DirParamType.SelectedVector };
 
-    /// <summary>The full opening.</summary>
+    /// <summary>Its full opening.</summary>
     public FsRadParam Angle = new();
 }
 

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcSearchNearestUnitChainMeta : EntitySearchMeta
 {
-    /// <summary>Where the chain begins. This entity is its own nearest unit, and so the first link, unless a filter says no.</summary>
+    /// <summary>The slot of the entity at which the chain begins. It is the first link itself, unless a filter says no.</summary>
     public FsParamIndex StartEnt = FsParamIndex.Param1;
 
     /// <summary>The most links.</summary>

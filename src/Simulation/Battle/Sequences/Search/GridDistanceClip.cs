@@ -5,7 +5,7 @@ public abstract class GridDistanceMeta : FunctionClipTickMeta
     /// <summary>The point.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 
-    /// <summary>The executer of the filters.</summary>
+    /// <summary>The slot of the entity from which the filters look.</summary>
     public FsParamIndex Src;
 
     /// <summary>What a cell must pass.</summary>

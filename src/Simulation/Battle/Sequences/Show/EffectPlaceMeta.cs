@@ -9,7 +9,7 @@ public abstract class EffectPlaceMeta
     /// <summary>Where it is shown.</summary>
     public FsVecParam Pos = FsVecParam.PositionOf(FsParamIndex.Param0);
 
-    /// <summary>How the position of an entity is used.</summary>
+    /// <summary>What the place of an entity means: the ground, its figure, or going along with that.</summary>
     public EffectPosMode PosMode = EffectPosMode.BodyPos;
 
     /// <summary>Where on the figure, if it is shown at one.</summary>

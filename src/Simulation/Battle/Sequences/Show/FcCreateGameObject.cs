@@ -8,7 +8,7 @@ public sealed class FcCreateGameObjectMeta : SceneObjectMeta
     /// <summary>With what its size changes.</summary>
     public EffectScaleMode ScaleMode;
 
-    /// <summary>The scale along the object's depth; the kind None means the same as the others.</summary>
+    /// <summary>A factor on its depth alone. None: the same as Scale.</summary>
     public FsLengthParam ScaleZ = new(FixedMath.One) { Type = LengthParamType.None };
 
     /// <summary>Where it faces. None leaves it as it is.</summary>

@@ -8,10 +8,10 @@ public class FcPlayAduioLoopMeta
     /// <summary>How loud, from 0 to 1.</summary>
     public float Volume = 1;
 
-    /// <summary>The entity that the sound comes from; Invalid plays it without a place.</summary>
+    /// <summary>The slot of the entity that it comes from; -1 plays it without a place.</summary>
     public FsParamIndex Pos;
 
-    /// <summary>The sound follows the entity.</summary>
+    /// <summary>Whether it follows the entity.</summary>
     public bool Attach;
 
     /// <summary>The sound's handle; 0 when nothing plays.</summary>

@@ -5,7 +5,7 @@ public sealed class FcPlayEffectMeta : EffectPlaceMeta, ITickMeta
     /// <summary>Whether the effect comes at the clip's start; otherwise it comes when the clip stops.</summary>
     public bool Start = true;
 
-    /// <summary>Seconds until the effect is destroyed.</summary>
+    /// <summary>How many seconds it stays.</summary>
     public float EffectTime = 2;
 
     /// <summary>With what its size changes.</summary>

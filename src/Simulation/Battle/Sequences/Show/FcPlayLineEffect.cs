@@ -5,7 +5,7 @@ public sealed class FcPlayLineEffectMeta : FunctionClipTickMeta
     /// <summary>The effect's key.</summary>
     [ResourcePath] public string EffectRes;
 
-    /// <summary>Seconds until the effect is destroyed.</summary>
+    /// <summary>How many seconds it stays.</summary>
     public float EffectTime = 2;
 
     /// <summary>Where the line begins.</summary>

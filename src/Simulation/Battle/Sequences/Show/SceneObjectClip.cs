@@ -4,7 +4,7 @@ public abstract class SceneObjectMeta : EffectPlaceMeta
 {
     [NoEffect] public FsParamIndex ColorIndex = FsParamIndex.Invalid;
 
-    /// <summary>The scene-object slot that holds the object while it exists.</summary>
+    /// <summary>The scene-object slot that holds it while it exists; -1 for none.</summary>
     public FsParamIndex StoreIndex = FsParamIndex.Invalid;
 }
 

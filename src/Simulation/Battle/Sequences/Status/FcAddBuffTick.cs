@@ -20,7 +20,7 @@ public sealed class FcAddBuffTickMeta : FunctionClipTickMeta
     /// <summary>The level at which it is given, from 1 on.</summary>
     public int Level = 1;
 
-    /// <summary>The kind None means the level's own life time; a time below 1 adds nothing.</summary>
+    /// <summary>How long the buff lasts. None: as long as its level says. Below 1 nothing is given.</summary>
     public FsIntParam TimeMs = new() { Type = IntParamType.None };
 }
 

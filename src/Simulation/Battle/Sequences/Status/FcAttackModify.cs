@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcAttackModifyMeta : FcBeAttackModifyMeta
 {
-    /// <summary>Only every n-th matching hit is changed.</summary>
+    /// <summary>Only every so many matching hits one is changed.</summary>
     public int LoopCnt = 1;
 }
 

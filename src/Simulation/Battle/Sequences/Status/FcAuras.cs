@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class FcAurasMeta
 {
-    /// <summary>The aura's source.</summary>
+    /// <summary>The slot of the entity round which it is.</summary>
     public FsParamIndex Target;
 
     /// <summary>The aura pauses while its source is dead.</summary>

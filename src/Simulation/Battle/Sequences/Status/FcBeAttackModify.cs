@@ -5,7 +5,7 @@ public class FcBeAttackModifyMeta : AttackMatchMeta
     /// <summary>The unit's slot.</summary>
     public FsParamIndex Ent;
 
-    /// <summary>The damage is multiplied by 1 plus this, so the default doubles it.</summary>
+    /// <summary>By how much the damage grows: 100% doubles it, and less than 0 lowers it.</summary>
     public FsLengthParam AtkRatio = new(FixedMath.One);
 }
 

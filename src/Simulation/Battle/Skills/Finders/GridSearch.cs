@@ -15,7 +15,11 @@ public enum OrthogonalDir
 public enum SelectionOrder
 {
     Random,
+
+    /// <summary>The one most nearly ahead.</summary>
     Front2Back,
+
+    /// <summary>The one most nearly behind.</summary>
     Back2Front,
 }
 

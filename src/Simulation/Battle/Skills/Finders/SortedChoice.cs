@@ -3,8 +3,14 @@ namespace Vexmoor.Simulation;
 public enum SkillTargetSortThreshType
 {
     None,
+
+    /// <summary>The number in Thresh.</summary>
     Fixed,
+
+    /// <summary>The caster's attribute named by Attr.</summary>
     AttrValue,
+
+    /// <summary>The skill's attribute named by SkillAttr.</summary>
     SkillAttr,
 }
 

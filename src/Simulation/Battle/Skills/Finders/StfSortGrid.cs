@@ -8,7 +8,7 @@ public sealed class StfSortGridMeta : FinderMeta
     /// <summary>Gives each cell its key.</summary>
     public TargetSorterRes Sorter = new();
 
-    /// <summary>With the default, only keys above 0 can win.</summary>
+    /// <summary>What a key must beat, so that no cell may be chosen at all. With the defaults that is 0.</summary>
     public SkillTargetSortThreshType ThreshType = SkillTargetSortThreshType.Fixed;
 
     /// <summary>The key that must be beaten, for the threshold Fixed.</summary>

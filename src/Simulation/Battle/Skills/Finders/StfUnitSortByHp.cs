@@ -2,11 +2,22 @@ namespace Vexmoor.Simulation;
 
 public enum StfHpSortType
 {
+    /// <summary>The most health.</summary>
     MaxCurHp,
+
+    /// <summary>The least health.</summary>
     MinCurHp,
+
+    /// <summary>The most health lost.</summary>
     MaxLoseHp,
+
+    /// <summary>The least health lost.</summary>
     MinLoseHp,
+
+    /// <summary>The most health when full.</summary>
     MaxMaxHp,
+
+    /// <summary>The least health when full.</summary>
     MinMaxHp,
 }
 

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class SkillAurasMeta
 {
-    /// <summary>0 covers the whole board.</summary>
+    /// <summary>How far it reaches, in cells. 0 covers the whole board.</summary>
     [FixedNumber] public long Radius;
 
     /// <summary>Who gets the buff, seen from the owner.</summary>

@@ -2,7 +2,10 @@ namespace Vexmoor.Simulation;
 
 public enum TargetSortType
 {
+    /// <summary>The lowest key wins.</summary>
     Min,
+
+    /// <summary>The highest key wins.</summary>
     Max,
 }
 

@@ -2,13 +2,13 @@ namespace Vexmoor.Simulation;
 
 public sealed class ResComBounceBullet : ResTraceBullet
 {
-    /// <summary>The attack type of every hit after the first.</summary>
+    /// <summary>What kind of attack every hit after the first counts as.</summary>
     public AttackType BounceAtkType = AttackType.Other;
 
     /// <summary>How far the next unit may be, in cells.</summary>
     [FixedNumber] public long BounceDistance = 5 * FixedMath.One;
 
-    /// <summary>Hits in all, the first included.</summary>
+    /// <summary>How many hits it makes in all.</summary>
     public int MaxReflCnt = 5;
 
     /// <summary>The pause between a hit and the next jump, in which the bullet can't be seen.</summary>

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class ResComNavigationBullet : ResMetaBullet
 {
-    /// <summary>0 flies flat and keeps its height.</summary>
+    /// <summary>How steeply it leaves. 0 flies flat and keeps its height.</summary>
     [FixedRad] public long LaunchingPitchAngleDir;
 
     /// <summary>How far it leaves to the side of where it was aimed.</summary>
@@ -14,7 +14,7 @@ public sealed class ResComNavigationBullet : ResMetaBullet
     /// <summary>How far it turns to the target in a frame, from 0 to 1.</summary>
     [FixedNumber] public long Traceability;
 
-    /// <summary>Take the steering from the curve, over the progress of the flight.</summary>
+    /// <summary>Whether TraceaCurve steers it in place of Traceability.</summary>
     public bool IsOpenCurve;
 
     /// <summary>From the progress of the flight to how far it turns to the target in a frame.</summary>

@@ -12,7 +12,10 @@ public enum BulletType
 [Flags]
 public enum BulletFlag
 {
+    /// <summary>A bullet that flies straight goes on after a hit.</summary>
     DontDestroyOnHit = 1,
+
+    /// <summary>No bullet reads it.</summary>
     OnlyHitTarget = 8,
 }
 
@@ -25,7 +28,7 @@ public class ResMetaBullet
     /// <summary>Special ways of the bullet.</summary>
     public BulletFlag Flags;
 
-    /// <summary>Cells per second.</summary>
+    /// <summary>Its speed, in cells a second.</summary>
     [FixedNumber] public long MoveSpeed;
 
     /// <summary>A number of your own by which buffs tell its damage from other.</summary>
@@ -43,7 +46,7 @@ public class ResMetaBullet
     /// <summary>What is seen and heard on that unit.</summary>
     public PlayEffectConfig HitEffect = new() { AttachPos = EffectAttachPos.Body };
 
-    /// <summary>Turn the hit effect the way the bullet flew.</summary>
+    /// <summary>Whether the hit effect is turned the way the bullet flew.</summary>
     public bool IsMatchAtkDir;
 
     /// <summary>What it does when it ends, to the unit that it reached, if any.</summary>

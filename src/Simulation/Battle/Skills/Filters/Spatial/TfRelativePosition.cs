@@ -8,13 +8,13 @@ public sealed class TfRelativePositionMeta
     /// <summary>Who must stand in the sector.</summary>
     public EntitySelection Tgt = EntitySelection.Target;
 
-    /// <summary>The middle of the sector, clockwise from the facing.</summary>
+    /// <summary>Where the middle of the sector is, clockwise from the facing.</summary>
     [FixedRad] public long DirAngle;
 
-    /// <summary>The least distance.</summary>
+    /// <summary>The least distance, in cells.</summary>
     [FixedNumber] public long Dis;
 
-    /// <summary>The opening. The default is next to nothing, so every record sets it.</summary>
+    /// <summary>The sector's opening. The default is next to nothing, so every record sets it.</summary>
     [FixedRad] public long Angle = 90;
 
     /// <summary>Added to the opening.</summary>

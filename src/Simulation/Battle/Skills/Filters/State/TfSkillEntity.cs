@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class TfSkillEntityMeta
 {
-    /// <summary>0: the shared group, and without <see cref="OnlyDefault"/> the groups of all skills.</summary>
+    /// <summary>The skill. None: the group that skills share, and without <see cref="OnlyDefault"/> those of all skills.</summary>
     [ResId(typeof(SkillRes))] public uint SkillId;
 
     /// <summary>Without a SkillId, look only at the group that skills share.</summary>
