@@ -44,7 +44,7 @@ public sealed class DeterminismTests : IDisposable
         string digest = $"{Digests(players: 8, seed, pace: 500, modeEntry)[^1]:x16}";
 
         Assert.True(digest == pinned, $"This match now ends with {digest}. Builds with different digests can't play together: "
-            + "if the change of rules or records is wanted, raise the version with it and pin the new digest here.");
+            + "if the change of rules or records is wanted, pin the new digest here.");
     }
 
     [Fact]
