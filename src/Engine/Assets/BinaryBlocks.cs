@@ -16,24 +16,24 @@ internal static class BinaryBlocks
         return value;
     }
 
-    public static void WriteBlock<T>(this BinaryWriter writer, T[] values) where T : unmanaged
-    {
-        Span<byte> bytes = MemoryMarshal.AsBytes(values.AsSpan());
-        byte[] packed = new byte[BrotliEncoder.GetMaxCompressedLength(bytes.Length)];
-        BrotliEncoder.TryCompress(bytes, packed, out int length, quality: 4, window: 20);
-        writer.Write(values.Length);
-        writer.Write(length);
-        writer.Write(packed, 0, length);
-    }
+    public static void WriteBlock<T>(this BinaryWriter writer, T[] values) where T : unmanaged => writer.WritePacked(PackedBlock.Of(values));
 
     public static T[] ReadBlock<T>(this BinaryReader reader) where T : unmanaged
     {
-        T[] values = new T[reader.ReadInt32()];
-        Span<byte> bytes = MemoryMarshal.AsBytes(values.AsSpan());
-        return BrotliDecoder.TryDecompress(reader.ReadBytes(reader.ReadInt32()), bytes, out int length) && length == bytes.Length
-            ? values
-            : throw new InvalidDataException("A block of it is damaged.");
+        PackedBlock packed = reader.ReadPacked();
+        T[] values = new T[packed.Count];
+        packed.Unpack<T>(values);
+        return values;
     }
+
+    public static void WritePacked(this BinaryWriter writer, PackedBlock block)
+    {
+        writer.Write(block.Count);
+        writer.Write(block.Bytes.Length);
+        writer.Write(block.Bytes);
+    }
+
+    public static PackedBlock ReadPacked(this BinaryReader reader) => new(reader.ReadInt32(), reader.ReadBytes(reader.ReadInt32()));
 
     public static void WriteEach<T>(this BinaryWriter writer, IReadOnlyCollection<T> items, Action<T> write)
     {
@@ -46,4 +46,27 @@ internal static class BinaryBlocks
 
     public static T[] ReadEach<T>(this BinaryReader reader, Func<T> read) =>
         [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => read())];
+}
+
+/// <summary>A list of plain structs as it is stored.</summary>
+internal readonly record struct PackedBlock(int Count, byte[] Bytes)
+{
+    public static PackedBlock Of<T>(T[] values) where T : unmanaged
+    {
+        Span<byte> bytes = MemoryMarshal.AsBytes(values.AsSpan());
+        byte[] packed = new byte[BrotliEncoder.GetMaxCompressedLength(bytes.Length)];
+        BrotliEncoder.TryCompress(bytes, packed, out int length, quality: 4, window: 20);
+        return new PackedBlock(values.Length, packed[..length]);
+    }
+
+    /// <summary>Fills a span of as many structs.</summary>
+    /// <exception cref="InvalidDataException">It is damaged.</exception>
+    public void Unpack<T>(Span<T> values) where T : unmanaged
+    {
+        Span<byte> bytes = MemoryMarshal.AsBytes(values);
+        if (!BrotliDecoder.TryDecompress(Bytes, bytes, out int length) || length != bytes.Length)
+        {
+            throw new InvalidDataException("A block of it is damaged.");
+        }
+    }
 }

@@ -19,6 +19,15 @@ internal sealed class ClassPools<TBase>
             : TypeFactory.CreateInstance(type) as TBase;
     }
 
+    /// <summary>Makes one more ahead.</summary>
+    public void Reserve(Type type)
+    {
+        if (TypeFactory.CreateInstance(type) is TBase item)
+        {
+            Recycle(item);
+        }
+    }
+
     public void Recycle(TBase item)
     {
         if (!_free.TryGetValue(item.GetType(), out Stack<TBase> free))

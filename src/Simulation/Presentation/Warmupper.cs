@@ -5,6 +5,9 @@ public static class Warmupper
 {
     private const uint HighestEarlyQuality = 1;
 
+    /// <summary>How many boards or pieces mostly run the same sequence at once.</summary>
+    private const int UsualSequences = 2;
+
     private static readonly HashSet<(Type Family, uint Id, uint SkinId)> Seen = [];
     private static readonly HashSet<string> SeenArt = [];
     private static readonly Dictionary<Type, object> Prototypes = [];
@@ -116,6 +119,7 @@ public static class Warmupper
                 }
                 else
                 {
+                    BuffActionMgr.Reserve(action.Type);
                     Prototype<BuffAction>(action.Type)?.Warmup(action, skinId);
                 }
             }
@@ -129,6 +133,7 @@ public static class Warmupper
             return;
         }
 
+        FunctionSeqPool.Reserve(res, UsualSequences);
         foreach (FunctionClipRes clip in res.Clips)
         {
             Prototype<FunctionClip>(clip.Type)?.Warmup(clip, skinId);

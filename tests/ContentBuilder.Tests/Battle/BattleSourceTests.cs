@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Vexmoor.ContentBuilder.Tests;
 
 public sealed class BattleSourceTests : SourceFolderTest
@@ -63,6 +65,24 @@ public sealed class BattleSourceTests : SourceFolderTest
         new RecordKeysStep().Build(context);
 
         Assert.Matches(@"a\.yaml\(5\).*Did you mean 'Effect/stun'", Assert.Single(context.Errors));
+    }
+
+    [Fact]
+    public void APieceShowsThePortraitsWithItsNameAsSoonAsTheyAreDrawn()
+    {
+        const string Piece = "entity fox: {id: 109100, ComMetas: [ComTransform, ComPhysics2D, ComGridOccupy, ComChessmanUnit]}";
+        Assert.True(Build(Piece), Report);
+        Assert.Contains("a.yaml(1): notice: There is no sprites/portraits/fox.png yet. Draw it: ./dev portrait fox", Report);
+        Assert.Empty(Pictures());
+
+        Write("sprites/portraits/fox.png", "");
+        Write("sprites/portraits/fox-icon.png", "");
+        Assert.True(Build(Piece), Report);
+        Assert.Equal(["Heroes:hero_109 = portrait/fox-icon", "Skills:skill_h109 = portrait/fox-icon", "Cards:icon_hero_109 = portrait/fox"],
+            Pictures());
+
+        IEnumerable<string> Pictures() => JsonSerializer.Deserialize<NameEntry[]>(File.ReadAllText(Path.Combine(Output, NameList.PiecesFile)))!
+            .Select(entry => $"{entry.Key[NameList.Icons.Length..]} = {entry.Source}");
     }
 
     [Fact]

@@ -40,6 +40,7 @@ public class FigureBuilderTests
     [InlineData("""{"parts":{"a":{"shapes":[{"ball":1,"c":"crimsen"}]}}}""", "Did you mean 'crimson'?")]
     [InlineData("""{"parts":{"a":{"shapes":[{"use":"plint"}]}}}""", "Did you mean 'plinth'?")]
     [InlineData("""{"parts":{"a":{"shapes":[{"lath":[]}]}}}""", "Did you mean 'lathe'?")]
+    [InlineData("""{"parts":{"a":{"shapes":[{"ball":1,"rots":90}]}}}""", "Did you mean 'rot'?")]
     [InlineData("""{"body":"robe","hold":{"r":"sward"}}""", "Did you mean 'sword'?")]
     [InlineData("""{"body":"robe","parts":{"hat":{"on":"heads"}}}""", "Did you mean 'head'?")]
     [InlineData("""{"parts":{"a":{"on":"b"},"b":{"on":"a"}}}""", "sits on itself")]

@@ -333,8 +333,11 @@ public sealed class SkillDescriptionTests
     }
 
     [Fact]
-    public void EveryPieceHasACheck() =>
-        Assert.Empty(ChessmanCardResManager.Instance.HeroCards.Select(stars => stars[0].EntityRes.Name).Except(Checks.Keys));
+    public void EveryPieceHasACheck()
+    {
+        string[] missing = [.. ChessmanCardResManager.Instance.HeroCards.Select(stars => stars[0].EntityRes.Name).Except(Checks.Keys)];
+        Assert.True(missing is [], $"Say in Checks what the skill of each new piece does: {string.Join(", ", missing)}");
+    }
 
     private static Rehearsal CastAndWait(Rehearsal rehearsal)
     {

@@ -5,6 +5,8 @@ namespace Vexmoor.ContentBuilder;
 /// </summary>
 internal sealed class BattleCompiler(BuildContext context)
 {
+    public const string Portraits = "sprites/portraits";
+
     /// <summary>Far above the ids of pieces, which are a card's id times 1000.</summary>
     private const uint FirstFreeId = 100_000_001;
 
@@ -51,6 +53,38 @@ internal sealed class BattleCompiler(BuildContext context)
         if (context.Errors.IsEmpty)
         {
             RecordRules.Check(Metas, Config).ForEach(Report);
+        }
+    }
+
+    /// <summary>
+    /// The screens ask by card id for the pictures of a piece, a beast and their skills: the portraits with the name of the record.
+    /// A missing one can't stop the build, which the tool that draws it needs.
+    /// </summary>
+    public IEnumerable<NameEntry> Pictures()
+    {
+        foreach (EntityRes entity in Metas.EntityList)
+        {
+            uint card = ChessmanCardRes.EntityResIdToCardId(entity.ResID);
+            if (entity.ResID != ChessmanCardRes.CardIdToEntityResId(card, 1)
+                || ComBase.GetComMeta<ResMetaChessmanUnit>(entity) is null or { UnitFlag: UnitTypeFlag.SummonMonster })
+            {
+                continue;
+            }
+
+            SourceText name = _records.First(record => record.Kind.Type == typeof(EntityRes) && record.Ids[0] == entity.ResID).Name;
+            string icon = $"{name.Value}-icon";
+            if (Array.Find([name.Value, icon], picture => !File.Exists(context.FullPath($"{Portraits}/{picture}.png"))) is { } missing)
+            {
+                context.Notice(name.File, name.Line, $"There is no {Portraits}/{missing}.png yet. Draw it: ./dev portrait {name.Value}");
+                continue;
+            }
+
+            yield return Picture($"Heroes:hero_{card}", icon);
+            yield return Picture($"Skills:skill_h{card}", icon);
+            yield return Picture($"Cards:icon_hero_{card}", name.Value);
+
+            NameEntry Picture(string key, string portrait) =>
+                new(NameList.Icons + key, $"portrait/{portrait}", "", name.File, name.Line);
         }
     }
 

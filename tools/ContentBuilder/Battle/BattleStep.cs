@@ -8,7 +8,7 @@ public sealed class BattleStep : IContentStep
 {
     public string Name => "battle";
 
-    public IReadOnlyList<string> Inputs => [Name];
+    public IReadOnlyList<string> Inputs => [Name, BattleCompiler.Portraits];
 
     /// <summary>Where, in the output folder, the texts of the records lie for the step that builds a language's file.</summary>
     public static string TextsFile(string language) => $".texts/battle/{language}.txt";
@@ -28,6 +28,7 @@ public sealed class BattleStep : IContentStep
             from stars in Enumerable.Range(1, (int)ChessmanCardResManager.HighestStar)
             select $"{ChessmanCardRes.CardIdToEntityResId(card, (uint)stars)}");
         context.AddFile(RecordKeysStep.KeysFile, JsonSerializer.SerializeToUtf8Bytes(compiler.Keys));
+        context.AddFile(NameList.PiecesFile, JsonSerializer.SerializeToUtf8Bytes(compiler.Pictures()));
         foreach ((string language, string lines) in compiler.Texts.Files)
         {
             context.AddFile(TextsFile(language), Encoding.UTF8.GetBytes(lines));

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>A resource key with the built asset that it stands for. <c>Parameters</c> are XML attributes for a template.</summary>
@@ -10,17 +12,22 @@ public sealed record NamedAsset(string Key, string Source, Type Kind, string Par
     public string AskedFor => Kind == typeof(Sprite) ? AssetName : Key;
 }
 
-/// <summary>Reads the lists of content/names, whose form content/README.md describes.</summary>
+/// <summary>A line of a list of names: a key, and the asset that it gives.</summary>
+public sealed record NameEntry(string Key, string Source, string Parameters, string File, int Line);
+
+/// <summary>
+/// Reads the lists of content/names, whose form content/README.md describes, and the names that follow from the battle records.
+/// </summary>
 public static class NameList
 {
-    public const string Folder = "names";
+    public const string Folder = "names", PiecesFile = ".names/pictures of pieces.json";
     public const string Sounds = "Sound/", Atlases = "UI/Atlas/", Icons = "UI/Icons/", Backgrounds = "UI/FullBG/";
 
     /// <summary>The entries whose keys are wanted. A key that is written out comes before one that a "*" makes, and hides it.</summary>
     public static List<NamedAsset> Read(BuildContext context, Predicate<string> isWanted)
     {
         var byKey = new OrderedDictionary<string, NamedAsset>(StringComparer.OrdinalIgnoreCase);
-        foreach (Entry entry in Entries(context).Where(entry => isWanted(entry.Key)).OrderBy(entry => entry.Key.Contains('*')))
+        foreach (NameEntry entry in Entries(context).Where(entry => isWanted(entry.Key)).OrderBy(entry => entry.Key.Contains('*')))
         {
             foreach (NamedAsset asset in Resolve(context, entry))
             {
@@ -43,8 +50,14 @@ public static class NameList
         : IsIn(key, Backgrounds) ? [typeof(Texture2D)]
         : [typeof(Template), typeof(Model), typeof(Place)];
 
-    private static IEnumerable<Entry> Entries(BuildContext context)
+    private static IEnumerable<NameEntry> Entries(BuildContext context)
     {
+        string pieces = Path.Combine(context.OutputFolder, PiecesFile);
+        foreach (NameEntry entry in File.Exists(pieces) ? JsonSerializer.Deserialize<NameEntry[]>(File.ReadAllBytes(pieces))! : [])
+        {
+            yield return entry;
+        }
+
         foreach (string file in context.Files(Folder, "*.txt"))
         {
             foreach ((int index, string line) in context.ReadText(file).Split('\n', StringSplitOptions.TrimEntries).Index())
@@ -57,7 +70,7 @@ public static class NameList
                 if (line.Split('=', 2, StringSplitOptions.TrimEntries) is [[not ':', ..] key, { Length: > 0 } value]
                     && !key.Contains(".ab"))
                 {
-                    yield return new Entry(key, value.Split(' ', 2)[0], value.Split(' ', 2).ElementAtOrDefault(1) ?? "", file, index + 1);
+                    yield return new NameEntry(key, value.Split(' ', 2)[0], value.Split(' ', 2).ElementAtOrDefault(1) ?? "", file, index + 1);
                 }
                 else
                 {
@@ -67,7 +80,7 @@ public static class NameList
         }
     }
 
-    private static List<NamedAsset> Resolve(BuildContext context, Entry entry)
+    private static List<NamedAsset> Resolve(BuildContext context, NameEntry entry)
     {
         (string Name, Type Kind)[] known = [.. KindsOf(entry.Key).SelectMany(kind => Assets.Names(kind).Select(name => (name, kind)))];
         List<NamedAsset> found = [];
@@ -100,6 +113,4 @@ public static class NameList
             && name.EndsWith(end, StringComparison.Ordinal);
         return fits && name[start.Length..^end.Length] is var star && !star.Contains('/') ? star : null;
     }
-
-    private sealed record Entry(string Key, string Source, string Parameters, string File, int Line);
 }

@@ -9,7 +9,7 @@ public sealed class NamesStep : IContentStep
 
     public IReadOnlyList<string> Inputs => [NameList.Folder];
 
-    public IReadOnlyList<string> After => ["sounds", "sprites"];
+    public IReadOnlyList<string> After => ["battle", "sounds", "sprites"];
 
     public void Build(BuildContext context)
     {

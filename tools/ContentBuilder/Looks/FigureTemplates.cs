@@ -8,6 +8,8 @@ namespace Vexmoor.ContentBuilder;
 /// </summary>
 public sealed class FigureTemplates(RecipeBook book, RecipeBook effects, BattleLooks looks)
 {
+    public const string Folder = "role/prefabs/";
+
     /// <summary>Leaves an avatar room to grow with its player's wins.</summary>
     private const float AvatarScale = 0.8f;
 
@@ -20,7 +22,7 @@ public sealed class FigureTemplates(RecipeBook book, RecipeBook effects, BattleL
             from stars in Enumerable.Range(1, figure.Kind is FigureKind.Piece or FigureKind.Called ? _starSizes.Length : 1)
             from close in new[] { false, true }
             let name = figure.Kind == FigureKind.Avatar ? $"{folder}_q{(close ? 2 : 1)}" : $"{folder}s{stars}{(close ? "_q2" : "")}"
-            select ($"role/prefabs/{folder}:{name}", new XElement(
+            select ($"{Folder}{folder}:{name}", new XElement(
                 nameof(ModelRenderer), new XAttribute("name", name), new XAttribute("model", figure.ModelName(stars, close)),
                 new XElement($"With.{nameof(ActorModelBinder)}"),
                 new XElement($"With.{nameof(RoleEntityPerformer)}", Config(figure)),

@@ -6,6 +6,7 @@ namespace Vexmoor.Client;
 public sealed class UIBattleDPSPanel : PrefabSingleton<UIBattleDPSPanel>, ILockPlayerMonitor, ILateUpdate
 {
     private const double RefreshSeconds = 1;
+    private const int UsualRows = 10;
 
     /// <summary>The height that the sell area takes from the list when it stands at the left.</summary>
     private const float SellAreaHeight = 108;
@@ -49,6 +50,12 @@ public sealed class UIBattleDPSPanel : PrefabSingleton<UIBattleDPSPanel>, ILockP
     public override void Initialize()
     {
         _rows = new ViewList<UIDPSElement>(() => UIBattleHelper.GetDPSElement(DPSContent)!);
+
+        // A fight would make them one by one.
+        _rows.Show(UsualRows);
+        _rows.ForEach(static row =>
+            row.SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true).ForEach(static graphic => graphic.Reserve()));
+        _rows.Show(0);
         IsAutoOpen = GameSettings.Instance.DpsOn;
         GameSettings.Instance.DpsShowPanelCallback += SetAutoOpenDes;
         UISwitchViewControl.Register(new SwitchViewData

@@ -3,6 +3,9 @@ namespace Vexmoor.Client;
 // What is said when a board's fight has ended.
 public sealed partial class UIBattleInfoPanel
 {
+    /// <summary>Whoever is out with a fight is told so later in the frame of its result.</summary>
+    private const float SecondsToElimination = 0.03f;
+
     private void OnAreaEvent(BattleAreaEventBase evt)
     {
         if (evt is BattleAreaResultEvent result && !BattleStuff.IsSpeedUpMode)
@@ -44,7 +47,7 @@ public sealed partial class UIBattleInfoPanel
 
     private void ShowResult(BattlePlayer player, WINTYPE result, bool isStreakShown)
     {
-        UISounds.Play(result == WINTYPE.WINTYPE_FAIL ? "Sound/UI:rounddefeat" : "Sound/UI:roundwin");
+        Invoke(() => SoundResult(result), SecondsToElimination);
         UITopTipWindow banners = UITopTipWindow.Instance;
         GoldViewData? kills = player.CurRoundStat is { KillRewardNum: > 0 and int gold } ? new GoldViewData(GoldType.Kill, gold) : null;
         GoldViewData? prize = null;
@@ -62,6 +65,15 @@ public sealed partial class UIBattleInfoPanel
         if (prize != null || kills != null)
         {
             banners.ShowGoldTip(isPlayAnim: false, [prize, kills]);
+        }
+    }
+
+    /// <summary>The last result of a player who is out with it goes unheard, under the music of that.</summary>
+    private static void SoundResult(WINTYPE result)
+    {
+        if (!UIBattlePlayerFinish.HasInstance)
+        {
+            UISounds.Play(result == WINTYPE.WINTYPE_FAIL ? "Sound/UI:rounddefeat" : "Sound/UI:roundwin");
         }
     }
 

@@ -72,7 +72,6 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
         AudioManager.Instance.Clear();
         EngineResLoader.UnloadAllAsset();
         ABLoader.Instance.UnloadUnusedAssets();
-        NativeHeap.Trim();
     }
 
     /// <summary>Leaves the match for the hall; asked from inside a step of the simulation, after that step.</summary>

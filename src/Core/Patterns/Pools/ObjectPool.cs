@@ -1,6 +1,9 @@
 namespace Vexmoor.Core;
 
-/// <summary>Keeps objects that were given back and hands out the latest first, with their fields as they were. Main thread only.</summary>
+/// <summary>
+/// Keeps objects that were given back and hands out the latest first, with their fields as they were. It makes new ones in growing
+/// numbers, so that few frames allocate. Main thread only.
+/// </summary>
 public sealed class ObjectPool<T> : IObjectPool where T : class, new()
 {
     public const int InitQueueCapicity = 16;
@@ -10,6 +13,7 @@ public sealed class ObjectPool<T> : IObjectPool where T : class, new()
     private readonly bool _hasHooks = typeof(IPoolObject).IsAssignableFrom(typeof(T));
     private readonly Stack<T> _free = new(InitQueueCapicity);
     private readonly HashSet<object> _isFree = new(InitQueueCapicity, ReferenceEqualityComparer.Instance);
+    private int _made;
 
     public ObjectPool() => ObjectPoolManager.AddPool(this);
 
@@ -25,15 +29,13 @@ public sealed class ObjectPool<T> : IObjectPool where T : class, new()
 
     public T Alloc()
     {
-        if (_free.TryPop(out var obj))
+        if (_free.Count == 0)
         {
-            _isFree.Remove(obj);
-        }
-        else
-        {
-            obj = new T();
+            Reserve(1 + (_made / 2));
         }
 
+        var obj = _free.Pop();
+        _isFree.Remove(obj);
         if (_hasHooks)
         {
             ((IPoolObject)obj).OnAlloc();
@@ -50,6 +52,7 @@ public sealed class ObjectPool<T> : IObjectPool where T : class, new()
             var obj = new T();
             _isFree.Add(obj);
             _free.Push(obj);
+            _made++;
         }
     }
 
@@ -102,6 +105,7 @@ public sealed class ObjectPool<T> : IObjectPool where T : class, new()
     {
         _free.Clear();
         _isFree.Clear();
+        _made = 0;
     }
 
     public object AllocObject() => Alloc();

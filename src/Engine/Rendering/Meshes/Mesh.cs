@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 
 namespace Vexmoor.Engine;
@@ -12,13 +13,34 @@ public sealed class Mesh : Asset
     private readonly List<(int First, int Count)> _submeshes = [default];
     private readonly GrowingArray<int> _indices = new();
     private readonly GrowingArray<byte> _vertices = new();
+    private readonly (PackedBlock Vertices, PackedBlock[] Indices)? _packed;
     private GeometryBuffer? _buffer;
     private bool _changed;
     private bool _isDrawable;
 
+    public Mesh()
+    {
+    }
+
+    /// <summary>
+    /// A mesh that never changes. It stays packed, with a list of indices for each submesh, and is unpacked only for the device.
+    /// </summary>
+    internal Mesh(VertexLayout layout, PackedBlock vertices, PackedBlock[] indices)
+    {
+        Layout = layout;
+        _packed = (vertices, indices);
+        _submeshes.Clear();
+        int first = 0;
+        foreach (PackedBlock list in indices)
+        {
+            _submeshes.Add((first, list.Count));
+            first += list.Count;
+        }
+    }
+
     public VertexLayout Layout { get; private set; } = Vertex.Layout;
 
-    public int VertexCount => _vertices.Count / Layout.Stride;
+    public int VertexCount => _packed?.Vertices.Count ?? _vertices.Count / Layout.Stride;
 
     public int SubmeshCount => _submeshes.Count;
 
@@ -66,6 +88,8 @@ public sealed class Mesh : Asset
     }
 
     public ReadOnlySpan<int> GetIndices(int submesh = 0) => _indices.Span.Slice(_submeshes[submesh].First, _submeshes[submesh].Count);
+
+    public int CountIndices(int submesh) => _submeshes[submesh].Count;
 
     public void SetIndices(ReadOnlySpan<int> indices, int submesh = 0)
     {
@@ -132,15 +156,50 @@ public sealed class Mesh : Asset
 
     private void Upload(GeometryBuffer buffer)
     {
-        // A driver may read wild memory for an index without a vertex.
-        _isDrawable = VertexCount > 0 && !_indices.Span.ContainsAnyExceptInRange(0, VertexCount - 1);
-        if (!_isDrawable && _indices.Count > 0)
+        _changed = false;
+        if (_packed is not { } packed)
         {
-            Log.Error($"The mesh '{Name}' is not drawn: its triangles name more than its {VertexCount} vertices.");
+            Upload(buffer, _vertices.Span, _indices.Span);
+            return;
         }
 
-        buffer.Upload(_vertices.Span, _indices.Span);
-        _changed = false;
+        byte[] vertices = ArrayPool<byte>.Shared.Rent(VertexCount * Layout.Stride);
+        int[] indices = ArrayPool<int>.Shared.Rent(packed.Indices.Sum(static list => list.Count));
+        try
+        {
+            packed.Vertices.Unpack(vertices.AsSpan(..(VertexCount * Layout.Stride)));
+            int count = 0;
+            foreach (PackedBlock list in packed.Indices)
+            {
+                list.Unpack(indices.AsSpan(count, list.Count));
+                count += list.Count;
+            }
+
+            Upload(buffer, vertices.AsSpan(..(VertexCount * Layout.Stride)), indices.AsSpan(..count));
+        }
+        catch (InvalidDataException damage)
+        {
+            Log.Error($"The mesh '{Name}' is not drawn. {damage.Message}");
+            Upload(buffer, [], []);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(vertices);
+            ArrayPool<int>.Shared.Return(indices);
+        }
+    }
+
+    private void Upload(GeometryBuffer buffer, ReadOnlySpan<byte> vertices, ReadOnlySpan<int> indices)
+    {
+        // A driver may read wild memory for an index without a vertex.
+        int count = vertices.Length / Layout.Stride;
+        _isDrawable = count > 0 && !indices.ContainsAnyExceptInRange(0, count - 1);
+        if (!_isDrawable && !indices.IsEmpty)
+        {
+            Log.Error($"The mesh '{Name}' is not drawn: its triangles name more than its {count} vertices.");
+        }
+
+        buffer.Upload(vertices, indices);
     }
 
     private Vector3 PositionOf(int vertex) => MemoryMarshal.Read<Vector3>(_vertices.Span[(vertex * Layout.Stride)..]);

@@ -192,7 +192,7 @@ internal sealed class QueuePainter
         else
         {
             first = mesh.IsAlive ? mesh.Bind(batch.Submesh) : -1;
-            count = mesh.GetIndices(batch.Submesh).Length;
+            count = mesh.CountIndices(batch.Submesh);
             copies = batch.Count;
             program.SetInstances(batch.First, batch.Stride);
         }

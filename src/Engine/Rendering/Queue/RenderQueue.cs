@@ -136,7 +136,7 @@ public sealed class RenderQueue
     public void DrawMesh(Mesh mesh, Material material, ReadOnlySpan<Vector4> data, int copies = 1,
         PropertyBlock? values = null, int submesh = 0)
     {
-        if (copies <= 0 || !mesh.IsAlive || submesh >= mesh.SubmeshCount || mesh.GetIndices(submesh).IsEmpty)
+        if (copies <= 0 || !mesh.IsAlive || submesh >= mesh.SubmeshCount || mesh.CountIndices(submesh) == 0)
         {
             return;
         }

@@ -7,6 +7,9 @@ public static class BuffActionMgr
 
     public static BuffAction Alloc(Type type) => Pools.Alloc(type);
 
+    /// <summary>Makes one ahead.</summary>
+    public static void Reserve(Type type) => Pools.Reserve(type);
+
     public static void Recycle(BuffAction action) => Pools.Recycle(action);
 
     /// <summary>For the time between matches, when no buff is running.</summary>

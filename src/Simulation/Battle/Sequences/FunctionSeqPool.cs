@@ -26,6 +26,15 @@ internal static class FunctionSeqPool
         first = sequence;
     }
 
+    /// <summary>Makes some ahead of the first fight that runs them.</summary>
+    public static void Reserve(FunctionSeqRes res, int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            Recycle(new FunctionSeq(res));
+        }
+    }
+
     public static void Clear() => FirstFree.Clear();
 
     private static ref FunctionSeq FirstFreeOf(FunctionSeqRes res) => ref CollectionsMarshal.GetValueRefOrAddDefault(FirstFree, res, out _);

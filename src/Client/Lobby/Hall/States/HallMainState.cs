@@ -8,6 +8,9 @@ public sealed class HallMainState : THallState<HallMainState>
 {
     private const double ReportSeconds = 300;
 
+    /// <summary>The town's first pictures leave much free memory behind.</summary>
+    private const float SettleSeconds = 3;
+
     private double? _reportTime;
     private Routine? _opening;
     private Routine? _changing;
@@ -66,6 +69,7 @@ public sealed class HallMainState : THallState<HallMainState>
         }
 
         UIHallMain.IsVisable = true;
+        Scheduler.Instance.AddSingleTask(NativeHeap.Trim, SettleSeconds);
         ShowAvatar();
         UIPopupPhoneNumBind.OfferOnce();
         yield return UIPopupPhoneNumBind.Closed;

@@ -9,7 +9,10 @@ public sealed class ResMetaChessmanUnit : ResMetaUnit
     /// <summary>Its synergies: races and professions.</summary>
     [ResId(typeof(IdentityRes))] public uint[] Identities = [];
 
-    /// <summary>Keywords that players read beside its name, such as where it likes to stand.</summary>
+    /// <summary>
+    /// Keywords that players read beside its name: Tag0 front row, Tag1 middle, Tag2 back row, Tag3 shield, Tag4 attacker, Tag5 caster,
+    /// Tag6 healer, Tag7 leaper, Tag8 summoner, Tag9 stunner, Tag10 helper.
+    /// </summary>
     public ChessmanTag[] Tags = [];
 
     /// <summary>What it costs at the stall, in gold.</summary>

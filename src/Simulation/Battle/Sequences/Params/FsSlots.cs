@@ -20,7 +20,7 @@ internal sealed class FsSlots<T> : IFsSlots
 {
     private const int LeastCapacity = 16;
 
-    private T[] _items = [];
+    private T[] _items = new T[LeastCapacity];
     private int _length;
 
     public T Get(int index, T fallback = default) => Has(index) ? _items[index] : fallback;
@@ -39,7 +39,7 @@ internal sealed class FsSlots<T> : IFsSlots
             _length = Math.Max(2 * _length, index + 1);
             if (_length > _items.Length)
             {
-                Array.Resize(ref _items, Math.Max(_length, LeastCapacity));
+                Array.Resize(ref _items, _length);
             }
         }
 
