@@ -82,14 +82,16 @@ public sealed class CanvasDrawingTests() : UITest(DisplayMode.Offscreen)
     }
 
     [Theory]
-    [InlineData("#f00", "#f00")]
-    [InlineData("#ff0000aa", "#ff0000aa")]
-    [InlineData("#ff0000aa", "#f00")]
-    [InlineData("#f00", "#ff0000aa")]
-    public void BetweenTwoWindowsTheGroundBehindThemStaysCovered(string first, string second)
+    [InlineData("#f00", "#f00", 0)]
+    [InlineData("#f00", "#f00", 900)]
+    [InlineData("#ff0000aa", "#ff0000aa", 0)]
+    [InlineData("#ff0000aa", "#f00", 900)]
+    [InlineData("#f00", "#ff0000aa", 0)]
+    public void BetweenTwoWindowsTheGroundBehindThemStaysCovered(string first, string second, int firstOrder)
     {
         Show("""<Image color="#0f0"/>""");
         Show($"""<Image color="{first}"/>""");
+        Root.GetComponent<Canvas>()!.SortingOrder = firstOrder;
         float before = Screen.Capture().GetPixel(600, 300).G;
         Afterimage.Leave(Root, "popupOut");
         Root.SceneObject.DestroyNow();

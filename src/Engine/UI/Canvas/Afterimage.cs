@@ -13,9 +13,8 @@ public sealed class Afterimage : Drawable, IUpdate
     private int _glyphGeneration;
     private float _time;
 
-    /// <summary>The ground that comes in over this picture.</summary>
-    private Motion? NextGround =>
-        Motion.ComingGround is { } ground && Canvas.RootOf(ground.Transform)!.SortingOrder >= SortingOrder ? ground : null;
+    /// <summary>How much was left when the next ground began to come in.</summary>
+    private float _alpha = 1;
 
     /// <summary>
     /// For a canvas on the screen, or what has just been hidden in one. A motion that fades in is played backwards. Does nothing where
@@ -44,7 +43,12 @@ public sealed class Afterimage : Drawable, IUpdate
     public void Update()
     {
         _time += Time.UnscaledDelta;
-        if ((_time >= _motion.Seconds && NextGround == null) || _glyphGeneration != GlyphAtlas.Generation)
+        if (Motion.ComingGround is { } next)
+        {
+            SortingOrder = Math.Min(SortingOrder, Canvas.RootOf(next.Transform)!.SortingOrder);
+        }
+
+        if ((_time >= _motion.Seconds && Motion.ComingGround == null) || _glyphGeneration != GlyphAtlas.Generation)
         {
             SceneObject.DestroyNow();
         }
@@ -72,10 +76,11 @@ public sealed class Afterimage : Drawable, IUpdate
         float part = _motion.Ease(_motion.Alpha.X < _motion.Alpha.Y ? 1 - time : time);
         float alpha = Mathf.Lerp(_motion.Alpha.X, _motion.Alpha.Y, part);
         Matrix4x4 shrink = Matrix4x4.CreateScale(Motion.IsReduced ? 1 : Mathf.Lerp(_motion.Scale.X, _motion.Scale.Y, part));
-        Motion? next = NextGround;
+        Motion? next = Motion.ComingGround;
+        _alpha = next == null ? alpha : _alpha;
         foreach (Piece piece in _pieces)
         {
-            float share = piece is { IsVeil: true, Cover: > 0 } && next != null ? ShareBehind(next, piece.Cover) : alpha;
+            float share = piece.IsVeil && next != null ? _alpha * ShareBehind(next, piece.Cover * _alpha) : alpha;
             CanvasPainter.Submit(queue, piece.Vertices, piece.Indices, piece.IsVeil ? piece.World : piece.World * shrink,
                 piece.Brush with { Alpha = piece.Brush.Alpha * share });
         }
@@ -86,7 +91,7 @@ public sealed class Afterimage : Drawable, IUpdate
     {
         float part = next.GetComponent<CanvasGroup>()!.Alpha, nextCover = next.GetComponent<Graphic>()!.Alpha;
         float seenThrough = (1 - Mathf.Lerp(cover, nextCover, part)) / MathF.Max(0.001f, 1 - part * nextCover);
-        return Mathf.Clamp01((1 - seenThrough) / cover);
+        return Mathf.Clamp01((1 - seenThrough) / MathF.Max(0.001f, cover));
     }
 
     protected override void OnDestroy() => _pieces.ForEach(static piece => piece.Brush.Texture?.LetGo());

@@ -52,7 +52,7 @@ public sealed class Motion : UIComponent, IUpdate
         }
 
         _time = -_motion.Stagger * Math.Min(Transform.SiblingIndex, Theme.Number("motion.listRow.rows"));
-        if (_motion.Alpha is { X: 0, Y: 1 } && RectTransform.Rect.Width >= UIScreen.Size.X - 1 && GetComponent<Graphic>() != null)
+        if (!Loop && _motion.Alpha is { X: 0, Y: 1 } && RectTransform.Rect.Width >= UIScreen.Size.X - 1 && GetComponent<Graphic>() != null)
         {
             ComingGround = this;
         }
