@@ -40,7 +40,8 @@ public sealed class ImpatientHandsTests : BoardTest
             {
                 Frames();
                 Assert.True(Board.IsDragChessman && Board.CurPresenterChessman == card,
-                    $"The card fell out of the hand while the answers to others came. Drags: {string.Join("; ", story.TakeLast(5))}");
+                    $"{card.Res.Name} has left the hand that holds it, as if an earlier drag's answer were its own. "
+                    + $"Drags: {string.Join("; ", story.TakeLast(5))}");
             }
 
             Driver.Release();

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
 namespace Vexmoor.Client.Tests;
@@ -8,7 +9,9 @@ namespace Vexmoor.Client.Tests;
 /// </summary>
 public sealed class SeveralRoundsTests : ShownMatchTest
 {
-    private const int Fights = 5, FightWithClosedList = 2, FightWithReconnection = 3;
+    private const int Fights = 5, FightWithClosedList = 2, FightWithReconnection = 3, LongestRoundFrames = 1000;
+
+    private const string Usual = "damage list open, shop closed, own board, drawn";
 
     private readonly FakeBattleServer _server = new();
     private readonly HashSet<(int Text, int Showing)> _texts = [];
@@ -29,7 +32,6 @@ public sealed class SeveralRoundsTests : ShownMatchTest
         _server.Relay();
         Match.HostPlayer.IsComputer = false;
         Board.UnitBeAttackMissCallback += (ComUnit unit, ref AttackInfo hit) => _dodges++;
-        string first = "";
         for (int fight = 1; fight <= Fights; fight++)
         {
             WatchUntil(() => Match.CurPhase == RoundPhase.Prepare && UIHeroSelectPanel.Instance.IsOpen);
@@ -37,9 +39,7 @@ public sealed class SeveralRoundsTests : ShownMatchTest
             WatchUntil(() => IsFight);
             Board.UnitList.ForEach(unit => unit.DodgeAttr.ChangeValue(AttrParam.Add1, FixedMath.One / 4, unit.Entity, false));
             WatchUntil(() => !IsFight || Damage.IsOpen);
-            first = fight == 1 ? Look() : first;
-            Assert.StartsWith("damage list open", first);
-            Assert.True(Look() == first, $"The first fight: {first}\nFight {fight}: {Look()}");
+            Assert.True(Look() == Usual, $"In fight {fight} the player has: {Look()}. It should be: {Usual}.");
             if (fight == FightWithClosedList)
             {
                 Driver.Tap("Button_CloseDps");
@@ -62,11 +62,11 @@ public sealed class SeveralRoundsTests : ShownMatchTest
         + $"shop {(UIHeroSelectPanel.Instance.IsOpen ? "open" : "closed")}, "
         + $"{(BattleStuff.LockArea == Board ? "own" : "no")} board, {(BattleCamera.IsRendering ? "drawn" : "dark")}";
 
-    private void WatchUntil(Func<bool> condition)
+    private void WatchUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wording = "")
     {
         for (int frames = 0; !condition(); frames++)
         {
-            Assert.True(frames < 10_000, "The match never came that far.");
+            Assert.True(frames < LongestRoundFrames, $"By round {Match.CurRound} it should have come true: {wording}. It was: {Look()}");
             Frames(1, seconds: 0.25);
             ReadTexts();
             List<AudioSource> effects = AudioManager.Instance.AudioNode.SceneObject.GetComponentsInChildren<AudioSource>();

@@ -145,8 +145,8 @@ public sealed class ResultTests : ProgressTest
             way.Add(PlaceOnTheLadder());
             return UIHallSettlement.Instance.textCloseDes.ActiveSelf;
         });
-        Assert.True(way.SequenceEqual(change < 0 ? way.OrderDescending() : way.Order()),
-            $"The rating changes by {change}, but the bar goes cup by cup {string.Join(" ", way.Distinct())}");
+        (string from, string to) = way.Zip(way[1..]).FirstOrDefault(step => string.CompareOrdinal(step.Second, step.First) * change < 0);
+        Assert.True(from == to, $"The rating changes by {change}, but the bar goes from {from} cups to {to}.");
         Driver.WaitFor("textCloseDes");
         Assert.Equal((changeText, barText), (Driver.Read("textMMR"), Driver.Read("UIHallSettlement/Bar")));
 

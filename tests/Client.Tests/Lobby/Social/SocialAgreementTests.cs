@@ -52,6 +52,7 @@ public sealed class SocialAgreementTests : LiveGameTest
     private (string Name, Action<ScriptedPlayer> Do)[] OthersDeeds =>
     [
         ("are followed by", Follow),
+        ("make friends with", Befriend),
         ("are unfollowed by", Unfollow),
         ("are written to by", Write),
         ("are written to by", Write),
@@ -155,6 +156,12 @@ public sealed class SocialAgreementTests : LiveGameTest
                 _newMutual.Add(other.Id);
             }
         }
+    }
+
+    private void Befriend(ScriptedPlayer other)
+    {
+        Follow(other);
+        Friends.OnReqFollowPlayerById(other.Id);
     }
 
     private void Unfollow(ScriptedPlayer other) => other.Do(new CSReqUnfollowPlayer { Id = Game.Id });
