@@ -1,14 +1,19 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Turns glows into quads that face the camera, all in one draw call.</summary>
+/// <summary>Turns glows into quads that face the camera: one draw call for the mist, one for all that shines.</summary>
 internal static class GlowPainter
 {
-    private static Material Material => field.IfAlive() ?? (field = new Material("Scenery/Glow"));
+    private const string ShaderName = "Scenery/Glow";
+
+    private static Material Shining => field.IfAlive() ?? (field = new Material(ShaderName));
+
+    private static Material Mist => field.IfAlive() ?? (field = CreateMist());
 
     /// <summary>Submits either the mist among the glows, or all that shine.</summary>
     public static void Submit(RenderQueue queue, ReadOnlySpan<Glow> glows, in Matrix4x4 toWorld, bool mist)
     {
         RenderView view = queue.View;
+        Material material = mist ? Mist : Shining;
         foreach (ref readonly Glow resting in glows)
         {
             if ((resting.Shape == GlowShape.Mist) != mist)
@@ -30,7 +35,7 @@ internal static class GlowPainter
                 (middle, radius) = (Vector3.Lerp(view.Eye, middle, nearer), radius * nearer);
             }
 
-            Span<GlowVertex> corners = queue.AddQuads<GlowVertex>(1, Material);
+            Span<GlowVertex> corners = queue.AddQuads<GlowVertex>(1, material);
             for (int i = 0; i < corners.Length; i++)
             {
                 var spot = new Vector2(i < 2 ? -1 : 1, i is 1 or 2 ? 1 : -1);
@@ -38,6 +43,13 @@ internal static class GlowPainter
                 corners[i] = new GlowVertex(position, new Vector4(spot, (float)glow.Shape, glow.Solid), glow.Color);
             }
         }
+    }
+
+    private static Material CreateMist()
+    {
+        Material mist = new Material(ShaderName).WithKeyword("MIST");
+        mist.State = mist.State with { Blend = BlendMode.Premultiplied };
+        return mist;
     }
 
     private readonly record struct GlowVertex(Vector3 Position, Vector4 Spot, Color32 Color) : IVertex

@@ -30,6 +30,7 @@ public sealed class BattleSourceTests : SourceFolderTest
     [InlineData("entity a:\n  ComMetas:\n    - ComTransform\n    - ComNavigationBullet: {MoveSpeed: 5}", 4, "Give it a MaxSpeed")]
     [InlineData("buff a:\n  Acts:\n    Res:\n      BaAbnormity: {Type: 99}", 4, "EntityAbnormityType")]
     [InlineData("buff a:\n  Acts:\n    Res:\n      BaAbnormity: {Type: Count}", 4, "EntityAbnormityType")]
+    [InlineData("entity a: {id: 1109100, ComMetas: [ComTransform, ComPhysics2D, ComGridOccupy, ComChessmanUnit]}", 1, "a card from 1 to 999")]
     [InlineData("weapon a:\n  WeaponMelee:", 2, "1 to 5 Tricks")]
     [InlineData("sequence a:\n  Clips:\n    - FcExecFunction: {Fns: {FnFunctionSeq: {SeqId: a}}}", 3, "starts itself without time passing")]
     [InlineData("sequence a:\n  Clips:\n    - FcWait: {Action: {Fn: {FnFunctionSeq: {SeqId: a}}}}", 3, "starts itself")]

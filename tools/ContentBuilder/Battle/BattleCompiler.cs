@@ -10,6 +10,8 @@ internal sealed class BattleCompiler(BuildContext context)
     /// <summary>Far above the ids of pieces, which are a card's id times 1000.</summary>
     private const uint FirstFreeId = 100_000_001;
 
+    private const uint HighestCard = 999;
+
     private readonly List<SourceRecord> _records = [];
     private readonly List<SourceMap> _settings = [];
     private readonly Dictionary<object, SourceNode> _places = new(ReferenceEqualityComparer.Instance);
@@ -72,6 +74,12 @@ internal sealed class BattleCompiler(BuildContext context)
             }
 
             SourceText name = _records.First(record => record.Kind.Type == typeof(EntityRes) && record.Ids[0] == entity.ResID).Name;
+            if (card > HighestCard)
+            {
+                context.Error(name.File, name.Line, $"Give '{name.Value}' a card from 1 to {HighestCard}: pictures are found by three digits.");
+                continue;
+            }
+
             string icon = $"{name.Value}-icon";
             if (Array.Find([name.Value, icon], picture => !File.Exists(context.FullPath($"{Portraits}/{picture}.png"))) is { } missing)
             {

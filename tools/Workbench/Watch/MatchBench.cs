@@ -2,38 +2,59 @@ using System.Diagnostics;
 
 namespace Vexmoor.Workbench;
 
-/// <summary>What the frames of a real match cost off screen, at the level for weak devices.</summary>
+/// <summary>What the frames of a real match cost off screen, at the level for weak devices, and what town and match hold in memory.</summary>
 public sealed class MatchBench : IBench
 {
     private const int Seed = 7, Frames = 240, PlayedRound = 13;
 
+    internal static int ShownPieces =>
+        WatchedMatch.Context.BattleAreaList.Where(area => area.Art.Visible).Sum(area => area.UnitList.Count(unit => unit.IsAlive));
+
     public string Name => "match";
 
-    public string Summary => "the frames of a real match at low quality";
+    public string Summary => "the frames of a real match at low quality, and the memory of town and match";
 
     public void Run()
     {
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
+        MemoryCount town = CountTown();
         Boot.Launch();
         RenderLevelManager.Instance.Apply(RenderLevel.Low);
         Console.WriteLine(
             $"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}, level low, a late round; own time is spent outside the driver");
         List<string[]> rows =
         [
-            ["moment", "pieces", "frames/s", "median ms", "all cores' ms", "own ms", "own ms, 99 %", "draw calls", "frames that allocate"],
+            ["moment", "pieces", "frames/s", "median ms", "99 % ms", "all cores' ms", "own ms", "own ms, 99 %", "draw calls", "frames that allocate"],
         ];
         WatchControls.Create();
         string reached = Reach(mode: 0);
         rows.Add(Measure("bots shop", RoundPhase.Prepare));
         rows.Add(Measure("calm", RoundPhase.Prepare, afterMs: 22_000));
         rows.Add(Measure("fight", RoundPhase.Battle));
+        rows.AddRange(FightParts.Measure());
+        MemoryCount match = MemoryCount.Take();
         rows.AddRange(MeasureWithPanelsOpen());
         rows.AddRange(MeasureByHand());
         Reach(WatchedMatch.TeamMode);
         rows.Add(Measure("two boards, fight", RoundPhase.Battle));
+        rows.AddRange(FightParts.Measure());
         Table.Print(rows);
-        Console.WriteLine(reached);
+        Console.WriteLine($"{reached}\n");
+        Table.Print([["memory", .. MemoryCount.Headings], ["town", .. town.Cells], ["match", .. match.Cells]]);
+        Console.WriteLine("The first picture: './dev bench start'.");
         GameServices.Stop();
+    }
+
+    private static MemoryCount CountTown()
+    {
+        Exhibit town = Exhibit.Find(nameof(UIHallMain));
+        town.Open(town.States[0]);
+        FrameCost.Measure();
+        Application.AdvanceUnseen(4);
+        FrameCost.Measure();
+        var count = MemoryCount.Take();
+        town.Close();
+        return count;
     }
 
     /// <summary>Goes to the beginning of a late round, and says what the way there has cost.</summary>
@@ -123,17 +144,23 @@ public sealed class MatchBench : IBench
 
     private static string[] Measure(string moment, Func<FrameCost> next, int frameCount = Frames)
     {
-        int pieces = WatchedMatch.Context.BattleAreaList.Where(area => area.Art.Visible)
-            .Sum(area => area.UnitList.Count(unit => unit.IsAlive));
+        int pieces = ShownPieces;
         TimeSpan before = Environment.CpuUsage.TotalTime;
         FrameCost[] frames = [.. Enumerable.Range(0, frameCount).Select(_ => next())];
-        double coreMs = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frameCount;
-        double At(double share, Func<FrameCost, double> value) => frames.Select(value).Order().ElementAt((int)(share * frameCount));
+        return Row(moment, pieces, frames, Environment.CpuUsage.TotalTime - before);
+    }
+
+    /// <summary>A line of the table; <paramref name="spent"/> is the processor time of all threads.</summary>
+    internal static string[] Row(string moment, int pieces, IReadOnlyCollection<FrameCost> frames, TimeSpan spent)
+    {
+        double At(double share, Func<FrameCost, double> value) => frames.Select(value).Order().ElementAt((int)(share * frames.Count));
         return
         [
-            moment, $"{pieces}", $"{1000 / frames.Average(frame => frame.Milliseconds):0}", $"{At(0.5, frame => frame.Milliseconds):0.0}",
-            $"{coreMs:0}", $"{At(0.5, frame => frame.OwnMilliseconds):0.00}", $"{At(0.99, frame => frame.OwnMilliseconds):0.00}",
-            $"{Graphics.Statistics.DrawCalls}", $"{frames.Count(frame => frame.Bytes > 0)} of {frameCount}",
+            moment, $"{pieces}", $"{1000 / frames.Average(frame => frame.Milliseconds):0}",
+            $"{At(0.5, frame => frame.Milliseconds):0.0}", $"{At(0.99, frame => frame.Milliseconds):0.0}",
+            $"{spent.TotalMilliseconds / frames.Count:0}",
+            $"{At(0.5, frame => frame.OwnMilliseconds):0.00}", $"{At(0.99, frame => frame.OwnMilliseconds):0.00}",
+            $"{Graphics.Statistics.DrawCalls}", $"{frames.Count(frame => frame.Bytes > 0)} of {frames.Count}",
         ];
     }
 }

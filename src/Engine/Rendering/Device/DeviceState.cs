@@ -105,7 +105,6 @@ internal static class DeviceState
             BlendMode.Additive => (BlendingFactor.One, BlendingFactor.One),
             BlendMode.Screen => (BlendingFactor.OneMinusDstColor, BlendingFactor.One),
             BlendMode.Multiply => (BlendingFactor.DstColor, BlendingFactor.OneMinusSrcAlpha),
-            BlendMode.ByChannel => (BlendingFactor.One, BlendingFactor.OneMinusSrc1Color),
             _ => (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha),
         };
         var covers = blend is BlendMode.Alpha or BlendMode.Premultiplied;

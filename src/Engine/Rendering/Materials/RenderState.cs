@@ -18,11 +18,6 @@ public enum BlendMode
     /// <summary>source * (1 - target) + target.</summary>
     Screen,
     Multiply,
-
-    /// <summary>
-    /// Like <see cref="Premultiplied"/>, but the shader's second output says for each channel how much of the target is covered.
-    /// </summary>
-    ByChannel,
 }
 
 /// <summary>Which faces are left out.</summary>

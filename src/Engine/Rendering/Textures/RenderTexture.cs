@@ -75,6 +75,7 @@ public sealed unsafe class RenderTexture : Texture
         }
 
         _needsResolve = _sampledFrame != 0;
+        using var driver = Graphics.Statistics.InDriver();
         Graphics.Gl.BindFramebuffer(GLEnum.DrawFramebuffer, _needsResolve ? _sampledFrame : _frame);
         Graphics.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
     }

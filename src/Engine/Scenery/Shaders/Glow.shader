@@ -1,6 +1,7 @@
 #pragma name Scenery/Glow
 #pragma queue 2950
-#pragma blend ByChannel
+#pragma blend Screen
+#pragma keywords MIST
 #pragma depth test
 #pragma cull None
 #include "Air.glsl"
@@ -22,22 +23,16 @@ void main()
 }
 
 #pragma fragment
-layout(location = 0, index = 0) out vec4 result;
-layout(location = 0, index = 1) out vec4 covered;
+out vec4 result;
 
 void main()
 {
     float away = min(length(vSpot), 1.0);
-    if (vShape.x < 0.5)
-    {
-        covered = vec4(vColor.a * (1.0 - smoothstep(vShape.y, 1.0, away)));
-        result = vec4(vignetted(vColor.rgb), 1.0) * covered;
-        return;
-    }
-
-    // Light that covers as much as it adds is "screened".
+#ifdef MIST
+    result = vec4(vignetted(vColor.rgb), 1.0) * (vColor.a * (1.0 - smoothstep(vShape.y, 1.0, away)));
+#else
     float left = vShape.x > 2.5 ? 1.0 - away * away : 1.0 - away;
     float spark = 1.5 * left * left * left * sqrt(left) + smoothstep(0.78, 0.9, left);
     result = vec4(min(vColor.rgb * vColor.a * (abs(vShape.x - 2.0) < 0.5 ? spark : left * left), 1.0), 0.0);
-    covered = result;
+#endif
 }
