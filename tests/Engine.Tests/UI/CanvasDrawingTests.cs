@@ -109,6 +109,19 @@ public sealed class CanvasDrawingTests() : UITest(DisplayMode.Offscreen)
     }
 
     [Fact]
+    public void AWindowWithoutAGroundComesToLightAsTheOldOneFades()
+    {
+        Show("""<Image color="#f00"/>""");
+        Afterimage.Leave(Root, "screenOut");
+        Root.SceneObject.DestroyNow();
+        Show("""<Image name="Button" rect="0 0 200 200" color="#0f0"/>""");
+
+        Assert.InRange(Screen.Capture().GetPixel(20, 729).G, 0, 0.1f);
+        FrameLoop.Step(0.2);
+        Assert.Equal(1, Screen.Capture().GetPixel(20, 729).G);
+    }
+
+    [Fact]
     public void PicturesAndRoundedCornersBeyondOneBatchStayRight()
     {
         Show("""<GridLayout name="Grid" cell="10" columns="100"/>""");

@@ -29,7 +29,9 @@ public sealed class Afterimage : Drawable, IUpdate
 
         Afterimage image = new SceneObject(nameof(Afterimage)) { Layer = canvas.SceneObject.Layer }.AddComponent<Afterimage>();
         image.SortingLayer = canvas.SortingLayer;
-        image.SortingOrder = canvas.SortingOrder;
+
+        // A window that takes this one's place without a ground of its own comes to light as this one fades.
+        image.SortingOrder = canvas.SortingOrder + 1;
         image._camera = Canvas.RootOf(part)!.EventCamera;
         image._motion = Theme.Motion(motion);
         image._glyphGeneration = GlyphAtlas.Generation;

@@ -58,9 +58,9 @@ public sealed class UIHallPicBookHeroInfo : UIMenu<UIHallPicBookHeroInfo>
             return;
         }
 
-        MainCityManager.Instance.UnloadSence();
         Close();
         UIHallPicBook.IsVisable = true;
+        Scheduler.Instance.AddSingleTask(LeaveStand, Theme.Motion("screenIn").Seconds);
     }
 
     protected override void OnInitialize()
@@ -73,6 +73,15 @@ public sealed class UIHallPicBookHeroInfo : UIMenu<UIHallPicBookHeroInfo>
     {
         UIScreenLock.Remove(LockKey);
         UIBubbleTips.DestroyInstance();
+    }
+
+    /// <summary>The stand goes when the book has faded in over it, unless the next piece is on its way there.</summary>
+    private static void LeaveStand()
+    {
+        if (CityPicModel.Instance != null && UIHallPicBook.IsVisable && !UIHallPicBook.Instance.IsLoading)
+        {
+            MainCityManager.Instance.UnloadSence();
+        }
     }
 
     private void InitUI(List<ChessmanCardRes> pieces, ChessmanCardRes piece)

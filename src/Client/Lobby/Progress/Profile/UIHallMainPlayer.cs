@@ -47,7 +47,7 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
         UIHallCupInfo.DestroyInstance();
         UIHallCombatSettlement.DestroyInstance();
         UIHallShare.DestroyInstance();
-        CityMain.BackModel?.ResetPostion();
+        CityMain.BackModel?.OnResetPostion(new UIContex(ShiftSeconds, null));
     }
 
     private static void ShowTownOf(PlayerInfo player, Action then) => MainCityManager.Instance.SetSceneSync(
