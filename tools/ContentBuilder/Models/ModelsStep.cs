@@ -24,6 +24,7 @@ public sealed class ModelsStep : IContentStep
     public void Build(BuildContext context)
     {
         RecipeBook figures = RecipeBook.Open(context, FigureRecipe.BookFile), scenery = RecipeBook.Open(context, SceneryFile);
+        RefuseTwins(context, FigureRecipe.All(context, figures));
         List<(string File, Action Build)> jobs =
         [
             .. SceneryJobs(context, scenery, figures).Select(job => (SceneryFile, job)),
@@ -40,6 +41,16 @@ public sealed class ModelsStep : IContentStep
                 context.Error(job.File, RecipeException.LineOf(context.ReadText(job.File), fault.Word), fault.Message);
             }
         });
+    }
+
+    private static void RefuseTwins(BuildContext context, FigureRecipe[] figures)
+    {
+        if (figures.GroupBy(figure => figure.ModelName(1, close: false)).FirstOrDefault(same => same.Count() > 1)?.Last() is { } twin)
+        {
+            string text = context.ReadText(twin.File);
+            int entry = Math.Max(0, text.LastIndexOf($"\"id\": \"{twin.Id}\"", StringComparison.Ordinal));
+            throw new ContentException(twin.File, text.AsSpan(0, entry).Count('\n') + 1, $"There already is a figure '{twin.Id}'. Rename one.");
+        }
     }
 
     private static string IdOf(JsonElement recipe) => recipe.Field("id").Text() ?? throw new RecipeException("A recipe has no id.", "");
