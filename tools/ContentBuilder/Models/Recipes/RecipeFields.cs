@@ -17,7 +17,7 @@ public static class RecipeFields
     {
         [typeof(int)] = ("whole number", value => value.GetInt32()),
         [typeof(float)] = ("number", value => value.GetSingle()),
-        [typeof(bool)] = ("true, 1", value => value.ValueKind == JsonValueKind.Number ? value.GetSingle() != 0 : value.Flag()),
+        [typeof(bool)] = ("true, 1", value => value.Flag()),
         [typeof(string)] = ("name", value => value.GetString()!),
         [typeof(string[])] = ("name, [names]", value => Array.ConvertAll(value.Items(), item => item.GetString()!)),
         [typeof(float[])] = ("number, [numbers]", value => value.Numbers()),
