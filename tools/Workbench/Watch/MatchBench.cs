@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Vexmoor.Workbench;
 
-/// <summary>What the frames of a real match cost off screen, at the level for weak devices.</summary>
+/// <summary>What the frames of a real match cost off screen, at the level for weak devices, and what town and match hold in memory.</summary>
 public sealed class MatchBench : IBench
 {
     private const int Seed = 7, Frames = 240, PlayedRound = 13;
@@ -12,11 +12,12 @@ public sealed class MatchBench : IBench
 
     public string Name => "match";
 
-    public string Summary => "the frames of a real match at low quality";
+    public string Summary => "the frames of a real match at low quality, and the memory of town and match";
 
     public void Run()
     {
         using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
+        MemoryCount town = CountTown();
         Boot.Launch();
         RenderLevelManager.Instance.Apply(RenderLevel.Low);
         Console.WriteLine(
@@ -31,15 +32,29 @@ public sealed class MatchBench : IBench
         rows.Add(Measure("calm", RoundPhase.Prepare, afterMs: 22_000));
         rows.Add(Measure("fight", RoundPhase.Battle));
         rows.AddRange(FightParts.Measure());
+        MemoryCount match = MemoryCount.Take();
         rows.AddRange(MeasureWithPanelsOpen());
         rows.AddRange(MeasureByHand());
         Reach(WatchedMatch.TeamMode);
         rows.Add(Measure("two boards, fight", RoundPhase.Battle));
         rows.AddRange(FightParts.Measure());
         Table.Print(rows);
-        Console.WriteLine(reached);
-        Console.WriteLine("The first picture: './dev bench start'. Memory: './dev bench soak'.");
+        Console.WriteLine($"{reached}\n");
+        Table.Print([["memory", .. MemoryCount.Headings], ["town", .. town.Cells], ["match", .. match.Cells]]);
+        Console.WriteLine("The first picture: './dev bench start'.");
         GameServices.Stop();
+    }
+
+    private static MemoryCount CountTown()
+    {
+        Exhibit town = Exhibit.Find(nameof(UIHallMain));
+        town.Open(town.States[0]);
+        FrameCost.Measure();
+        Application.AdvanceUnseen(4);
+        FrameCost.Measure();
+        var count = MemoryCount.Take();
+        town.Close();
+        return count;
     }
 
     /// <summary>Goes to the beginning of a late round, and says what the way there has cost.</summary>
