@@ -38,6 +38,7 @@ public sealed class ToldOnceTests : PeerTest
             Do(_dice.Next(30));
             Frames(2, seconds: 0);
             ReadAll();
+            FindForgotten();
             AssertNoFault();
         }
 
@@ -163,6 +164,18 @@ public sealed class ToldOnceTests : PeerTest
         while (_network.Traffic is { } connection && !Peer.HasAll(connection));
     }
 
+    /// <summary>Nobody will answer on a line that is lost.</summary>
+    private void FindForgotten()
+    {
+        if (_network.State == NetworkState.Disconnected)
+        {
+            _faults.AddRange(_received.Select(NumberOf).Where(number => _ends[number] == null)
+                .Select(number => $"Request {number} still waits for its answer, though the line on which it was sent is lost."));
+        }
+    }
+
+    private static int NumberOf(CSTcpMsg request) => int.Parse(request.Req.PvpChat.Content, provider: null);
+
     private void Receive(CSTcpMsg request)
     {
         if (request.Head.MsgId == REQ_APPLY_HALL_SERVER)
@@ -174,7 +187,7 @@ public sealed class ToldOnceTests : PeerTest
         }
 
         _received.Add(request);
-        int number = int.Parse(request.Req.PvpChat.Content, provider: null);
+        int number = NumberOf(request);
         if (_ends[number] != null || _dropped.Contains(number))
         {
             _faults.Add($"Request {number} reaches the server after its sender was told that it {_ends[number] ?? "was dropped"}.");

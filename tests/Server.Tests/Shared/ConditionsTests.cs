@@ -51,7 +51,7 @@ public sealed class ConditionsTests : ServerTest
             .Where(condition => !DeedsFor(condition).Any(deed => conditions.Advance(player, condition, progress: 0, deed) > 0))
             .Select(condition => condition.ToString()).Distinct().ToArray());
 
-        Assert.True(idle is [], $"No deed moves these. Give Conditions a case for each: {string.Join(", ", idle)}");
+        Assert.True(idle is [], $"No deed moves these. Give Conditions a case for each, and the deeds of this test what it counts: {string.Join(", ", idle)}");
 
         IEnumerable<Deed> DeedsFor(Cond condition) =>
         [

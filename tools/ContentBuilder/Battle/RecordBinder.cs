@@ -44,7 +44,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
                 }
                 else if (!named.Contains(entry))
                 {
-                    SetField([target], entry, idKind, classes.Keys);
+                    SetField([target], RecordGuide.NameOf(target.GetType()), entry, idKind, classes.Keys);
                 }
                 else if (entry != named[0])
                 {
@@ -92,18 +92,18 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         compiler.Remember(targets[0], entry.Key);
         foreach (SourceEntry field in entry.Value.AsMap($"A {entry.Key.Value}").Entries)
         {
-            compiler.Guard(() => SetField(targets, field, null, []));
+            compiler.Guard(() => SetField(targets, entry.Key.Value, field, null, []));
         }
     }
 
-    private void SetField(object[] targets, SourceEntry entry, Type? idKind, IEnumerable<string> classes)
+    private void SetField(object[] targets, string owner, SourceEntry entry, Type? idKind, IEnumerable<string> classes)
     {
         (object Target, SourceField Field)[] fields =
             [.. from target in targets from known in SourceField.Of(target.GetType()) select (target, known)];
         (object? found, SourceField source) = fields.FirstOrDefault(candidate => candidate.Field.Name == entry.Key.Value);
         if (found == null)
         {
-            string what = classes.Any() ? "class or field" : $"field of {targets[0].GetType().Name}";
+            string what = classes.Any() ? "class or field" : $"field of {owner}";
             throw entry.Key.Fault(Spelling.Unknown(what, entry.Key.Value, fields.Select(known => known.Field.Name).Concat(classes)));
         }
 
@@ -111,7 +111,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         if (field.GetCustomAttribute<NoEffectAttribute>() is { } mark)
         {
             string cure = mark.Instead == null ? "Leave it out." : $"Use {mark.Instead}.";
-            throw entry.Key.Fault($"The game does not read {entry.Key.Value} of {found.GetType().Name}. {cure}");
+            throw entry.Key.Fault($"The game does not read {entry.Key.Value} of {owner}. {cure}");
         }
 
         object value = Bind(entry.Value, field.FieldType, source, field.GetValue(found), source.RecordType ?? idKind);

@@ -24,15 +24,15 @@ public sealed class EffectsStep : IContentStep
         var reader = new EffectReader(book, colors);
         foreach (var effect in book["effects"].Fields())
         {
-            Try(context, effect.Name, () => context.AddAsset<ParticleEffect>(effect.Name, reader.Read(effect.Name).Write));
+            Try(context, "effects", effect.Name, () => context.AddAsset<ParticleEffect>(effect.Name, reader.Read(effect.Name).Write));
         }
 
         var recipes = RecipeBook.Open(context, Recipes);
-        Parallel.ForEach(book["meshes"].Fields(), mesh => Try(context, mesh.Name, () => AddMesh(context, recipes, mesh)));
-        Try(context, "shapes", () => AddAtlas(context, book, colors));
+        Parallel.ForEach(book["meshes"].Fields(), mesh => Try(context, "meshes", mesh.Name, () => AddMesh(context, recipes, mesh)));
+        Try(context, "shapes", "shapes", () => AddAtlas(context, book, colors));
     }
 
-    private static void Try(BuildContext context, string name, Action build)
+    private static void Try(BuildContext context, string section, string name, Action build)
     {
         try
         {
@@ -42,7 +42,8 @@ public sealed class EffectsStep : IContentStep
         {
             var message = fault is RecipeException ? fault.Message : $"A field has the wrong form. {fault.Message}";
             var text = context.ReadText(File);
-            var entry = Math.Max(0, text.IndexOf($"\"{name}\":", StringComparison.Ordinal));
+            var list = Math.Max(0, text.IndexOf($"\"{section}\":", StringComparison.Ordinal));
+            var entry = Math.Max(0, text.IndexOf($"\"{name}\":", list, StringComparison.Ordinal));
             var within = RecipeException.LineOf(text[entry..], (fault as RecipeException)?.Word ?? name);
             context.Error(File, text.AsSpan(0, entry).Count('\n') + Math.Max(1, within), $"In '{name}': {message}");
         }

@@ -11,6 +11,8 @@ internal static class RecipeGuide
     public static IEnumerable<GuidePage> Read() =>
     [
         Tell("effect", FormatGuide.Records, new EffectFields()),
+        Tell("figure", FormatGuide.Records, new FigureFields()),
+        Tell("figure-part", FormatGuide.Parts, new FigurePartFields()),
         Tell("layer", FormatGuide.Parts, new LayerFields()),
         Tell("kit-of-layers", FormatGuide.Parts, new LayerKitFields()),
         Tell("kit-of-shapes", FormatGuide.Parts, new ShapeKitFields()),

@@ -38,7 +38,8 @@ internal sealed class RecordGuide
 
     public static IReadOnlyList<GuidePage> Read() => new RecordGuide()._pages;
 
-    private static string NameOf(Type type) =>
+    /// <summary>What designers call a record, an entry or a part.</summary>
+    public static string NameOf(Type type) =>
         type == typeof(BattleConfig) ? "config" : RecordKind.Of(type)?.Word ?? Entries.GetValueOrDefault(type, type.Name);
 
     private static bool IsSingleValue(Type type) =>

@@ -47,7 +47,7 @@ public sealed class FigureTemplates(RecipeBook book, RecipeBook effects, BattleL
 
     private XElement[] Feedback(FigureRecipe figure, int stars)
     {
-        string race = figure.Recipe.Field("race").Item(0).Text() ?? looks.RaceOfFigure.GetValueOrDefault(figure.Id, "");
+        string race = figure.Race ?? looks.RaceOfFigure.GetValueOrDefault(figure.Id, "");
         BattleLooks.Stuff stuff = looks.Races.GetValueOrDefault(race)
             ?? throw new ContentException(BattleLooks.File, 0,
                 $"Give '{figure.Id}' one of the races under \"races\", in \"raceOfFigure\".");

@@ -18,6 +18,15 @@ public sealed class LooksStep : IContentStep
         BattleLooks looks = context.ReadJson<BattleLooks>(BattleLooks.File);
         looks.Check(context, [.. effects["effects"].Fields().Select(effect => effect.Name)], [.. recipes.Select(recipe => recipe.Id)]);
 
+        foreach (FigureRecipe figure in recipes)
+        {
+            if (figure.Race is { } race && !looks.Races.ContainsKey(race))
+            {
+                throw new ContentException(figure.File, RecipeException.LineOf(context.ReadText(figure.File), race),
+                    Spelling.Unknown("race", race, looks.Races.Keys));
+            }
+        }
+
         var templates = new FigureTemplates(figures, effects, looks);
         foreach ((string key, XElement markup) in new EffectTemplates(effects, looks).All().Concat(recipes.SelectMany(templates.Of)))
         {

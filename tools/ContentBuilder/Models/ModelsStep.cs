@@ -24,10 +24,13 @@ public sealed class ModelsStep : IContentStep
     public void Build(BuildContext context)
     {
         RecipeBook figures = RecipeBook.Open(context, FigureRecipe.BookFile), scenery = RecipeBook.Open(context, SceneryFile);
+        FigureRecipe[] recipes = FigureRecipe.All(context, figures);
+        RefuseTwins(context, recipes);
         List<(string File, Action Build)> jobs =
         [
             .. SceneryJobs(context, scenery, figures).Select(job => (SceneryFile, job)),
-            .. FigureJobs(context, figures),
+            .. recipes.Select(figure => (figure.File, (Action)(() => FigureFields.Check(figure)))),
+            .. FigureJobs(context, figures, recipes),
         ];
         Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), job =>
         {
@@ -40,6 +43,16 @@ public sealed class ModelsStep : IContentStep
                 context.Error(job.File, RecipeException.LineOf(context.ReadText(job.File), fault.Word), fault.Message);
             }
         });
+    }
+
+    private static void RefuseTwins(BuildContext context, FigureRecipe[] figures)
+    {
+        if (figures.GroupBy(figure => figure.ModelName(1, close: false)).FirstOrDefault(same => same.Count() > 1)?.Last() is { } twin)
+        {
+            string text = context.ReadText(twin.File);
+            int entry = Math.Max(0, text.LastIndexOf($"\"id\": \"{twin.Id}\"", StringComparison.Ordinal));
+            throw new ContentException(twin.File, text.AsSpan(0, entry).Count('\n') + 1, $"There already is a figure '{twin.Id}'. Rename one.");
+        }
     }
 
     private static string IdOf(JsonElement recipe) => recipe.Field("id").Text() ?? throw new RecipeException("A recipe has no id.", "");
@@ -97,12 +110,12 @@ public sealed class ModelsStep : IContentStep
         ];
     }
 
-    private static IEnumerable<(string File, Action Build)> FigureJobs(BuildContext context, RecipeBook book)
+    private static IEnumerable<(string File, Action Build)> FigureJobs(BuildContext context, RecipeBook book, FigureRecipe[] figures)
     {
         string shared = Digest(book, "palette", "materials", "light", "card", "stars", "kits", "bodies", "weapons");
         var motionSets = new ConcurrentDictionary<string, bool>();
         return
-            from figure in FigureRecipe.All(context, book)
+            from figure in figures
             let recipe = figure.Recipe
             from stars in Enumerable.Range(1, figure.Kind == FigureKind.Piece ? book["stars"].Items().Length : 1)
             from close in new[] { true, false }

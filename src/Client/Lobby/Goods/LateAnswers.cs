@@ -1,3 +1,4 @@
+using System.Collections;
 using Google.Protobuf.Reflection;
 
 namespace Vexmoor.Client;
@@ -13,6 +14,10 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
 
     /// <summary>For one login. Each further attempt locks the screen anew.</summary>
     private const float LockSeconds = 12;
+
+    /// <summary>The gains of each such login, until the player has closed their popup.</summary>
+    private readonly Queue<List<AppendAward>> _untold = new();
+    private Routine? _telling;
 
     /// <summary>The player's name before what they asked for; empty when they miss no answer. The first change of name is free.</summary>
     private string _name = "";
@@ -66,6 +71,8 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
             }
         }
 
+        Lock();
+
         // In the next frame, as this one may be closing the line or the game.
         if (movesItems || ChangesLooks(request))
         {
@@ -92,7 +99,8 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         {
             gains.Sort(GoodsData.ItemIComparerByQuality);
             gains.ForEach(Bag.AddNewGetGoods);
-            UIPopupAward.Show(gains.Select(goods => GainOf(goods, held.GetValueOrDefault(goods.Ids))), Localization.GetText("Late_Gains"));
+            _untold.Enqueue([.. gains.Select(goods => GainOf(goods, held.GetValueOrDefault(goods.Ids)))]);
+            ShowGains();
         }
         else if (name != "")
         {
@@ -102,7 +110,24 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         }
     }
 
-    public override void Clear() => Scheduler.Instance.RemoveTask(LogInAgain);
+    /// <summary>Shows what the player has yet to see. Outside the hall it waits for the hall's own popups.</summary>
+    /// <returns>Ends with the last popup.</returns>
+    public IWaitable ShowGains()
+    {
+        if (_telling is not { IsRunning: true })
+        {
+            Scheduler.Instance.StartCoroutine(Tell(), ref _telling);
+        }
+
+        return _telling!;
+    }
+
+    public override void Clear()
+    {
+        Scheduler.Instance.RemoveTask(LogInAgain);
+        Scheduler.Instance.StopCoroutine(ref _telling);
+        _untold.Clear();
+    }
 
     private static Dictionary<GoodsIds, int> Parse(string goods)
     {
@@ -150,9 +175,32 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     private static bool ChangesLooks(CSMsgID request) => request is CSMsgID.REQ_SET_ITEM or CSMsgID.REQ_UNSET_ITEM
         or CSMsgID.REQ_RANDOM_ITEM or CSMsgID.REQ_HEADPIC_SET or CSMsgID.REQ_USE_CHESS_PLAYER or CSMsgID.REQ_REMOVE_EXPIRE_ITEM;
 
-    private void LockDuringLogin(ConnectionState old, ConnectionState state)
+    private IEnumerator Tell()
     {
-        if (state == ConnectionState.Logining && HallState.IsInstanceActive && HeldBefore != "")
+        while (HallState.IsInstanceActive && _untold.TryPeek(out List<AppendAward>? gains))
+        {
+            UIPopupAward.Show(gains, Localization.GetText("Late_Gains"));
+            yield return UIPopupAward.Closed;
+
+            // A match that begins closes every window, seen or not.
+            if (HallState.IsInstanceActive)
+            {
+                _untold.Dequeue();
+            }
+        }
+    }
+
+    private static void LockDuringLogin(ConnectionState old, ConnectionState state)
+    {
+        if (state == ConnectionState.Logining)
+        {
+            Lock();
+        }
+    }
+
+    private static void Lock()
+    {
+        if (HallState.IsInstanceActive && HeldBefore != "")
         {
             UIScreenLock.Add(LockKey, LockSeconds);
         }

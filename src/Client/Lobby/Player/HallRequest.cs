@@ -48,6 +48,8 @@ public static class HallRequest
 
         void OnAnswer(CSTcpMsg? answer)
         {
+            // Before the lock is released, so that the screen stays locked without a gap.
+            bool isTakenOver = answer == null && LateAnswers.Instance.TakeOver(id, isAsked);
             if (options.HasFlag(HallRequestOptions.Lock))
             {
                 UIScreenLock.Remove(id);
@@ -57,7 +59,7 @@ public static class HallRequest
             {
                 onSuccess?.Invoke(answer.Rsp);
             }
-            else if (answer == null && !LateAnswers.Instance.TakeOver(id, isAsked) && options.HasFlag(HallRequestOptions.TimeOutTip))
+            else if (answer == null && !isTakenOver && options.HasFlag(HallRequestOptions.TimeOutTip))
             {
                 UIPopupTips.ShowTimeOut("Common_TimeOut");
             }

@@ -88,8 +88,8 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
     public void ReqPlayerStatusInfo(string? id) => _statuses.Add(id);
 
     /// <summary>Fetches the whole profile of a player by id or name.</summary>
-    /// <param name="callback">Runs only when the player was found.</param>
-    /// <param name="errorTipes">The key of the tip to show otherwise.</param>
+    /// <param name="callback">Runs only when the player was found. Without it nobody waits, and nobody is told that no answer came.</param>
+    /// <param name="errorTipes">The key of the tip to show when the server knows no such player.</param>
     public void RequestPlayerDetailInfo(string? id, Action<PlayerInfo>? callback, string? errorTipes = null)
     {
         if (string.IsNullOrEmpty(id) || HallRequest.IsAwaited(CSMsgID.REQ_PLAYER_DETAIL_INFO))
@@ -98,7 +98,7 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
         }
 
         HallRequest.Send(new(CSMsgID.REQ_PLAYER_DETAIL_INFO) { Req = { PlayerDetailInfo = new() { IdUsrName = id } } },
-            then: OnAnswer, options: HallRequestOptions.Lock);
+            then: OnAnswer, options: HallRequestOptions.Lock | (callback == null ? 0 : HallRequestOptions.TimeOutTip));
 
         void OnAnswer(CSTcpMsg? answer)
         {
@@ -107,7 +107,7 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
             {
                 callback?.Invoke(player);
             }
-            else if (!string.IsNullOrEmpty(errorTipes))
+            else if (answer != null && !string.IsNullOrEmpty(errorTipes))
             {
                 UIPopupTips.ShowLocalized(errorTipes);
             }

@@ -47,6 +47,28 @@ public class FriendsTests : LiveGameTest
     }
 
     [Fact]
+    public void ALateAnswerIsNoRefusalAndTryingAgainHelps()
+    {
+        Game.LogIn();
+        ScriptedPlayer bob = Server.Join("Bob");
+        Driver.Tap("CityFriendButton/ButtonClick");
+        Driver.Tap("Panle/Find");
+        Game.Delay(7);
+        Search("bob");
+        Driver.WaitFor("UIPopupTips/@Common_TimeOut");
+        Assert.False(Driver.IsShown("@Friend_FindFriendError_1"));
+        Driver.Pass(5);
+
+        Search("bob");
+        Game.Delay(7);
+        Driver.Tap("Panle/BtnEach");
+        Driver.WaitFor("UIPopupTips/@Common_TimeOut");
+        Driver.Pass(5);
+        Driver.Tap("Panle/BtnEach");
+        Assert.Equal([bob.Id], Friends.GetFriendIdsByType(FOLLOW));
+    }
+
+    [Fact]
     public void AFollowCountsOnTheProfileThatIsOpen()
     {
         Game.LogIn();

@@ -113,6 +113,30 @@ public sealed class LateAnswerTests : LiveGameTest
         Assert.False(UIPopupAward.HasInstance || UIPopupTips.HasInstance);
     }
 
+    /// <summary>A match takes every window of the town away, and shows no awards itself.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatComesWhileAMatchBeginsIsShownAfterIt(bool isInMatch)
+    {
+        Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 2));
+        HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
+        Driver.WaitUntil(() => isInMatch ? BattleState.IsInstanceActive : UIHallMatching.HasInstance);
+
+        Game.Delay(0.3);
+        Bag.SendEggLotteryCost(Wheel, 1);
+        Driver.Pass(0.1);
+        LiveGame.Cut(LineKind.Hall);
+        Driver.WaitUntil(() => BattleState.IsInstanceActive && Bag.GetGoodsCount(Server.ItemId("fair-ticket")) == 1);
+        Driver.Pass(2);
+        Assert.False(UIPopupAward.HasInstance);
+
+        BattleState.Instance.ProcessLeaveBattle();
+        AwardPopups.PassThrough(Driver);
+        Game.Restart();
+        Assert.False(UIPopupAward.HasInstance);
+    }
+
     /// <summary>The game asks for both by itself, also at the login that a missing answer of theirs would bring.</summary>
     [Fact]
     public void ASlowServerIsNotAskedForOneLoginAfterAnother()

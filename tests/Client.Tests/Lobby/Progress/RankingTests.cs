@@ -59,6 +59,7 @@ public sealed class RankingTests : ProgressTest
         Driver.Tap("CityRankButton/ButtonClick");
         Driver.WaitFor("UIHallWorldRankView/@NetworkMsgTimeOut", seconds: 6);
         Assert.Empty(RankDataMgr.Instance.Rows);
+        Assert.False(Driver.IsShown("UIRanking/NotPlaced"));
         Driver.Back();
         Driver.Pass(2);
 

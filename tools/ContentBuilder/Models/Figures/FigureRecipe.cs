@@ -21,6 +21,9 @@ public sealed record FigureRecipe(FigureKind Kind, int Place, JsonElement Recipe
 
     public string Id => Recipe.Field("id").Text() ?? throw new ContentException(File, 0, "A recipe has no id.");
 
+    /// <summary>The first, which decides how a hit looks and sounds.</summary>
+    public string? Race => Recipe.Field("race").Items().FirstOrDefault().Text();
+
     public static FigureRecipe[] All(BuildContext context, RecipeBook book) =>
     [
         .. Of(FigureKind.Piece, book["pieces"]),

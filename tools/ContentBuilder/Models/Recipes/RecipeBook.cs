@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 
 namespace Vexmoor.ContentBuilder;
@@ -11,7 +12,12 @@ public sealed class RecipeBook(JsonElement root)
 
     public static RecipeBook Parse(string json) => new(JsonSerializer.Deserialize<JsonElement>(json));
 
-    public static RecipeBook Open(BuildContext context, string file) => new(context.ReadJson<JsonElement>(file));
+    public static RecipeBook Open(BuildContext context, string file)
+    {
+        var book = new RecipeBook(context.ReadJson<JsonElement>(file));
+        RefuseTwins(file, Encoding.UTF8.GetBytes(context.ReadText(file)));
+        return book;
+    }
 
     /// <summary>The same recipes with other colours under some names of the palette.</summary>
     public RecipeBook Repainted(JsonElement colors) => colors.IsSet()
@@ -26,6 +32,28 @@ public sealed class RecipeBook(JsonElement root)
             material.Field("gloss").Number(), material.Field("metal").Number(), material.Field("glow").Number(),
             material.Field("grain").Number());
         return new Paint(RecipeJson.Rgb(words[0]), finish, material.Field("scale").Scale(), name == "camp");
+    }
+
+    // Of two fields with one name JSON lets the last win, without a word.
+    private static void RefuseTwins(string file, ReadOnlySpan<byte> json)
+    {
+        var reader = new Utf8JsonReader(json);
+        Stack<HashSet<string>> names = [];
+        while (reader.Read())
+        {
+            switch (reader.TokenType)
+            {
+                case JsonTokenType.StartObject:
+                    names.Push([]);
+                    break;
+                case JsonTokenType.EndObject:
+                    names.Pop();
+                    break;
+                case JsonTokenType.PropertyName when !names.Peek().Add(reader.GetString()!):
+                    int line = json[..(int)reader.TokenStartIndex].Count((byte)'\n') + 1;
+                    throw new ContentException(file, line, $"There already is a '{reader.GetString()}' in this list. Rename one.");
+            }
+        }
     }
 }
 

@@ -17,7 +17,7 @@ public static class RecipeFields
     {
         [typeof(int)] = ("whole number", value => value.GetInt32()),
         [typeof(float)] = ("number", value => value.GetSingle()),
-        [typeof(bool)] = ("true, 1", value => value.ValueKind == JsonValueKind.Number ? value.GetSingle() != 0 : value.Flag()),
+        [typeof(bool)] = ("true, 1", value => value.Flag()),
         [typeof(string)] = ("name", value => value.GetString()!),
         [typeof(string[])] = ("name, [names]", value => Array.ConvertAll(value.Items(), item => item.GetString()!)),
         [typeof(float[])] = ("number, [numbers]", value => value.Numbers()),
@@ -43,7 +43,7 @@ public static class RecipeFields
                 ?? throw RecipeException.Unknown("field", written.Name, fields.Keys);
             if (written.Value.IsSet())
             {
-                field.SetValue(target, ReadValue(written, TypeOf(field)));
+                field.SetValue(target, ReadValue(written, field));
             }
         }
 
@@ -69,12 +69,21 @@ public static class RecipeFields
 
     private static IEnumerable<string> Words(Type type) => Enum.GetNames(type).Select(name => name.ToLowerInvariant());
 
-    private static object ReadValue(JsonProperty written, Type type) =>
-        type.IsEnum ? ReadWord(written.Value.GetString()!, type, written.Name) : Values[type].Read(written.Value);
+    private static object ReadValue(JsonProperty written, PropertyInfo field)
+    {
+        Type type = TypeOf(field);
+        try
+        {
+            return type.IsEnum ? ReadWord(written.Value.GetString()!, type, written.Name) : Values[type].Read(written.Value);
+        }
+        catch (Exception fault) when (fault is InvalidOperationException or FormatException)
+        {
+            throw new FormatException($"'{written.Name}' is {written.Value.GetRawText()}, but takes: {FormOf(field)}.", fault);
+        }
+    }
 
     private static LifeKeys ReadKeys(JsonElement keys) => new([.. Timed(keys, 1).Select(key => new Vector2(key.When, key.Value.Number()))]);
 
-    private static JsonElement Listed(JsonElement value) => value.ValueKind is JsonValueKind.Number or JsonValueKind.Array
-        ? value
-        : throw new InvalidOperationException($"'{value}' must be a number or a list of numbers.");
+    private static JsonElement Listed(JsonElement value) =>
+        value.ValueKind is JsonValueKind.Number or JsonValueKind.Array ? value : throw new FormatException();
 }

@@ -42,7 +42,8 @@ public static class RecipeJson
 
     public static int Whole(this JsonElement value, int fallback = 0) => value.IsSet() ? value.GetInt32() : fallback;
 
-    public static bool Flag(this JsonElement value) => value.ValueKind == JsonValueKind.True;
+    public static bool Flag(this JsonElement value) =>
+        value.ValueKind == JsonValueKind.Number ? value.GetSingle() != 0 : value.ValueKind == JsonValueKind.True;
 
     public static string? Text(this JsonElement value) => value.IsSet() ? value.GetString() : null;
 

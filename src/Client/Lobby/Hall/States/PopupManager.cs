@@ -13,7 +13,8 @@ public sealed class PopupManager : Singleton<PopupManager>
     {
         yield return null;
 
-        // A login may have brought the prize of an answer that was missing.
+        // A login may have brought the prize of an answer that was missing, or of a payment.
+        yield return LateAnswers.Instance.ShowGains();
         yield return UIPopupAward.Closed;
         if (!UIPopupActPage.LoginShowed && NoticeManager.Instance.GetPopupNotices().Count > 0)
         {

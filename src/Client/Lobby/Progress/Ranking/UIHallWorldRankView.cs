@@ -32,6 +32,6 @@ public sealed class UIHallWorldRankView : RankPage
         TxtNothing.SetKey(Ranks.IsKnown ? "Ranking_Nobody" : "NetworkMsgTimeOut");
         Show([.. Ranks.Rows.Select((row, index) => RankLine.Of(row.PlayerData, index + 1, row.Score))],
             HallRequest.IsAwaited(CSMsgID.REQ_GET_NUM_RANK));
-        UIRanking.Instance.UISelfRankItem.InitUI(Ranks.SelfRank, Ranks.RankThreshold);
+        UIRanking.Instance.UISelfRankItem.InitUI(Ranks.IsKnown ? Ranks.SelfRank : null, Ranks.RankThreshold);
     }
 }

@@ -17,13 +17,14 @@ public sealed class UISelfRankItem : Component, IUpdate
     [Runtime]
     public bool IsAway { get; set; }
 
-    /// <param name="selfRank">Less than 1 for no place.</param>
+    /// <param name="selfRank">Less than 1 for no place; null while the server has not told it.</param>
     /// <param name="threshold">The last place that is told as a number.</param>
-    public void InitUI(int selfRank, int threshold)
+    public void InitUI(int? selfRank, int threshold)
     {
         PlayerInfo player = SelfPlayerInfo.Instance.PlayerInfo;
-        string place = selfRank < 1 ? "–" : selfRank > threshold ? Localization.GetText("Ranking_8", threshold) : NumberText.Of(selfRank);
-        Row.SetFillParam(RankLine.Of(player, selfRank, player.MMR) with { PlaceText = place }, 0);
+        int rank = selfRank ?? 0;
+        string place = rank < 1 ? "–" : rank > threshold ? Localization.GetText("Ranking_8", threshold) : NumberText.Of(rank);
+        Row.SetFillParam(RankLine.Of(player, rank, player.MMR) with { PlaceText = place }, 0);
         NotPlaced.SetActive(selfRank < 1);
     }
 

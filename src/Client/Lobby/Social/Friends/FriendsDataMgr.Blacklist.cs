@@ -60,14 +60,14 @@ public sealed partial class FriendsDataMgr
         {
             AddToLocalBlacklist(playerID);
             UIPopupTips.Show(Localization.GetText("Friend_SuccessAddToBlacklist", NameOf(playerID)));
-        }, options: HallRequestOptions.Lock);
+        }, options: HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
 
     public void ReqRemovePlayerFromBlacklist(string playerID) =>
         HallRequest.Send(new(CSMsgID.REQ_REMOVE_BLACKLIST) { Req = { RemoveBlacklist = new() { Id = playerID } } }, _ =>
         {
             RemoveFromLocalBlackList(playerID);
             UIPopupTips.Show(Localization.GetText("Friend_SuccessRemoveFromBlacklist", NameOf(playerID)));
-        }, options: HallRequestOptions.Lock);
+        }, options: HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
 
     public void AddToLocalBlacklist(string playerID)
     {

@@ -136,7 +136,7 @@ public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
                 SelfPlayerInfo.Instance.PlayerInfo.permission.ShowPvpHistory = stored.Permission;
             }
         },
-        _ => NotifyChange(), HallRequestOptions.Lock);
+        _ => NotifyChange(), HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
 
     /// <summary>The player's record, with status and profile asked for if they are due.</summary>
     private static PlayerInfo? Refresh(string id)

@@ -5,7 +5,7 @@ public sealed class BaSkillTriggerMeta
     /// <summary>The skills that count; without any, all do.</summary>
     [ResId(typeof(SkillRes))] public uint[] SkillIds = [];
 
-    /// <summary>What runs.</summary>
+    /// <summary>Run on the owner, from the buff's main source.</summary>
     public FunctionRes[] Fn = [];
 }
 

@@ -2,7 +2,7 @@ namespace Vexmoor.Simulation;
 
 public sealed class BaDeathFnMeta
 {
-    /// <summary>What runs.</summary>
+    /// <summary>Run on the owner, from the buff's main source. The owner still counts as alive then, and carries its buffs.</summary>
     public FunctionRes[] Fn = [];
 }
 

@@ -12,7 +12,7 @@ public sealed class EquipCntDrop
     /// <summary>The chance.</summary>
     [FixedNumber] public long Prob = FixedMath.One / 5;
 
-    /// <summary>What runs.</summary>
+    /// <summary>Run on the owner, from the buff's main source.</summary>
     public FunctionRes[] Fn = [];
 }
 

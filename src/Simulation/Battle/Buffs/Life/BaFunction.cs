@@ -5,7 +5,7 @@ public sealed class BaFunctionMeta
     /// <summary>Run once when the action stops, and not at the periodic effects.</summary>
     public bool Stop;
 
-    /// <summary>What runs.</summary>
+    /// <summary>Run on the owner, from the buff's main source.</summary>
     public FunctionRes[] Fn = [];
 }
 

@@ -11,7 +11,7 @@ public sealed class BaHpShieldMeta
     /// <summary>The attribute that <see cref="Val"/> is a share of.</summary>
     public AttrType AttrType;
 
-    /// <summary>Runs when the shield ends, used up or not.</summary>
+    /// <summary>Run on the owner, from the buff's main source, when the shield ends, used up or not.</summary>
     public FunctionRes[] Fn = [];
 
     /// <summary>
