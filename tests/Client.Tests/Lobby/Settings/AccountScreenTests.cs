@@ -54,6 +54,18 @@ public sealed class AccountScreenTests : HallTest
     }
 
     [Fact]
+    public void ARenamingWhoseAnswerIsLateShowsTheNewNameEverywhere()
+    {
+        Game.LogIn();
+        PlayerLinks.OpenProfile(Game.Id);
+        Driver.Tap("btnChangeName");
+        Game.Delay(7);
+        RenameTo("Wren");
+        Driver.WaitFor("UIPopupTips/@Late_Done");
+        Assert.Equal(("Wren", "Wren"), (Driver.Read("textPlayerName"), Driver.Read("NamePlate/PlayerName")));
+    }
+
+    [Fact]
     public void TheWelcomeNoticeLeadsToAGiftCodeThatPaysOnce()
     {
         Game.LogIn();

@@ -39,10 +39,12 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
         CityMain.IsVisable = true;
         CityModelRoot.OnAttachDrag += static angles => CityMain.BackModel?.OnDrag(angles);
         CityModelRoot.OnAttachClick += static () => CityMain.BackModel?.OnPointerClick();
+        SelfPlayerInfo.Instance.LoginCallback += OnLogin;
     }
 
     protected override void OnUninitialize()
     {
+        SelfPlayerInfo.Instance.LoginCallback -= OnLogin;
         UIHallModifyName.DestroyInstance();
         UIHallCupInfo.DestroyInstance();
         UIHallCombatSettlement.DestroyInstance();
@@ -60,6 +62,14 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
             }
         },
         LoadSceneType.CityBackModel);
+
+    private void OnLogin(CSRspLogin? login)
+    {
+        if (NamePlate.Player is { } player)
+        {
+            NamePlate.InitUI(Newest(player));
+        }
+    }
 
     private void InitUI(PlayerInfo player)
     {
