@@ -146,6 +146,20 @@ public sealed class WidgetTests : WindowTest
         Assert.Same(figure, view.Shown);
     }
 
+    [Fact]
+    public void AnInvisibleFigureIsNotDrawn()
+    {
+        Show("""<ModelView name="Figure" size="300" model="role/prefabs/p001:p001_q2"/>""");
+        ModelView view = Find<ModelView>("Figure");
+        view.Alpha = 0;
+        Frames(1);
+        Assert.DoesNotContain(Camera.All, camera => camera.TargetTexture != null);
+
+        view.Alpha = 1;
+        Frames(1);
+        Assert.Contains(Camera.All, camera => camera.TargetTexture != null);
+    }
+
     [Theory]
     [InlineData(MoveType.Left, -100, 0, 0, 0)]
     [InlineData(MoveType.Up, 0, 100, 0, 0)]

@@ -18,7 +18,10 @@ public sealed class ClosedBundleTests : DrawingTest
 
         Assert.False(Graphics.Gl.IsTexture(handle));
         Assert.True(Graphics.Gl.IsTexture(texture.Prepare()));
-        Assert.Equal(Texture2D.White.Pixels, texture.Pixels);
+        texture.ReleaseDevice();
+        ReadOnlySpan<byte> pixels = texture.Pixels;
+        texture.Prepare();
+        Assert.Equal(Texture2D.White.Pixels, pixels);
         texture.SetPixel(1, 0, Color.Black);
         Assert.Equal([Color.White, Color.Black], [texture.GetPixel(0, 0), texture.GetPixel(1, 0)]);
     }

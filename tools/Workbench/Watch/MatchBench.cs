@@ -26,7 +26,7 @@ public sealed class MatchBench : IBench
         [
             ["moment", "pieces", "frames/s", "median ms", "99 % ms", "all cores' ms", "own ms", "own ms, 99 %", "draw calls", "frames that allocate"],
         ];
-        WatchControls.Create();
+        SceneObject watching = WatchControls.Create().SceneObject;
         string reached = Reach(mode: 0);
         rows.Add(Measure("bots shop", RoundPhase.Prepare));
         rows.Add(Measure("calm", RoundPhase.Prepare, afterMs: 22_000));
@@ -34,7 +34,11 @@ public sealed class MatchBench : IBench
         rows.AddRange(FightParts.Measure());
         MemoryCount match = MemoryCount.Take();
         rows.AddRange(MeasureWithPanelsOpen());
+
+        // Who watches turns the view by dragging; who plays does not.
+        watching.SetActive(false);
         rows.AddRange(MeasureByHand());
+        watching.SetActive(true);
         Reach(WatchedMatch.TeamMode);
         rows.Add(Measure("two boards, fight", RoundPhase.Battle));
         rows.AddRange(FightParts.Measure());

@@ -95,7 +95,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
         }
 
         SizePicture(size * UIScreen.PixelsPerUnit);
-        _camera.Enabled = !ScreenCover.Hides(Transform);
+        _camera.Enabled = Alpha > 0 && !ScreenCover.Hides(Transform);
         Aim(_camera, size.X / size.Y);
         _turntable!.LocalRotation = Quaternion.Euler(0, Yaw, 0);
     }

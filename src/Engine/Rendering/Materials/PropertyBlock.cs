@@ -63,7 +63,7 @@ public sealed class PropertyBlock
 
     public void Clear()
     {
-        foreach (var value in _values.Values)
+        foreach (var (_, value) in _values)
         {
             (value.IsSet, value.Texture) = (false, null);
         }

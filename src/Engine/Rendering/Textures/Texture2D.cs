@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Vexmoor.Engine;
 
 /// <summary>
-/// A texture whose pixels can be read and changed. Changes reach the device when it is next drawn. A picture file is kept packed once
-/// the device has its pixels, and decoded again for whoever asks for them.
+/// A texture whose pixels can be read and changed. Changes reach the device when it is next drawn. A picture file stays packed beside
+/// the device's copy until someone asks for its pixels.
 /// </summary>
 public sealed class Texture2D : Texture, IStoredAsset
 {
@@ -40,7 +40,7 @@ public sealed class Texture2D : Texture, IStoredAsset
     public TextureFormat Format { get; private set; }
 
     /// <summary>The rows from the bottom up, colours multiplied by alpha.</summary>
-    public ReadOnlySpan<byte> Pixels => _file is null ? _pixels : Decoded()[0];
+    public ReadOnlySpan<byte> Pixels => Unpacked();
 
     private int BytesPerPixel => Format == TextureFormat.Rgba ? 4 : 1;
 
@@ -112,18 +112,12 @@ public sealed class Texture2D : Texture, IStoredAsset
             throw new ArgumentException($"{width} x {height} pixels at ({x}, {y}) do not fit a texture of {Width} x {Height}.");
         }
 
-        if (_file is not null)
-        {
-            _pixels = [.. Pixels];
-            _file = null;
-            _decoding = null;
-        }
-
+        var pixels = Unpacked();
         var length = width * BytesPerPixel;
         for (var row = 0; row < height; row++)
         {
             var source = rows.Slice((topDown ? height - 1 - row : row) * length, length);
-            source.CopyTo(_pixels.AsSpan((((y + row) * Width) + x) * BytesPerPixel));
+            source.CopyTo(pixels.AsSpan((((y + row) * Width) + x) * BytesPerPixel));
         }
 
         Version++;
@@ -201,8 +195,7 @@ public sealed class Texture2D : Texture, IStoredAsset
 
     private void UploadPicture()
     {
-        using var picture = Decoded();
-        _decoding = null;
+        using var picture = TakeDecoded();
         for (var level = 0; level < picture.Count; level++)
         {
             var (width, height) = picture.SizeOf(level);
@@ -226,17 +219,31 @@ public sealed class Texture2D : Texture, IStoredAsset
         return Task.Run(() => ImageCodec.Decode(file, levels));
     }
 
-    private MipChain Decoded()
+    /// <summary>Whoever asks once mostly asks again, so the pixels then take the place of the file.</summary>
+    private byte[] Unpacked()
     {
-        if ((_decoding ??= Decode()).Result is { } picture)
+        if (_file is not null)
+        {
+            using var picture = TakeDecoded();
+            _pixels = picture[0].ToArray();
+            _file = null;
+        }
+
+        return _pixels;
+    }
+
+    /// <summary>The caller disposes of it.</summary>
+    private MipChain TakeDecoded()
+    {
+        var decoding = _decoding ?? Decode();
+        _decoding = null;
+        if (decoding.Result is { } picture)
         {
             return picture;
         }
 
         Log.Error($"The picture '{Name}' is damaged.");
-        picture = new MipChain(Width, Height, MipLevels);
-        _decoding = Task.FromResult<MipChain?>(picture);
-        return picture;
+        return new MipChain(Width, Height, MipLevels);
     }
 
     private static Texture2D Checkered(string name, byte redAndBlue, byte green, byte other)

@@ -1,18 +1,34 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>Catches and logs the exceptions of an effect object.</summary>
-internal sealed class GuardedEffectObject(IEffectObject view) : IEffectObject
+/// <summary>Catches and logs the exceptions of an effect object. It is reused after its release.</summary>
+internal sealed class GuardedEffectObject : IEffectObject
 {
-    public static IEffectObject Around(IEffectObject view) => view == null ? null : new GuardedEffectObject(view);
+    private IEffectObject _view;
+
+    public static IEffectObject Around(IEffectObject view)
+    {
+        if (view == null)
+        {
+            return null;
+        }
+
+        GuardedEffectObject guard = ObjectPool<GuardedEffectObject>.DefaultAlloc();
+        guard._view = view;
+        return guard;
+    }
 
     public void Place(in EffectPlacement placement) =>
-        Guarded.Call(static x => x.view.Place(x.placement), (view, placement: Unguarded.Of(placement)));
+        Guarded.Call(static x => x._view.Place(x.placement), (_view, placement: Unguarded.Of(placement)));
 
-    public void SetFacing(long angle) => Guarded.Call(static x => x.view.SetFacing(x.angle), (view, angle));
+    public void SetFacing(long angle) => Guarded.Call(static x => x._view.SetFacing(x.angle), (_view, angle));
 
-    public void AimLines(Vector2d target) => Guarded.Call(static x => x.view.AimLines(x.target), (view, target));
+    public void AimLines(Vector2d target) => Guarded.Call(static x => x._view.AimLines(x.target), (_view, target));
 
-    public void MoveTowards(Vector2d pos, float share) => Guarded.Call(static x => x.view.MoveTowards(x.pos, x.share), (view, pos, share));
+    public void MoveTowards(Vector2d pos, float share) => Guarded.Call(static x => x._view.MoveTowards(x.pos, x.share), (_view, pos, share));
 
-    public void Release() => Guarded.Call(static view => view.Release(), view);
+    public void Release()
+    {
+        Guarded.Call(static view => view.Release(), _view);
+        ObjectPool<GuardedEffectObject>.DefaultRecycle(this);
+    }
 }

@@ -8,7 +8,7 @@ public sealed class HallMainState : THallState<HallMainState>
 {
     private const double ReportSeconds = 300;
 
-    /// <summary>The town's first pictures leave much free memory behind.</summary>
+    /// <summary>The town's first pictures leave much free memory behind. Giving it back may take longer than a frame.</summary>
     private const float SettleSeconds = 3;
 
     private double? _reportTime;
@@ -69,7 +69,7 @@ public sealed class HallMainState : THallState<HallMainState>
         }
 
         UIHallMain.IsVisable = true;
-        Scheduler.Instance.AddSingleTask(NativeHeap.Trim, SettleSeconds);
+        Scheduler.Instance.AddSingleTask(static () => Task.Run(NativeHeap.Trim), SettleSeconds);
         ShowAvatar();
         UIPopupPhoneNumBind.OfferOnce();
         yield return UIPopupPhoneNumBind.Closed;

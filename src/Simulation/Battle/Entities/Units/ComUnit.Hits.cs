@@ -3,8 +3,10 @@ namespace Vexmoor.Simulation;
 // Taking and dealing hits.
 public partial class ComUnit
 {
-    private readonly List<IAttackBlockModifier> _blockModifiers = [];
-    private readonly List<ICritAttackModifier> _critModifiers = [];
+    private const int UsualModifiers = 4;
+
+    private readonly List<IAttackBlockModifier> _blockModifiers = new(UsualModifiers);
+    private readonly List<ICritAttackModifier> _critModifiers = new(UsualModifiers);
     private HpShield _shields;
 
     public long ShieldVal

@@ -18,7 +18,7 @@ public interface IFsSlots
 /// </summary>
 internal sealed class FsSlots<T> : IFsSlots
 {
-    private const int LeastCapacity = 16;
+    private const int LeastCapacity = 64;
 
     private T[] _items = new T[LeastCapacity];
     private int _length;

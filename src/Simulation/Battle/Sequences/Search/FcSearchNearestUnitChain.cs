@@ -18,7 +18,7 @@ public sealed class FcSearchNearestUnitChainMeta : EntitySearchMeta
 [ResMeta(typeof(FcSearchNearestUnitChainMeta))]
 public sealed class FcSearchNearestUnitChain : NearestUnitClip<FcSearchNearestUnitChainMeta>
 {
-    private readonly List<Entity> _excluded = [];
+    private readonly List<Entity> _excluded = new(capacity: 16);
 
     public override void OnTick()
     {

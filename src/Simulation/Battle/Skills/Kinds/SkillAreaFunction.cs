@@ -19,7 +19,7 @@ public sealed class SkillAreaFunctionMeta : InstantSkillMeta
 [ResMeta(typeof(SkillAreaFunctionMeta))]
 public sealed class SkillAreaFunction : InstantSkill<SkillAreaFunctionMeta>
 {
-    private readonly List<Entity> _candidates = [];
+    private readonly List<Entity> _candidates = new(capacity: 16);
 
     public override void WarmupSkillRes(SkillRes res, uint skinId)
     {

@@ -9,7 +9,6 @@ public sealed class FrameUpdateList
     /// <summary>How many registrations made during a pass still run in it. The rest wait, since each may make another.</summary>
     public const int MaxLatecomers = 1024;
 
-    private readonly Stack<FrameUpdatorNode> _freeNodes = new();
     private Level _first;
 
     public FrameUpdatorNode Add(FrameUpdatePriority priority, IFrameUpdator updator) => Append(LevelOf(priority).Updators, updator, null);
@@ -81,7 +80,7 @@ public sealed class FrameUpdateList
 
             node.Updator = null;
             node.Callback = null;
-            _freeNodes.Push(node);
+            ObjectPool<FrameUpdatorNode>.DefaultRecycle(node);
         }
 
         nodes.RemoveRange(kept, nodes.Count - kept);
@@ -89,11 +88,7 @@ public sealed class FrameUpdateList
 
     private FrameUpdatorNode Append(List<FrameUpdatorNode> nodes, IFrameUpdator updator, Action callback)
     {
-        if (!_freeNodes.TryPop(out FrameUpdatorNode node))
-        {
-            node = new FrameUpdatorNode();
-        }
-
+        FrameUpdatorNode node = ObjectPool<FrameUpdatorNode>.DefaultAlloc();
         node.Removed = false;
         node.Updator = updator;
         node.Callback = callback;
