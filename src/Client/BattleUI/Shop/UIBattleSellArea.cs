@@ -113,12 +113,14 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
     private void Show(bool shown, ChessmanCardData? card)
     {
         CancelInvoke();
+
+        // Before all else, as it fades out the way it looks now.
+        Rect_Sell.SceneObject.SetActive(shown);
         ClearSellModel();
         Highlight.SetActive(false);
         FX_Sell.SetActive(false);
         PriceTicket.SetActive(card != null);
         Text_SellPrice.Value = (card?.Res.SellPrice ?? 0).ToCachedString();
-        Rect_Sell.SceneObject.SetActive(shown);
     }
 
     private void ShowSale(ChessmanCardData? card)
