@@ -67,6 +67,18 @@ public sealed class LayoutTests : UITest
     }
 
     [Fact]
+    public void RewardsWaitUnseenForThoseBeforeThemAndForNothingElse()
+    {
+        const string Reward = """<With.Motion play="reward"/>""";
+        Show($"""<Rect/><Rect active="false">{Reward}</Rect><Rect name="First">{Reward}</Rect><Rect name="Second">{Reward}</Rect>""");
+
+        FrameLoop.Advance(0.05);
+
+        Assert.True(Find<CanvasGroup>("First").Alpha > 0);
+        Assert.Equal(0, Find<CanvasGroup>("Second").Alpha);
+    }
+
+    [Fact]
     public void TextsGiveWayAndFlexibleChildrenTakeTheRest()
     {
         Show("""

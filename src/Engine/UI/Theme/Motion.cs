@@ -51,7 +51,7 @@ public sealed class Motion : UIComponent, IUpdate
             _group ??= GetComponent<CanvasGroup>() ?? SceneObject.AddComponent<CanvasGroup>();
         }
 
-        _time = -_motion.Stagger * Math.Min(Transform.SiblingIndex, Theme.Number("motion.listRow.rows"));
+        _time = _motion.Stagger == 0 ? 0 : -_motion.Stagger * Math.Min(CountBefore(), Theme.Number("motion.listRow.rows"));
         if (!Loop && _motion.Alpha is { X: 0, Y: 1 } && RectTransform.Rect.Width >= UIScreen.Size.X - 1 && GetComponent<Graphic>() != null)
         {
             ComingGround = this;
@@ -71,6 +71,21 @@ public sealed class Motion : UIComponent, IUpdate
     }
 
     private static float Between(Vector2 range, float part) => range.X + (range.Y - range.X) * part;
+
+    /// <summary>How many of the shown siblings before this one come in the same way. It waits its turn after those.</summary>
+    private int CountBefore()
+    {
+        int count = 0;
+        foreach (Transform sibling in Transform.Parent is { } parent ? parent.Children[..Transform.SiblingIndex] : [])
+        {
+            if (sibling.SceneObject.ActiveSelf && sibling.GetComponent<Motion>()?.Play == Play)
+            {
+                count++;
+            }
+        }
+
+        return count;
+    }
 
     private void EndGround() => ComingGround = ComingGround == this ? null : ComingGround;
 
