@@ -27,6 +27,9 @@ public sealed class RectTransform : Transform
     /// <summary>In the own space, whose origin is the pivot.</summary>
     public Rect Rect { get; private set; } = new(-50f, -50f, 100f, 100f);
 
+    /// <summary>The rectangle's middle in the scene, wherever the pivot is.</summary>
+    public Vector3 Middle => TransformPoint(Rect.Center.WithZ(0));
+
     public Vector2 AnchorMin
     {
         get => _anchorMin;

@@ -19,6 +19,8 @@ public sealed class RecipeStepTests : SourceFolderTest
     [InlineData("""{"id": "imp", "colours": {}}""", "Did you mean 'colors'?")]
     [InlineData("""{"id": "imp", "parts": {"eyes": {"onn": "head"}}}""", "Did you mean 'on'?")]
     [InlineData("""{"id": "imp", "size": "2"}""", "In 'imp': 'size' is \"2\", but takes: number.")]
+    [InlineData("""{"id": "imp", "parts": {"eyes": {"shapes": [{"ring": 0.4}]}}}""", "'ring' takes")]
+    [InlineData("""{"id": "imp", "parts": {"eyes": {"shapes": [{"use": "eye", "row": [2, 0.5]}]}}}""", "'row' takes")]
     public void AFaultIsToldWhereItsFigureStands(string figure, string message)
     {
         Write("models/scenery.json", "{}");

@@ -78,17 +78,22 @@ public sealed class ModelsStep : IContentStep
     {
         string shared = Digest(book, "palette", "materials", "kits", "props", "match") + Digest(figures, "light", "card");
         JsonElement[] scenes = [.. book["town"].Items(), .. book["boards"].Items(), .. book["scenes"].Items()];
-        JsonElement Complete(JsonElement scene)
+        JsonElement Complete(JsonElement scene, int steps = 0)
         {
             if (scene.Field("like").Text() is not { } like)
             {
                 return scene;
             }
 
+            if (steps == scenes.Length)
+            {
+                throw new RecipeException($"The place '{IdOf(scene)}' is like one that is like it in turn. One of them must stand alone.", IdOf(scene));
+            }
+
             int model = Array.FindIndex(scenes, other => IdOf(other) == like);
             return model < 0
                 ? throw RecipeException.Unknown("place", like, scenes.Select(IdOf))
-                : Complete(scenes[model]).With(scene);
+                : Complete(scenes[model], steps + 1).With(scene);
         }
 
         Action Place(JsonElement scene, string suffix = "", float twinDistance = 0) => () =>

@@ -71,8 +71,9 @@ public sealed class SpriteStep : IContentStep
     {
         var atlas = new Atlas([.. drawings.Select(drawing => SvgPicture.ToPng(drawing.File, drawing.Svg, VectorScale))]);
         string texture = $"atlas/{name}";
-        Texture2D picture = Texture2D.FromImage(atlas.ToPng())!;
-        context.AddAsset<Texture2D>(texture, writer => Texture2D.Write(writer, atlas.ToPng(), Atlas.MipLevels));
+        byte[] png = atlas.ToPng();
+        Texture2D picture = Texture2D.FromImage(png)!;
+        context.AddAsset<Texture2D>(texture, writer => Texture2D.Write(writer, png, Atlas.MipLevels));
         foreach ((int index, Drawing drawing) in drawings.Index())
         {
             var sprite = new StoredSprite(texture, atlas.RectOf(index), VectorScale);

@@ -5,7 +5,7 @@ namespace Vexmoor.Workbench;
 /// <summary>
 /// What the median frame costs, drawn to its end, and the mean of the bytes. Its own time is what is spent outside the driver.
 /// </summary>
-public readonly record struct FrameCost(double Milliseconds, double OwnMilliseconds, long Bytes)
+public readonly record struct FrameCost(double Milliseconds, double OwnMilliseconds, long Bytes, int DrawCalls)
 {
     private const int WarmFrames = 8, FewestFrames = 15, MostFrames = 120;
     private const double MostMilliseconds = 1500;
@@ -24,7 +24,8 @@ public readonly record struct FrameCost(double Milliseconds, double OwnMilliseco
 
         // The median would hide what is allocated in fewer than half of the frames.
         var bytesOfAFrame = (long)Math.Ceiling(frames.Skip(WarmFrames).Average(cost => cost.Bytes));
-        return new FrameCost(Median(cost => cost.Milliseconds), Median(cost => cost.OwnMilliseconds), bytesOfAFrame);
+        return new FrameCost(
+            Median(cost => cost.Milliseconds), Median(cost => cost.OwnMilliseconds), bytesOfAFrame, Median(cost => cost.DrawCalls));
     }
 
     /// <summary>Measures the next frame alone.</summary>
@@ -35,7 +36,7 @@ public readonly record struct FrameCost(double Milliseconds, double OwnMilliseco
         Graphics.Finish();
         var milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         return new FrameCost(milliseconds, milliseconds - Graphics.Statistics.DriverMilliseconds,
-            GC.GetAllocatedBytesForCurrentThread() - bytes);
+            GC.GetAllocatedBytesForCurrentThread() - bytes, Graphics.Statistics.DrawCalls);
     }
 
     /// <summary>Runs frames until their code is compiled at its best and all lists have their size; tiny, so that there are many.</summary>

@@ -164,7 +164,7 @@ public sealed class MatchBench : IBench
             $"{At(0.5, frame => frame.Milliseconds):0.0}", $"{At(0.99, frame => frame.Milliseconds):0.0}",
             $"{spent.TotalMilliseconds / frames.Count:0}",
             $"{At(0.5, frame => frame.OwnMilliseconds):0.00}", $"{At(0.99, frame => frame.OwnMilliseconds):0.00}",
-            $"{Graphics.Statistics.DrawCalls}", $"{frames.Count(frame => frame.Bytes > 0)} of {frames.Count}",
+            $"{At(0.5, frame => frame.DrawCalls)}", $"{frames.Count(frame => frame.Bytes > 0)} of {frames.Count}",
         ];
     }
 }

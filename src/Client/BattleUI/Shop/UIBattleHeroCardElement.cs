@@ -102,8 +102,7 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
     {
         if (Data != null && !IsDrag && SceneObject.ActiveInHierarchy)
         {
-            Vector3 middle = Figure.RectTransform.TransformPoint(Figure.RectTransform.Rect.Center.WithZ(0));
-            BattleStuff.BattleStage?.FormerPlaces.Note(Data, UIBattleEffectRoot.ToGround(middle));
+            BattleStuff.BattleStage?.FormerPlaces.Note(Data, UIBattleEffectRoot.ToGround(Figure.RectTransform.Middle));
         }
 
         Data = null;

@@ -106,7 +106,7 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
         {
             RectTransform place =
                 IsShowInRight ? BattleHeroTipElement.Instance.SellAreaPoint : UIBattleInfoPanel.Instance.Rect_RightSellPoint;
-            Rect_Sell.Transform.Position = place.TransformPoint(place.Rect.Center.WithZ(0));
+            Rect_Sell.Transform.Position = place.Middle;
         }
     }
 

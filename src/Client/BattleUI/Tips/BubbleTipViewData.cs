@@ -68,7 +68,7 @@ public sealed class BubbleTipViewData(
     public Vector2 FindTargetPos() => Target.IfAlive()?.Transform switch
     {
         null => Vector2.Zero,
-        RectTransform rect => rect.TransformPoint(rect.Rect.Center.WithZ(0)).XY,
+        RectTransform rect => rect.Middle.XY,
         var node => IsUIModel || !BattleCamera.HasInstance ? node.Position.XY : UIBattleEffectRoot.FromScene(node.Position).XY,
     };
 }

@@ -121,7 +121,7 @@ public sealed class UISecondaryPopupView : UIMenu<UISecondaryPopupView>, ILateUp
     {
         Vector3 point = data.Target?.Transform switch
         {
-            RectTransform rect => rect.TransformPoint(rect.Rect.Center.WithZ(0)) with { Z = 0 },
+            RectTransform rect => rect.Middle with { Z = 0 },
             { } inScene => UIBattleEffectRoot.FromScene(inScene.Position),
             null => Vector3.Zero,
         };

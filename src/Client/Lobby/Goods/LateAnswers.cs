@@ -19,8 +19,11 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     private readonly Queue<List<AppendAward>> _untold = new();
     private Routine? _telling;
 
-    /// <summary>The player's name before what they asked for; empty when they miss no answer. The first change of name is free.</summary>
-    private string _name = "";
+    /// <summary>
+    /// The player's name before what they asked for, empty for a new player's; null when they miss no answer. The first change of name
+    /// is free.
+    /// </summary>
+    private string? _name;
 
     private static HallConnector Hall => HallConnector.Instance;
 
@@ -64,7 +67,7 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         bool movesItems = MovesItems(request);
         if (movesItems)
         {
-            _name = isAsked && _name == "" ? SelfPlayerInfo.Instance.PlayerInfo.UserName : _name;
+            _name ??= isAsked ? SelfPlayerInfo.Instance.PlayerInfo.UserName : null;
             if (HeldBefore == "")
             {
                 HeldBefore = string.Concat(Bag.AllGoods.Select(goods => $"{goods.ID}.{goods.InstanceId}.{goods.Count},"));
@@ -85,8 +88,8 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
 
     public override void OnLogin(CSRspLogin login)
     {
-        string name = _name;
-        _name = "";
+        string? name = _name;
+        _name = null;
         if (HeldBefore == "")
         {
             return;
@@ -102,7 +105,7 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
             _untold.Enqueue([.. gains.Select(goods => GainOf(goods, held.GetValueOrDefault(goods.Ids)))]);
             ShowGains();
         }
-        else if (name != "")
+        else if (name != null)
         {
             bool hasWorked = SelfPlayerInfo.Instance.PlayerInfo.UserName != name
                 || held.Any(entry => Bag.GetGoodsCount(entry.Key.Id, entry.Key.InstanceId) < entry.Value);

@@ -5,7 +5,7 @@ namespace Vexmoor.Core;
 /// <summary>The parameters of a <see cref="ShapeCircle"/>.</summary>
 public sealed class ShapeCircleDefine : RoundShapeDefine
 {
-    /// <summary>In fields.</summary>
+    /// <summary>In cells.</summary>
     [FixedNumber]
     public long Radius = FixedMath.Half;
 

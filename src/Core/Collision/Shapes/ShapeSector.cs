@@ -3,7 +3,7 @@ namespace Vexmoor.Core;
 /// <summary>The parameters of a <see cref="ShapeSector"/>: its radius and its opening angle.</summary>
 public sealed class ShapeSectorDefine : RoundShapeDefine
 {
-    /// <summary>In fields.</summary>
+    /// <summary>In cells.</summary>
     [FixedNumber]
     public long Radius = FixedMath.Half;
 

@@ -112,8 +112,11 @@ public sealed class Mesh : Asset
         _changed = true;
     }
 
-    /// <summary>Adds a submesh of triangles that the others have already: a range of all their indices.</summary>
-    public void AddSubmesh(int first, int count) => _submeshes.Add((first, count));
+    /// <summary>
+    /// Adds a submesh of triangles that the others have already: a range of all their indices. Only for a mesh that never changes, as
+    /// <see cref="SetIndices"/> takes every range for a submesh's own.
+    /// </summary>
+    internal void AddSubmesh(int first, int count) => _submeshes.Add((first, count));
 
     /// <summary>Empties the vertices and every submesh.</summary>
     public void Clear()

@@ -16,10 +16,14 @@ public sealed record StoredSprite(string Texture, Rect Rect, float PixelsPerUnit
     public StoredSprite MeasuredIn(Texture2D picture)
     {
         const int Steps = 16;
+        if (Border == default)
+        {
+            return this;
+        }
 
         // Filtering mixes in the pixels around an area.
         var filtered = new Edges(2, 2, 2, 2);
-        for (int step = Border == default ? -1 : Steps; step >= 0; step--)
+        for (int step = Steps; step >= 0; step--)
         {
             float share = (float)step / Steps;
             if (IsOpaque(picture, filtered.Grow((Border * new Vector2(1 - share)).Shrink(Rect))))

@@ -78,13 +78,13 @@ public sealed class SkillRes : SerializableMeta
     /// <summary>Where the text's numbers come from. The build writes it.</summary>
     public string[] DescParams = [];
 
-    /// <summary>The id that all stars of the skill go by, with its picture. 0 is its own.</summary>
+    /// <summary>The id that all stars of the skill go by. 0: its own.</summary>
     public uint IconId;
 
     /// <summary>Where the skill comes from, which decides what silences it. Only the unit's own follow its SkillCDRatio.</summary>
     public SkillSource SkillSrc = SkillSource.Unit;
 
-    /// <summary>The picture's name; without one it goes by the id.</summary>
+    /// <summary>The picture's name. Left out: that of its piece.</summary>
     public string IconResName;
 
     /// <summary>The time in which one charge comes back.</summary>
@@ -96,7 +96,7 @@ public sealed class SkillRes : SerializableMeta
     /// <summary>How many charges it can hold. Each use takes one.</summary>
     public int MaxStoreCount = 1;
 
-    /// <summary>Special ways of the skill.</summary>
+    /// <summary>Exceptions to how skills usually work.</summary>
     public SkillFlag Flag;
 
     /// <summary>The wind-up, in which the caster does nothing else. 0: none.</summary>

@@ -41,7 +41,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>Shown on the avatar of a player whose streak ends.</summary>
     public PlayEffectConfig WinComobBreakRes;
 
-    /// <summary>How many milliseconds what the winner's pieces throw at the beaten player flies.</summary>
+    /// <summary>How long what the winner's pieces throw takes to reach the beaten player, in milliseconds.</summary>
     public int AttackPlayerBulletMoveTime = 500;
 
     /// <summary>What the winner's pieces throw at the beaten player, unless the winner wears a hit effect.</summary>
@@ -110,7 +110,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>The fastest that it can be made to attack: its own interval times this.</summary>
     [FixedNumber] public long AtkItvlMinRatio = 142_857;
 
-    /// <summary>How fast falls what is in the air, in cells per second squared.</summary>
+    /// <summary>The gravity of leaps, in cells per second squared.</summary>
     [FixedNumber] public long Gravity = 10 * FixedMath.One;
 
     /// <summary>Moves of at least this many cells are leaps.</summary>
@@ -144,7 +144,7 @@ public sealed class BattleConfig : ResMetaSingleton<BattleConfig>
     /// <summary>The game's pieces, by card number, in the order of the book. Left out: all.</summary>
     public uint[] HeroChessmanIds = [];
 
-    /// <summary>Cards that are out of play for now; the book shows them last.</summary>
+    /// <summary>Pieces that the book marks as out of play and shows last. The stock is up to the modes' own HeroChessmanIds.</summary>
     public uint[] RemoveHeroChessmanIds = [];
 
     [NoEffect("those of the modes")] public SpecialChessmanInfo[] SpecialChessmanInfos = [];

@@ -130,7 +130,7 @@ public class BattleModeConfigBase
     /// <summary>The gold that each round brings, by round.</summary>
     public int[] RoundAddGold = [0, 1, 2, 3, 4, 5];
 
-    /// <summary>More than this a purse doesn't hold.</summary>
+    /// <summary>The most gold that a player can have.</summary>
     public int MaxGold = 100;
 
     /// <summary>The experience that each round brings.</summary>

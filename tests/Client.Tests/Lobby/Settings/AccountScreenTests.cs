@@ -35,6 +35,18 @@ public sealed class AccountScreenTests : HallTest
     }
 
     [Fact]
+    public void ANewPlayerIsToldThatTheFirstNameGotNoAnswer()
+    {
+        Server.Join("Bob");
+        LiveGame.PressLogin(Driver);
+        Driver.WaitFor<UIHallSetUserName>();
+        Game.Delay(7);
+        Driver.Type("UIHallSetUserName/inputName", "bob");
+        Driver.Tap("UIHallSetUserName/BtnConfirm");
+        Driver.WaitFor("UIPopupTips/@Late_Nothing");
+    }
+
+    [Fact]
     public void TheSecondRenamingAsksForItsPriceAndTakesIt()
     {
         Game.LogIn(prepare: player => player.Grant(Inventory.Candy, 250));

@@ -68,7 +68,12 @@ public static class RoundShapes
     public static Surface Ring(RingFields shape, float detail)
     {
         int sides = Geometry.Round(shape.N * detail), section = Geometry.Round(shape.M * detail);
-        float radius = shape.Ring[0], width = shape.Ring[1], height = shape.Ring.Length > 2 ? shape.Ring[2] : width;
+        (float radius, float width, float height) = shape.Ring switch
+        {
+            [var middle, var both] => (middle, both, both),
+            [var middle, var across, var up] => (middle, across, up),
+            _ => throw new FormatException("'ring' takes two or three numbers, as in [0.4, 0.05]."),
+        };
         var surface = new Surface();
         for (int j = 0; j < sides; j++)
         {

@@ -77,7 +77,12 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
         }
         else
         {
-            (float count, Vector3 way) = shape.Row is [var number, var x, var y, var z] ? (number, new Vector3(x, y, z)) : (1, default);
+            (float count, Vector3 way) = shape.Row switch
+            {
+                [] => (1, default),
+                [var number, var x, var y, var z] => (number, new Vector3(x, y, z)),
+                _ => throw new FormatException("'row' takes a number and a way, as in [3, 0.5, 0, 0]."),
+            };
             copies.AddRange(Enumerable.Range(0, (int)count).Select(k => place * Matrix4x4.CreateTranslation(way * k)));
         }
 

@@ -69,7 +69,8 @@ public sealed class HallMainState : THallState<HallMainState>
         }
 
         UIHallMain.IsVisable = true;
-        Scheduler.Instance.AddSingleTask(static () => Task.Run(NativeHeap.Trim), SettleSeconds);
+        Scheduler.Instance.RemoveTask(GiveBackMemory);
+        Scheduler.Instance.AddSingleTask(GiveBackMemory, SettleSeconds);
         ShowAvatar();
         UIPopupPhoneNumBind.OfferOnce();
         yield return UIPopupPhoneNumBind.Closed;
@@ -82,6 +83,8 @@ public sealed class HallMainState : THallState<HallMainState>
         yield return PopupManager.ShowPopupTips();
         TeamManager.Instance.IsEnterRoom();
     }
+
+    private static void GiveBackMemory() => Task.Run(NativeHeap.Trim);
 
     /// <summary>Waits its turn at the loader. The hall opens also when neither the player's town nor the usual one can be had.</summary>
     private static IEnumerator LoadTown()

@@ -21,7 +21,7 @@ public abstract class BaseFollow : IGuideFollow
     private Routine? _followCoroutine;
 
     public static Vector3 PlaceOf(Transform target) => target is RectTransform rect
-        ? rect.TransformPoint(rect.Rect.Center.WithZ(0)) with { Z = 0 }
+        ? rect.Middle with { Z = 0 }
         : UIBattleEffectRoot.FromScene(target.Position);
 
     public virtual void Start()

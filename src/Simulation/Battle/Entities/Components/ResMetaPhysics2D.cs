@@ -18,7 +18,7 @@ public sealed class ResMetaPhysics2D
     /// <summary>The layers that it is solid against.</summary>
     public PhysicsLayer TargetCMask;
 
-    /// <summary>Special ways of its colliders.</summary>
+    /// <summary>Exceptions to how colliders usually work.</summary>
     public ColliderFlag Flag;
 
     /// <summary>Of two overlapping solid bodies the one with the lower priority is pushed.</summary>
@@ -63,7 +63,7 @@ public sealed class Physics2DExtraShape
 [Flags]
 public enum PhysicsLayer : uint
 {
-    /// <summary>The fields of the board.</summary>
+    /// <summary>The cells of the board.</summary>
     Grid = 1,
 
     Unit = 2,

@@ -25,7 +25,7 @@ public class ResMetaBullet
     /// <summary>Who may be hit, seen from the bullet.</summary>
     public TargetFilterRes[] TgtFilter = [];
 
-    /// <summary>Special ways of the bullet.</summary>
+    /// <summary>Exceptions to how bullets usually work.</summary>
     public BulletFlag Flags;
 
     /// <summary>Its speed, in cells a second.</summary>
