@@ -113,8 +113,9 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
         UIHeroSelectPanel.Instance.Install();
         UIChessmanPresenterPanel.Instance.Install();
 
-        // A player who comes back into a later round has seen the opening.
-        if (!IsForbiddenGameStart && !GuideManager.IsGuide && BattleStuff.BattleContext!.CurRound <= 1)
+        // A player who comes back after the first preparation has seen the opening.
+        if (!IsForbiddenGameStart && !GuideManager.IsGuide
+            && BattleStuff.BattleContext is { CurRound: <= 1, CurPhase: < RoundPhase.BattleStart })
         {
             StartRoutine(PlayBattleStartEffect());
         }
