@@ -168,24 +168,35 @@ public sealed class Scenery : Drawable, ICameraPass
         }
 
         StageQuality quality = StageQuality.Current;
-        foreach ((Mesh mesh, Material material) in place.Waters)
+        if (quality.Water)
         {
-            if (quality.Water)
-            {
-                queue.DrawMesh(mesh, material, Transform.LocalToWorld);
-            }
+            SubmitWaters(queue, place);
         }
 
-        if (!quality.Glows)
+        if (quality.Glows)
         {
-            return;
+            SubmitGlows(queue, mist: true);
+            SubmitGlows(queue, mist: false);
         }
-
-        SubmitGlows(queue, mist: true);
-        SubmitGlows(queue, mist: false);
     }
 
     private static Vector3 RgbOf(Color color) => color.ToVector().AsVector3();
+
+    /// <summary>
+    /// The software renderer draws them over the backdrop before all else: it fills their pixels while it prepares the figures.
+    /// A graphics card draws them last, when the least of them is left to shade. The picture is the same.
+    /// </summary>
+    private void SubmitWaters(RenderQueue queue, Place place)
+    {
+        bool comesFirst = Graphics.IsSoftware && HasBackdropFor(queue.Camera);
+        queue.Place(SortingLayer, comesFirst ? SortingOrder - 1 : SortingOrder, Transform.Position);
+        foreach ((Mesh mesh, Material material) in place.Waters)
+        {
+            queue.DrawMesh(mesh, material, Transform.LocalToWorld);
+        }
+
+        queue.Place(SortingLayer, SortingOrder, Transform.Position);
+    }
 
     private void SubmitGlows(RenderQueue queue, bool mist)
     {

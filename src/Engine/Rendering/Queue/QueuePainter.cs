@@ -8,9 +8,9 @@ internal sealed class QueuePainter
 {
     /// <summary>
     /// The software renderer prepares triangles on the calling thread and fills them on others, but only once it is told to begin.
-    /// Told after this many, it does both at the same time.
+    /// Told after this many, it does both at the same time. Each time costs the calling thread as much as a thousand triangles.
     /// </summary>
-    private const int TrianglesOfAHandover = 24_000;
+    private const int TrianglesOfAHandover = 48_000;
 
     private const int UsualBatches = 256;
 
@@ -66,12 +66,22 @@ internal sealed class QueuePainter
         }
 
         Rect? hidden = queue.OwnCover?.PixelsOf(target);
-        var (depthWritten, depthCovered) = (false, false);
+        var (depthWritten, depthCovered, blended) = (false, false, false);
         var handedOver = Graphics.Statistics.Triangles;
         for (var i = 0; i < _batches.Count; i++)
         {
             ref readonly var batch = ref CollectionsMarshal.AsSpan(_batches)[i];
             var state = batch.Settings.Material.State;
+
+            // Solid models have most of the triangles, what is blended over them most of the pixels.
+            var solidIsDone = !blended && state.Blend != BlendMode.Opaque;
+            blended |= solidIsDone;
+            if (Graphics.IsSoftware && Graphics.Statistics.Triangles - handedOver >= (solidIsDone ? 1 : TrianglesOfAHandover))
+            {
+                handedOver = Graphics.Statistics.Triangles;
+                HandOver();
+            }
+
             if (depthCovered && state.DepthTest)
             {
                 ClearDepth();
@@ -91,12 +101,6 @@ internal sealed class QueuePainter
             else
             {
                 Paint(batch, queue.Values);
-            }
-
-            if (Graphics.IsSoftware && Graphics.Statistics.Triangles - handedOver >= TrianglesOfAHandover)
-            {
-                handedOver = Graphics.Statistics.Triangles;
-                HandOver();
             }
         }
 
