@@ -103,12 +103,6 @@ internal sealed class QueuePainter
                 Paint(batch, queue.Values);
             }
         }
-
-        // The scene's effects are filled while the triangles of the UI are prepared.
-        if (Graphics.IsSoftware && !queue.FlatDrawsResetDepth)
-        {
-            HandOver();
-        }
     }
 
     private static void HandOver()
