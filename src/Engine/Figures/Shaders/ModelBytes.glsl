@@ -1,8 +1,9 @@
 // The bytes of a model's vertex, taken apart.
 layout(location = 2) in uvec4 aBytes;
-#define aNormal (bytesOf(aBytes.x).xyz / 255.0) // 0 to 1
-#define aColor (bytesOf(aBytes.y) / 255.0) // sRGB, and how open it lies
-#define aFinish (bytesOf(aBytes.z) / 255.0) // gloss, metal, glow, grain
+#define BYTE (1.0 / 255.0) // a product rounds as devices do when they read such bytes themselves
+#define aNormal (bytesOf(aBytes.x).xyz * BYTE) // 0 to 1
+#define aColor (bytesOf(aBytes.y) * BYTE) // sRGB, and how open it lies
+#define aFinish (bytesOf(aBytes.z) * BYTE) // gloss, metal, glow, grain
 #define aKind bytesOf(aBytes.w).xyz // part; is it of the team, of the outline
 
 vec4 bytesOf(uint four)
