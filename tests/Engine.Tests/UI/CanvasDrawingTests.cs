@@ -81,6 +81,18 @@ public sealed class CanvasDrawingTests() : UITest(DisplayMode.Offscreen)
         Assert.Equal(textures - 1, Texture.DeviceCount);
     }
 
+    [Fact]
+    public void AnAfterimageOfAnotherScreenSizeIsGone()
+    {
+        Show("""<Image color="#f00"/>""");
+        Afterimage.Leave(Root, "screenOut");
+        Root.SceneObject.DestroyNow();
+        Screen.Resize(1000, 750);
+        FrameLoop.Step(0.01);
+
+        Assert.Equal(0, Screen.Capture().GetPixel(500, 375).R);
+    }
+
     [Theory]
     [InlineData("#f00", "#f00", 0)]
     [InlineData("#f00", "#f00", 900)]

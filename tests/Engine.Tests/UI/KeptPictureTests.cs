@@ -40,6 +40,9 @@ public sealed class KeptPictureTests() : UITest(DisplayMode.Offscreen)
             ("no model any more", () => model!.DestroyNow()),
             ("another size of the screen", () => Screen.Resize(1000, 750)),
             ("the old size", () => Screen.Resize(1334, 750)),
+            ("nothing after the old size", () => { }),
+            ("another device", ReplaceDevice),
+            ("a change while a finer quality keeps no picture", () => DrawFinelyWhile(() => Find<Text>("Score").Value = "5")),
             ("a veil over everything", () => Find<Image>("Veil").Color = new Color(0, 0, 0, 0.5f)),
             ("a thinner veil", () => Find<Image>("Veil").Color = new Color(0, 0, 0, 0.3f)),
             ("nothing after the veil", () => { }),
@@ -81,6 +84,15 @@ public sealed class KeptPictureTests() : UITest(DisplayMode.Offscreen)
         byte[] pixels = anew.ReadPixels().Pixels.ToArray();
         anew.DestroyNow();
         return !kept.Where((value, i) => i % 4 != 3 && Math.Abs(value - pixels[i]) > Rounding).Any();
+    }
+
+    private static void DrawFinelyWhile(Action change)
+    {
+        int usual = Quality.Preset;
+        Quality.Preset = 4;
+        change();
+        FrameLoop.Step(0);
+        Quality.Preset = usual;
     }
 
     private static SceneObject AddSquare(int order)

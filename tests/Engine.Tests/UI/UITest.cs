@@ -3,13 +3,15 @@ namespace Vexmoor.Engine.Tests;
 /// <summary>A screen of the design size with one canvas. Points are given as templates give them: from the upper left.</summary>
 public abstract class UITest : IDisposable
 {
-    private readonly IDisposable _application;
+    private readonly ApplicationOptions _options;
+    private IDisposable _application;
 
     protected UITest(DisplayMode mode = DisplayMode.None)
     {
         ContentTypes.Add(typeof(UITest).Assembly);
         Scene.Clear();
-        _application = Application.Start(new ApplicationOptions(mode, 1334, 750));
+        _options = new ApplicationOptions(mode, 1334, 750);
+        _application = Application.Start(_options);
         Input.Reset();
     }
 
@@ -40,6 +42,13 @@ public abstract class UITest : IDisposable
     protected static void Click(float x, float y) => Do(InputEvent.Press(At(x, y)), InputEvent.Release(At(x, y)));
 
     protected static void Hit(Key key, KeyModifiers modifiers = default) => Do(InputEvent.KeyDown(key, modifiers), InputEvent.KeyUp(key));
+
+    /// <summary>The scene stays, but all that the graphics device held is gone.</summary>
+    protected void ReplaceDevice()
+    {
+        _application.Dispose();
+        _application = Application.Start(_options);
+    }
 
     protected void Show(string children)
     {

@@ -63,6 +63,7 @@ internal static class SceneRenderer
         }
 
         RenderTexturePool.EndFrame();
+        GlyphAtlas.EndFrame();
     }
 
     private static bool DrawsToScreen(Camera camera) => camera.TargetTexture is not { IsAlive: true };

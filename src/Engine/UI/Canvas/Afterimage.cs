@@ -10,7 +10,7 @@ public sealed class Afterimage : Drawable, IUpdate
     private readonly List<Piece> _pieces = [];
     private ThemeMotion _motion = ThemeMotion.Still;
     private Camera? _camera;
-    private int _glyphGeneration;
+    private (int, int, int) _recordedWith;
     private float _time;
 
     /// <summary>How much was left when the next ground began to come in.</summary>
@@ -34,7 +34,7 @@ public sealed class Afterimage : Drawable, IUpdate
         image.SortingOrder = canvas.SortingOrder + 1;
         image._camera = Canvas.RootOf(part)!.EventCamera;
         image._motion = Theme.Motion(motion);
-        image._glyphGeneration = GlyphAtlas.Generation;
+        image._recordedWith = Text.Surroundings;
         CanvasPainter.Record(canvas, part, image);
         if (image._pieces.Count == 0)
         {
@@ -50,7 +50,7 @@ public sealed class Afterimage : Drawable, IUpdate
             SortingOrder = Math.Min(SortingOrder, Canvas.RootOf(next.Transform)!.SortingOrder);
         }
 
-        if ((_time >= _motion.Seconds && Motion.ComingGround == null) || _glyphGeneration != GlyphAtlas.Generation)
+        if ((_time >= _motion.Seconds && Motion.ComingGround == null) || _recordedWith != Text.Surroundings)
         {
             SceneObject.DestroyNow();
         }

@@ -134,9 +134,10 @@ public class Text : Graphic, ILayoutContent
     /// <summary>For the caret of an input field.</summary>
     internal Action<UIMesh, Rect>? AfterBuild { get; set; }
 
-    protected override bool IsOutdated => _builtWith != Surroundings || (_key.Length > 0 && _language != _languageChanges);
+    /// <summary>A text's mesh is good only while these stay the same.</summary>
+    internal static (int, int, int) Surroundings => (GlyphAtlas.Generation, Screen.Width, Screen.Height);
 
-    private static (int, int, int) Surroundings => (GlyphAtlas.Generation, Screen.Width, Screen.Height);
+    protected override bool IsOutdated => _builtWith != Surroundings || (_key.Length > 0 && _language != _languageChanges);
 
     /// <summary>Fills "{0}" and its kind. A text that the arguments do not fit comes as it is written, and is reported once.</summary>
     public static string Fill(string format, ReadOnlySpan<object?> arguments)
