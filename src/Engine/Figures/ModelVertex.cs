@@ -16,5 +16,7 @@ public readonly record struct ModelVertex(
     Vector3 Position, Vector3 Grain, Color32 Normal, Color32 Color, Color32 Finish, byte Part, bool IsTeam, bool IsOutline)
     : IVertex
 {
-    public static VertexLayout Layout { get; } = new(new(VertexType.Float, 3), new(VertexType.Float, 3), new(VertexType.Bits, 4));
+    public static VertexLayout Layout { get; } = new(
+        new(VertexType.Float, 3), new(VertexType.Float, 3),
+        new(VertexType.UnitByte, 4), new(VertexType.UnitByte, 4), new(VertexType.UnitByte, 4), new(VertexType.Byte, 4));
 }

@@ -9,8 +9,11 @@ varying vec3 vFinish; // glow, ghost, outline
 
 #pragma vertex
 #include "Instance.glsl"
-#include "ModelBytes.glsl"
 layout(location = 0) in vec3 aPosition;
+layout(location = 2) in vec4 aNormal;
+layout(location = 3) in vec4 aColor;
+layout(location = 4) in vec4 aFinish;
+layout(location = 5) in vec4 aUse;
 
 #ifndef MESH
 #define instanceData(i) vec4(1.0)
@@ -20,16 +23,16 @@ void main()
 {
     const float outlinePixels = 1.1;
     vec3 place = toWorld(vec4(aPosition, 1.0));
-    vNormal = normalize(toWorld(vec4(aNormal * 2.0 - 1.0, 0.0)));
+    vNormal = normalize(toWorld(vec4(aNormal.xyz * 2.0 - 1.0, 0.0)));
     vec4 seen = _View * vec4(place, 1.0);
     bool orthographic = _Projection[2][3] == 0.0;
     float pixel = 2.0 * _TargetSize.w / _Projection[1][1] * (orthographic ? 1.0 : seen.z);
-    seen.xyz += (mat3(_View) * vNormal * outlinePixels + vec3(0.0, 0.0, 2.5)) * pixel * aKind.z;
+    seen.xyz += (mat3(_View) * vNormal * outlinePixels + vec3(0.0, 0.0, 2.5)) * pixel * aUse.z;
 
     vToEye = orthographic ? vec3(0.0, 0.0, -1.0) * mat3(_View) : _Eye - place;
     vColor = aColor;
     vTint = instanceData(3);
-    vFinish = vec3(aFinish.z, instanceData(4).x, aKind.z);
+    vFinish = vec3(aFinish.z, instanceData(4).x, aUse.z);
     gl_Position = _Projection * seen;
 }
 

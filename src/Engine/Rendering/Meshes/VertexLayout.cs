@@ -23,19 +23,10 @@ public sealed class VertexLayout(params VertexField[] fields)
                 VertexType.Half => (GLEnum.HalfFloat, false),
                 VertexType.UnitByte => (GLEnum.UnsignedByte, true),
                 VertexType.SignedUnitByte => (GLEnum.Byte, true),
-                VertexType.Bits => (GLEnum.UnsignedInt, false),
                 _ => (GLEnum.UnsignedByte, false),
             };
             Graphics.Gl.EnableVertexAttribArray((uint)i);
-            if (field.Type == VertexType.Bits)
-            {
-                Graphics.Gl.VertexAttribIPointer((uint)i, field.Count, type, (uint)Stride, (void*)offset);
-            }
-            else
-            {
-                Graphics.Gl.VertexAttribPointer((uint)i, field.Count, type, normalized, (uint)Stride, (void*)offset);
-            }
-
+            Graphics.Gl.VertexAttribPointer((uint)i, field.Count, type, normalized, (uint)Stride, (void*)offset);
             offset += field.Size;
         }
     }
@@ -44,10 +35,10 @@ public sealed class VertexLayout(params VertexField[] fields)
 /// <summary>One to four numbers of a vertex. Devices are fastest when every field fills a multiple of four bytes.</summary>
 public readonly record struct VertexField(VertexType Type, int Count)
 {
-    public int Size => Count * (Type is VertexType.Float or VertexType.Bits ? 4 : Type == VertexType.Half ? 2 : 1);
+    public int Size => Count * (Type == VertexType.Float ? 4 : Type == VertexType.Half ? 2 : 1);
 }
 
-/// <summary>How a number is stored. A shader reads all but <see cref="Bits"/> as floats.</summary>
+/// <summary>How a number is stored. A shader reads all of them as floats.</summary>
 public enum VertexType
 {
     Float,
@@ -61,9 +52,6 @@ public enum VertexType
 
     /// <summary>0 to 255, read as it is.</summary>
     Byte,
-
-    /// <summary>Four bytes, read as one uint: the software renderer takes them apart in the shader faster than by itself.</summary>
-    Bits,
 }
 
 /// <summary>A struct that is a vertex.</summary>
