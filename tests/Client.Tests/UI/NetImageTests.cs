@@ -46,17 +46,9 @@ public sealed class NetImageTests : ClientTest
     public void AfterSixFailuresItGivesUp()
     {
         _image.SetCDNRes("gone.png", () => _shown++);
-        FramesUntil(() => _server.Paths.Count == 6);
-        bool isOver = false;
-        FileDownloadMgr.Instance.AddEvent(new ThreadEvent
-        {
-            Key = NotiConst.UPDATE_DOWNLOAD,
-            evParams = [CdnConfig.ResCdns[0] + "/last", Path.Combine(Home, "last")],
-            Callback = _ => isOver = true,
-        });
-        FramesUntil(() => isOver);
+        FramesUntil(() => !FileDownloadMgr.Instance.IsBusy);
 
-        Assert.Equal((7, 0, false), (_server.Paths.Count, _shown, File.Exists(_image.LocalPath)));
+        Assert.Equal((6, 0, false), (_server.Paths.Count, _shown, File.Exists(_image.LocalPath)));
         Assert.True(_image.GetMesh().Vertices.IsEmpty);
     }
 
