@@ -6,6 +6,7 @@ public sealed class UIAttachDropdown : UILink
     private readonly List<UIAttachDropdownTab> _views = [];
     private UIAttachDropdownTab _viewTemplate = null!;
     private Action? _onClick;
+    private Tween? _unfolding;
 
     public Text? textComment => Get<Text>("textComment");
 
@@ -30,14 +31,13 @@ public sealed class UIAttachDropdown : UILink
             _views.Add((UIAttachDropdownTab)_viewTemplate.Clone());
         }
 
-        for (int i = 0; i < _views.Count; i++)
+        for (int i = 0; i < count; i++)
         {
-            _views[i].SceneObject.SetActive(i < count);
-            if (i < count)
-            {
-                _views[i].InitUI(attachDropdowns![i], action);
-            }
+            _views[i].SceneObject.SetActive(true);
+            _views[i].InitUI(attachDropdowns![i], action);
         }
+
+        Unfold(count);
     }
 
     public void SetFrameName(string frameName, string btnName)
@@ -51,5 +51,29 @@ public sealed class UIAttachDropdown : UILink
         _viewTemplate = GetComponent<UIAttachDropdownTab>("UIAttachDropdownTab")!;
         _viewTemplate.SceneObject.SetActive(false);
         AddClickEvent("clickArea", () => _onClick?.Invoke());
+    }
+
+    // The tabs below glide along. Entries that fold away are hidden only when the room has closed over them.
+    private void Unfold(int count)
+    {
+        LayoutElement room = Get<LayoutElement>("Entries")!;
+        float height = count * _viewTemplate.RectTransform.Size.Y;
+        _unfolding?.Kill();
+        if (room.PreferredHeight < 0)
+        {
+            room.PreferredHeight = height;
+            return;
+        }
+
+        _unfolding = Tween.To(room, () => room.PreferredHeight, value => room.PreferredHeight = value, height,
+            Motion.IsReduced ? 0 : Theme.Motion("dropdown").Seconds).SetUnscaled().OnComplete(() => HideFrom(count));
+    }
+
+    private void HideFrom(int count)
+    {
+        foreach (UIAttachDropdownTab view in _views[count..])
+        {
+            view.SceneObject.SetActive(false);
+        }
     }
 }
