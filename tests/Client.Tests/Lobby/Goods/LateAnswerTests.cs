@@ -109,6 +109,9 @@ public sealed class LateAnswerTests : LiveGameTest
         Game.Delay(2);
         TypeCode("NONE");
         Driver.Pass(0.2);
+
+        // The server works through what has arrived before it stops, so its answer could still come.
+        LiveGame.Cut(LineKind.Hall);
         Server.Stop();
         Driver.WaitFor("@NetExp_0");
         Server.Start();
