@@ -6,7 +6,6 @@ public sealed class UIAttachDropdown : UILink
     private readonly List<UIAttachDropdownTab> _views = [];
     private UIAttachDropdownTab _viewTemplate = null!;
     private Action? _onClick;
-    private Tween? _unfolding;
 
     public Text? textComment => Get<Text>("textComment");
 
@@ -20,6 +19,7 @@ public sealed class UIAttachDropdown : UILink
     {
         InitializeOnce();
         int count = attachDropdowns?.Count ?? 0;
+        bool isFirst = _onClick == null;
         _onClick = count > 0 ? actionClick : _onClick ?? actionClick;
         Get("PSNode")?.SetActive(count > 0);
         Get<Image>("picBake")?.Color = count > 0 ? Color.White : UIAttachButton.AlmostClear;
@@ -31,13 +31,17 @@ public sealed class UIAttachDropdown : UILink
             _views.Add((UIAttachDropdownTab)_viewTemplate.Clone());
         }
 
-        for (int i = 0; i < count; i++)
+        // Entries stay while they fold up.
+        for (int i = 0; i < _views.Count && count > 0; i++)
         {
-            _views[i].SceneObject.SetActive(true);
-            _views[i].InitUI(attachDropdowns![i], action);
+            _views[i].SceneObject.SetActive(i < count);
+            if (i < count)
+            {
+                _views[i].InitUI(attachDropdowns![i], action);
+            }
         }
 
-        Unfold(count);
+        Get<Unfolding>("Entries")?.SetOpen(count > 0, isAtOnce: isFirst);
     }
 
     public void SetFrameName(string frameName, string btnName)
@@ -51,29 +55,5 @@ public sealed class UIAttachDropdown : UILink
         _viewTemplate = GetComponent<UIAttachDropdownTab>("UIAttachDropdownTab")!;
         _viewTemplate.SceneObject.SetActive(false);
         AddClickEvent("clickArea", () => _onClick?.Invoke());
-    }
-
-    // The tabs below glide along. Entries that fold away are hidden only when the room has closed over them.
-    private void Unfold(int count)
-    {
-        LayoutElement room = Get<LayoutElement>("Entries")!;
-        float height = count * _viewTemplate.RectTransform.Size.Y;
-        _unfolding?.Kill();
-        if (room.PreferredHeight < 0)
-        {
-            room.PreferredHeight = height;
-            return;
-        }
-
-        _unfolding = Tween.To(room, () => room.PreferredHeight, value => room.PreferredHeight = value, height,
-            Motion.IsReduced ? 0 : Theme.Motion("dropdown").Seconds).SetUnscaled().OnComplete(() => HideFrom(count));
-    }
-
-    private void HideFrom(int count)
-    {
-        foreach (UIAttachDropdownTab view in _views[count..])
-        {
-            view.SceneObject.SetActive(false);
-        }
     }
 }
