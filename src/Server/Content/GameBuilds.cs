@@ -4,14 +4,26 @@ namespace Vexmoor.Server;
 public sealed class GameBuilds(ServerOptions options, PublicFiles files)
 {
     private string? _packaged;
+    private (string Files, string Version) _updated;
 
     /// <summary>What an equal game with the newest resources says of itself, see <see cref="MatchBuild.VersionOf"/>.</summary>
     public string NewestFor(string gameVersion)
     {
         string resources = files.ResourceVersionOf(gameVersion);
-        return resources == PublicFiles.PackagedVersion
-            ? _packaged ??= MatchBuild.VersionOf(resources, ReadPackaged)
-            : MatchBuild.VersionOf(resources, record => files.ReadUpdated(gameVersion, resources, record) ?? ReadPackaged(record));
+        if (resources == PublicFiles.PackagedVersion)
+        {
+            return _packaged ??= MatchBuild.VersionOf(resources, ReadPackaged);
+        }
+
+        // Looked at before the files are read: one that is replaced meanwhile differs at the next look.
+        string state = string.Join(' ', MatchBuild.Records.Select(record => files.StateOfUpdated(gameVersion, resources, record)));
+        if (_updated.Files != state)
+        {
+            _updated = (state,
+                MatchBuild.VersionOf(resources, record => files.ReadUpdated(gameVersion, resources, record) ?? ReadPackaged(record)));
+        }
+
+        return _updated.Version;
     }
 
     public bool HasOldResources(CSReqLogin game) =>

@@ -25,8 +25,15 @@ public sealed class PublicFiles(ServerOptions options)
     /// <summary>A data file of an update, without the scramble under which it is stored. Null when it stays as packaged.</summary>
     public byte[]? ReadUpdated(string gameVersion, string resourceVersion, string path)
     {
-        string file = Path.Combine(UpdatesOf(gameVersion), resourceVersion, $"{path}.{resourceVersion}");
-        return File.Exists(file) ? Scramble.Running(File.ReadAllBytes(file), step: 1) : null;
+        FileInfo file = UpdatedFile(gameVersion, resourceVersion, path);
+        return file.Exists ? Scramble.Running(File.ReadAllBytes(file.FullName), step: 1) : null;
+    }
+
+    /// <summary>Another text whenever <see cref="ReadUpdated"/> may give something else.</summary>
+    public string StateOfUpdated(string gameVersion, string resourceVersion, string path)
+    {
+        FileInfo file = UpdatedFile(gameVersion, resourceVersion, path);
+        return $"{file.FullName}:{(file.Exists ? $"{file.Length}:{file.LastWriteTimeUtc.Ticks}" : "")}";
     }
 
     /// <summary>The newest update for this version of the game whose list of files is there.</summary>
@@ -39,6 +46,9 @@ public sealed class PublicFiles(ServerOptions options)
             .Select(update => update.Name);
         return versions.Prepend(PackagedVersion).MaxBy(ReleaseOf)!;
     }
+
+    private FileInfo UpdatedFile(string gameVersion, string resourceVersion, string path) =>
+        new(Path.Combine(UpdatesOf(gameVersion), resourceVersion, $"{path}.{resourceVersion}"));
 
     private string UpdatesOf(string gameVersion) => Path.Combine(Folder, "VerRes", gameVersion, "android");
 }

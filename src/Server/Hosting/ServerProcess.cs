@@ -14,7 +14,8 @@ public sealed class ServerProcess : IDisposable
     private readonly ManualResetEventSlim _stop = new();
     private readonly ServerFolder _folder;
     private readonly FileStream _lock;
-    private readonly TextWriter _log;
+    private readonly FileStream _logFile;
+    private readonly StreamWriter _log;
     private readonly ServerHost _host;
     private readonly RunningServer _running;
     private bool _hasConsole;
@@ -30,10 +31,9 @@ public sealed class ServerProcess : IDisposable
                 ExitCode = ServerFolder.LockedExitCode,
             };
             _folder.Withdraw();
-            bool keepsLog = new FileInfo(_folder.LogFile) is { Exists: true, Length: < LongestLog };
-            var log = new FileStream(
-                _folder.LogFile, keepsLog ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
-            _log = TextWriter.Synchronized(new StreamWriter(log) { AutoFlush = true });
+            _logFile = new FileStream(_folder.LogFile, FileMode.OpenOrCreate, FileAccess.Write, FileShare.Read, bufferSize: 0);
+            _logFile.Seek(0, SeekOrigin.End);
+            _log = new StreamWriter(_logFile) { AutoFlush = true };
         }
         catch (Exception error) when (IsRefusedWrite(error))
         {
@@ -146,7 +146,16 @@ public sealed class ServerProcess : IDisposable
     {
         try
         {
-            _log.WriteLine($"{DateTime.UtcNow:u} {text}");
+            lock (_log)
+            {
+                // A fault that comes back with every turn of the loop would fill the disk within days.
+                if (_logFile.Length > LongestLog)
+                {
+                    _logFile.SetLength(0);
+                }
+
+                _log.WriteLine($"{DateTime.UtcNow:u} {text}");
+            }
         }
         catch (IOException)
         {

@@ -97,6 +97,7 @@ public sealed class TabTests : WindowTest
         {
             dropdown.InitUI([.. Enumerable.Range(count, count).Select(id => new AttachDropdown { attchTab = (uint)id })],
                 entry => clicks.Add(entry.attchTab), () => clicks.Add(0));
+            Driver.Pass(0.3);
             return dropdown.SceneObject.GetComponentsInChildren<UIAttachDropdownTab>();
         }
 

@@ -45,6 +45,7 @@ public sealed class ProcessTests : IDisposable
     {
         var folder = new ServerFolder(_folder);
         folder.AddThisGame();
+        File.WriteAllText(folder.LogFile, new string('x', 4 << 20));
         using var server = new ServerProgram(_folder, "--for-games");
         using SocketClient line = await SocketClient.ToHall(server.WaitForInvitation(), Http);
 
@@ -59,6 +60,7 @@ public sealed class ProcessTests : IDisposable
         line.Dispose();
         await server.Process.WaitForExitAsync();
         Assert.Equal((0, null), (server.Process.ExitCode, folder.ReadRunning()));
+        Assert.Matches("^[^x]+Stopped", File.ReadAllText(folder.LogFile));
     }
 
     private static long CountOf(CSRspLogin login, uint id) => login.Items.Where(item => item.Id == id).Sum(item => item.Count);

@@ -115,7 +115,12 @@ public sealed class MatchingTests() : ServerTest(new TestServerOptions { ChangeT
         files.Write("VerRes/1.0.0/android/2.0/files.txt.2.0", []);
 
         Assert.StartsWith("2.0-", builds.NewestFor("1.0.0"));
-        Assert.Equal(isAnother, !MatchBuild.AreSame(packaged, builds.NewestFor("1.0.0")));
+        string updated = builds.NewestFor("1.0.0");
+        Assert.Equal(isAnother, !MatchBuild.AreSame(packaged, updated));
+
+        // The publisher corrects a file of the same update while the server runs.
+        files.Write($"VerRes/1.0.0/android/2.0/{path}.2.0", [1, 2, 4]);
+        Assert.Equal(isAnother, !MatchBuild.AreSame(updated, builds.NewestFor("1.0.0")));
     }
 
     [Fact]

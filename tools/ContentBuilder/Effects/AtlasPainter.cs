@@ -8,7 +8,7 @@ namespace Vexmoor.ContentBuilder;
 internal static class AtlasPainter
 {
     /// <summary>Change it with any code that changes the picture.</summary>
-    public const string Version = "effect atlas 1";
+    public const string Version = "effect atlas 2";
 
     private const int Cell = 128;
 
@@ -45,6 +45,7 @@ internal static class AtlasPainter
 
     private static void PaintCopies(SKCanvas canvas, JsonElement stroke, IReadOnlyDictionary<string, string> icons)
     {
+        stroke.Only("icon", "soft", "d", "line", "blur", "v", "a", "turn", "around");
         var copies = stroke.Field("around").Whole(1);
         var color = Grey(stroke.Field("v").Number(0.5f), stroke.Field("a").Number(1));
         for (var copy = 0; copy < copies; copy++)

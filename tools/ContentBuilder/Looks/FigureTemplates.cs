@@ -51,12 +51,14 @@ public sealed class FigureTemplates(RecipeBook book, RecipeBook effects, BattleL
         BattleLooks.Stuff stuff = looks.Races.GetValueOrDefault(race)
             ?? throw new ContentException(BattleLooks.File, 0,
                 $"Give '{figure.Id}' one of the races under \"races\", in \"raceOfFigure\".");
+        string bits = effects["races"].Field(race).Field("bits").Text()
+            ?? throw new ContentException(EffectsStep.File, 0, $"Give the race '{race}' its \"bits\" under \"races\".");
         float size = figure.Recipe.Field("size").Number(1) * (figure.Kind == FigureKind.Piece ? _starSizes[stars - 1] : 1);
         return
         [
             new XElement(
                 $"With.{nameof(UnitFeedback)}", new XAttribute("ring", "#Ring"),
-                new XAttribute("bitsEffect", $"Effect/{effects["races"].Field(race).Field("bits").Text()}"),
+                new XAttribute("bitsEffect", $"Effect/{bits}"),
                 new XAttribute("hitSound", stuff.Hit), new XAttribute("deathSound", stuff.Death)),
             new XElement(
                 nameof(EffectPlayer), new XAttribute("name", "Ring"), new XAttribute("effect", "stand"), new XAttribute("scale", size),

@@ -12,9 +12,12 @@ namespace Vexmoor.ContentBuilder;
 public sealed class ModelsStep : IContentStep
 {
     /// <summary>Change it with any code that changes what is built from the same recipes.</summary>
-    private const string Version = "models 6";
+    private const string Version = "models 7";
 
     private const string SceneryFile = "models/scenery.json";
+    private static readonly string[] PropFields =
+        ["id", "colors", "parts", "detail", "ink", "noCast", "floor", "ao", "air", "vary", "glow", "lamp"];
+
     private const float CloseDetail = 2, TeamBoardDistance = 21, BaseRadius = 0.38f;
 
     public string Name => "models";
@@ -26,10 +29,12 @@ public sealed class ModelsStep : IContentStep
         RecipeBook figures = RecipeBook.Open(context, FigureRecipe.BookFile), scenery = RecipeBook.Open(context, SceneryFile);
         FigureRecipe[] recipes = FigureRecipe.All(context, figures);
         RefuseTwins(context, recipes);
-        List<(string File, Action Build)> jobs =
+        List<Job> jobs =
         [
-            .. SceneryJobs(context, scenery, figures).Select(job => (SceneryFile, job)),
-            .. recipes.Select(figure => (figure.File, (Action)(() => FigureFields.Check(figure)))),
+            .. SceneryJobs(context, scenery, figures),
+            new(FigureRecipe.BookFile, "bodies", () => CheckColors(figures, recipes)),
+            new(FigureRecipe.BookFile, "animations", () => CheckTracks(figures, recipes)),
+            .. recipes.Select(figure => new Job(figure.File, figure.Id, () => FigureFields.Check(figure))),
             .. FigureJobs(context, figures, recipes),
         ];
         Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), job =>
@@ -40,7 +45,7 @@ public sealed class ModelsStep : IContentStep
             }
             catch (RecipeException fault)
             {
-                context.Error(job.File, RecipeException.LineOf(context.ReadText(job.File), fault.Word), fault.Message);
+                context.Error(job.File, RecipeException.LineOf(context.ReadText(job.File), fault.Word, job.Entry), fault.Message);
             }
         });
     }
@@ -54,6 +59,36 @@ public sealed class ModelsStep : IContentStep
             throw new ContentException(twin.File, text.AsSpan(0, entry).Count('\n') + 1, $"There already is a figure '{twin.Id}'. Rename one.");
         }
     }
+
+    /// <summary>The colours of bodies and stars may also be for the parts of one figure, or for a weapon.</summary>
+    private static void CheckColors(RecipeBook book, FigureRecipe[] figures)
+    {
+        IEnumerable<JsonElement> shapes =
+            PartsOf(book, figures).Concat(book["weapons"].Fields()).SelectMany(owner => owner.Value.Field("shapes").Items());
+        string[] painted = [.. new ShapeEmitter(book, stars: 1, detail: 1).ColorsOf(shapes)];
+        foreach (JsonElement owner in book["bodies"].Fields().Select(body => body.Value).Concat(book["stars"].Items()))
+        {
+            ColorSlots.Default.With(owner.Field("colors"), painted);
+        }
+    }
+
+    /// <summary>Figures share clips, so a track may be for a part that only some of them have.</summary>
+    private static void CheckTracks(RecipeBook book, FigureRecipe[] figures)
+    {
+        string[] parts = [FigureBuilder.Root, .. PartsOf(book, figures).Select(part => part.Name)];
+        foreach (string track in book["animations"].Fields().SelectMany(set => set.Value.Field("clips").Fields())
+            .SelectMany(clip => clip.Value.Field("parts").Fields()).Select(track => track.Name))
+        {
+            if (track.Split('.')[0] is var part && !parts.Contains(part))
+            {
+                throw new RecipeException(Spelling.Unknown("part", part, parts), track);
+            }
+        }
+    }
+
+    private static IEnumerable<JsonProperty> PartsOf(RecipeBook book, FigureRecipe[] figures) =>
+        book["bodies"].Fields().Select(body => body.Value).Concat(figures.Select(figure => figure.Recipe))
+            .SelectMany(owner => owner.Field("parts").Fields());
 
     private static string IdOf(JsonElement recipe) => recipe.Field("id").Text() ?? throw new RecipeException("A recipe has no id.", "");
 
@@ -74,7 +109,7 @@ public sealed class ModelsStep : IContentStep
         }
     }
 
-    private static IEnumerable<Action> SceneryJobs(BuildContext context, RecipeBook book, RecipeBook figures)
+    private static IEnumerable<Job> SceneryJobs(BuildContext context, RecipeBook book, RecipeBook figures)
     {
         string shared = Digest(book, "palette", "materials", "kits", "props", "match") + Digest(figures, "light", "card");
         JsonElement[] scenes = [.. book["town"].Items(), .. book["boards"].Items(), .. book["scenes"].Items()];
@@ -96,16 +131,16 @@ public sealed class ModelsStep : IContentStep
                 : Complete(scenes[model], steps + 1).With(scene);
         }
 
-        Action Place(JsonElement scene, string suffix = "", float twinDistance = 0) => () =>
+        Job Place(JsonElement scene, string suffix = "", float twinDistance = 0) => new(SceneryFile, IdOf(scene), () =>
         {
             JsonElement whole = Complete(scene);
             Add<Place>(context, $"place/{IdOf(scene)}{suffix}", shared + whole, writer =>
                 new SceneryBuilder(book.Repainted(whole.Field("palette")), whole, twinDistance).Build().Write(writer));
-        };
+        });
 
-        Action Prop(JsonElement prop) => () => Add<Model>(context, $"prop/{IdOf(prop)}", shared, writer =>
-            (new FigureBuilder(book, prop).ToPlan(LayerBuilder.UseOf(prop)) with { Studio = LookReader.ReadStudio(figures) })
-                .Write(writer));
+        Job Prop(JsonElement prop) => new(SceneryFile, IdOf(prop), () => Add<Model>(context, $"prop/{IdOf(prop)}", shared, writer =>
+            (new FigureBuilder(book, prop.Only(PropFields)).ToPlan(LayerBuilder.UseOf(prop)) with { Studio = LookReader.ReadStudio(figures) })
+                .Write(writer)));
 
         return
         [
@@ -115,7 +150,7 @@ public sealed class ModelsStep : IContentStep
         ];
     }
 
-    private static IEnumerable<(string File, Action Build)> FigureJobs(BuildContext context, RecipeBook book, FigureRecipe[] figures)
+    private static IEnumerable<Job> FigureJobs(BuildContext context, RecipeBook book, FigureRecipe[] figures)
     {
         string shared = Digest(book, "palette", "materials", "light", "card", "stars", "kits", "bodies", "weapons");
         var motionSets = new ConcurrentDictionary<string, bool>();
@@ -124,7 +159,7 @@ public sealed class ModelsStep : IContentStep
             let recipe = figure.Recipe
             from stars in Enumerable.Range(1, figure.Kind == FigureKind.Piece ? book["stars"].Items().Length : 1)
             from close in new[] { true, false }
-            select (figure.File, (Action)(() =>
+            select new Job(figure.File, figure.Id, () =>
             {
                 var motions = new MotionSetBuilder(book, recipe);
                 if (motionSets.TryAdd(motions.Name, true))
@@ -140,6 +175,9 @@ public sealed class ModelsStep : IContentStep
                     (plan with { Motions = motions.Name, FootRadius = BaseRadius * plan.Size, Studio = LookReader.ReadStudio(book) })
                         .Write(writer);
                 });
-            }));
+            });
     }
+
+    /// <summary>What is built from the entry of that name in a file.</summary>
+    private sealed record Job(string File, string Entry, Action Build);
 }

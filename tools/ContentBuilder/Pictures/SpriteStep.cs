@@ -1,4 +1,6 @@
 using System.Text;
+using System.Text.Json;
+using System.Text.Json.Serialization;
 using SkiaSharp;
 
 namespace Vexmoor.ContentBuilder;
@@ -112,6 +114,8 @@ public sealed class SpriteStep : IContentStep
         }
     }
 
+    /// <summary>The file's other lists are notes for people.</summary>
+    [JsonUnmappedMemberHandling(JsonUnmappedMemberHandling.Skip)]
     private sealed record IconList(string[] OwnColours);
 
     private sealed record ColouredIcon(string Icon, string Colour);
@@ -128,6 +132,19 @@ public sealed class SpriteStep : IContentStep
         public Edges Border { get; init; }
 
         public Edges Outside { get; init; }
+
+        /// <summary>Notes for people, like the fields below.</summary>
+        public JsonElement Size { get; init; }
+
+        public JsonElement Name { get; init; }
+
+        public JsonElement Text { get; init; }
+
+        public JsonElement TextColor { get; init; }
+
+        public JsonElement Quality { get; init; }
+
+        public JsonElement Hole { get; init; }
 
         public StoredSprite ApplyTo(StoredSprite sprite) =>
             sprite with { Border = Border * new Vector2(sprite.PixelsPerUnit), Outside = Outside };

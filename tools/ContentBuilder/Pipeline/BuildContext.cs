@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Vexmoor.ContentBuilder;
 
@@ -14,6 +15,8 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
     private static readonly string CacheFolder =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             "Vexmoor", "BuildCache");
+
+    private static readonly JsonSerializerOptions Json = new(JsonSerializerOptions.Web) { RespectRequiredConstructorParameters = true };
 
     private readonly ConcurrentDictionary<string, HashSet<string>?> _knownNames = [];
 
@@ -71,17 +74,22 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
 
     public string ReadText(string path) => Encoding.UTF8.GetString(ReadBytes(path)).TrimStart('\uFEFF');
 
-    /// <summary>Reads a JSON file into a record whose members are named like its keys.</summary>
+    /// <summary>Reads a JSON file into a record whose members are named like its keys. An unknown or a missing key is an error.</summary>
     public T ReadJson<T>(string path)
     {
+        string text = ReadText(path);
         try
         {
-            return JsonSerializer.Deserialize<T>(ReadText(path), JsonSerializerOptions.Web)
-                ?? throw new JsonException("The file is empty.");
+            RefuseUnknownKeys(JsonSerializer.Deserialize<JsonElement>(text), Json.GetTypeInfo(typeof(T)));
+            return JsonSerializer.Deserialize<T>(text, Json) ?? throw new JsonException("The file is empty.");
         }
         catch (JsonException exception)
         {
             throw new ContentException(path, (int)(exception.LineNumber ?? -1) + 1, exception.Message);
+        }
+        catch (RecipeException fault)
+        {
+            throw new ContentException(path, RecipeException.LineOf(text, fault.Word), fault.Message);
         }
     }
 
@@ -115,6 +123,26 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
     /// <summary>None when no earlier step lists that kind.</summary>
     public IReadOnlySet<string>? KnownNames(string kind) => _knownNames.GetOrAdd(
         Path.Combine(outputFolder, NamesFile(kind)), path => File.Exists(path) ? [.. File.ReadAllLines(path)] : null);
+
+    private static void RefuseUnknownKeys(JsonElement value, JsonTypeInfo type)
+    {
+        if (type is { Kind: JsonTypeInfoKind.Object, UnmappedMemberHandling: null })
+        {
+            Dictionary<string, Type> known = type.Properties.ToDictionary(member => member.Name, member => member.PropertyType);
+            foreach (JsonProperty field in value.Only([.. known.Keys]).Fields())
+            {
+                RefuseUnknownKeys(field.Value, Json.GetTypeInfo(known[field.Name]));
+            }
+        }
+        else if (type.Kind is JsonTypeInfoKind.Dictionary or JsonTypeInfoKind.Enumerable)
+        {
+            JsonTypeInfo item = Json.GetTypeInfo(type.Type.GetElementType() ?? type.Type.GenericTypeArguments[^1]);
+            foreach (JsonElement each in type.Kind == JsonTypeInfoKind.Enumerable ? value.Items() : value.Fields().Select(field => field.Value))
+            {
+                RefuseUnknownKeys(each, item);
+            }
+        }
+    }
 
     private static string NamesFile(string kind) => $".names/{kind}";
 

@@ -75,8 +75,10 @@ public sealed partial class SoundStep : IContentStep
     [GeneratedRegex(@"-\d+$")]
     private static partial Regex TakeNumber();
 
-    private sealed record Take(string File, string Bus, int? Samples, float Gain, int Priority, float Vary,
-        float Duck, float Accent, int[]? Entries);
+    /// <summary>The last four are notes for people.</summary>
+    private sealed record Take(string File, string Bus, int? Samples = null, float Gain = 0, int Priority = 0, float Vary = 0,
+        float Duck = 0, float Accent = 0, int[]? Entries = null,
+        float Seconds = 0, bool Loop = false, float Lufs = 0, string Plays = "");
 
     private sealed record Mix(Dictionary<string, SoundBus> Buses, string[] Frequent, string[] LeftOutInCrowds,
         string[] Blows, string[] Resumed);

@@ -17,7 +17,7 @@ internal sealed class Lockstep : IDisposable
 
     private readonly TestServer _server;
     private readonly bool _stallsInFrames;
-    private readonly HashSet<int> _gamePorts = [];
+    private readonly HashSet<PortPair> _gamePorts = [];
     private readonly List<SocketTraffic> _sockets = [];
     private double _owedSeconds;
     private double _delayEnd = double.NegativeInfinity;
@@ -56,11 +56,13 @@ internal sealed class Lockstep : IDisposable
         }
     }
 
-    private static SocketLine? LineOf(ServerHost host, int port)
+    private static PortPair PortsOf(SocketTraffic socket) => new(socket.LocalPort, socket.RemotePort);
+
+    private static SocketLine? LineOf(ServerHost host, PortPair ports)
     {
         foreach (SocketLine line in host.Lines)
         {
-            if (line.RemotePort == port)
+            if (line.RemotePort == ports.Game && host.Ports[(int)line.Kind] == ports.Server)
             {
                 return line;
             }
@@ -116,16 +118,16 @@ internal sealed class Lockstep : IDisposable
         Note<HallConnector>(host);
         Note<ChatConnector>(host);
         Note<BattleConnector>(host);
-        _gamePorts.RemoveWhere(port => !IsOpen(port) && LineOf(host, port) == null);
+        _gamePorts.RemoveWhere(ports => !IsOpen(ports) && LineOf(host, ports) == null);
         return _gamePorts.All(IsOpen)
-            && _sockets.TrueForAll(socket => LineOf(host, socket.LocalPort) is { } line
+            && _sockets.TrueForAll(socket => LineOf(host, PortsOf(socket)) is { } line
                 ? !line.IsClosed && line.BytesHandled >= socket.Written
                 : socket.IsReadable)
             && _sockets.TrueForAll(socket =>
-                socket.Unread >= FullBuffer || !(LineOf(host, socket.LocalPort)?.BytesSent > socket.Read + socket.Unread));
+                socket.Unread >= FullBuffer || !(LineOf(host, PortsOf(socket))?.BytesSent > socket.Read + socket.Unread));
     }
 
-    private bool IsOpen(int port) => _sockets.Exists(socket => socket.LocalPort == port);
+    private bool IsOpen(PortPair ports) => _sockets.Exists(socket => PortsOf(socket) == ports);
 
     private void Note<T>(ServerHost host)
         where T : Connector<T>, new()
@@ -133,7 +135,10 @@ internal sealed class Lockstep : IDisposable
         if (Connector<T>.HasInstance && Connector<T>.Instance.Network.Traffic is { } socket && host.Ports.Contains(socket.RemotePort))
         {
             _sockets.Add(socket);
-            _gamePorts.Add(socket.LocalPort);
+            _gamePorts.Add(PortsOf(socket));
         }
     }
+
+    /// <summary>Both ends of a connection. The system may give two of a game's connections the same port of its own.</summary>
+    private readonly record struct PortPair(int Game, int Server);
 }

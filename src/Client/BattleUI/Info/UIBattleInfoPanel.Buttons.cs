@@ -13,6 +13,9 @@ public sealed partial class UIBattleInfoPanel
     public Button Button_Set = null!;
     public Button Button_Record = null!;
     public Button Button_Store = null!;
+
+    /// <summary>The place of Ready and of the buttons that replace it.</summary>
+    public RectTransform FunctionContent = null!;
     public Button Button_OverStage = null!;
     public Button Button_BackHost = null!;
     public Button Button_Ready = null!;

@@ -1,31 +1,14 @@
 namespace Vexmoor.Client;
 
-/// <summary>
-/// The book's page of the hall. When it has faded in over the town, that is hidden, and the camera waits in the pose from which a
-/// piece's stand is seen.
-/// </summary>
-public sealed class HallPicBookState : THallState<HallPicBookState>
+/// <summary>The book's page of the hall. While it shows one piece, that piece's stand is in sight.</summary>
+public sealed class HallPicBookState : CoveringHallState<HallPicBookState>
 {
-    public override void OnEnterState(object? arg)
-    {
-        UIHallPicBook.ShowUI(arg);
-        Scheduler.Instance.AddSingleTask(LeaveTown, Theme.Motion("screenIn").Seconds);
-    }
+    protected override void Show(object? arg) => UIHallPicBook.ShowUI(arg);
 
-    public override void OnLeaveState()
+    protected override void Hide()
     {
-        Scheduler.Instance.RemoveTask(LeaveTown);
-        CityMain.IsVisable = true;
         UIHallPicBook.DestroyInstance();
         UIHallPicBookHeroInfo.DestroyInstance();
-        CityModelCamera.IsrHighBloom = false;
         CityModelCamera.ResetCamera();
-    }
-
-    private static void LeaveTown()
-    {
-        CityMain.IsVisable = false;
-        CityModelCamera.IsrHighBloom = true;
-        CityModelCamera.SetPicCamera();
     }
 }

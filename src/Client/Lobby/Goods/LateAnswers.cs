@@ -19,12 +19,6 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     private readonly Queue<List<AppendAward>> _untold = new();
     private Routine? _telling;
 
-    /// <summary>
-    /// The player's name before what they asked for, empty for a new player's; null when they miss no answer. The first change of name
-    /// is free.
-    /// </summary>
-    private string? _name;
-
     private static HallConnector Hall => HallConnector.Instance;
 
     private static BagDataMgr Bag => BagDataMgr.Instance;
@@ -33,8 +27,9 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     private static string ProfileKey => $"HeldBefore_{Utility.GetMd5(AppUtil.GetServerKey())}";
 
     /// <summary>
-    /// What the player held before, as "item.instance.count,"; empty while no answer is missing. The next login may be that of a game
-    /// that was left or closed meanwhile.
+    /// What the player held before, as "item.instance.count,"; empty while no answer is missing. When the player waits for a word, a
+    /// line with their name follows, as the first change of name is free. The next login may be that of a game that was left or closed
+    /// meanwhile.
     /// </summary>
     private static string HeldBefore
     {
@@ -67,11 +62,13 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         bool movesItems = MovesItems(request);
         if (movesItems)
         {
-            _name ??= isAsked ? SelfPlayerInfo.Instance.PlayerInfo.UserName : null;
-            if (HeldBefore == "")
+            string held = HeldBefore;
+            if (held == "")
             {
-                HeldBefore = string.Concat(Bag.AllGoods.Select(goods => $"{goods.ID}.{goods.InstanceId}.{goods.Count},"));
+                held = string.Concat(Bag.AllGoods.Select(goods => $"{goods.ID}.{goods.InstanceId}.{goods.Count},"));
             }
+
+            HeldBefore = isAsked && !held.Contains('\n') ? $"{held}\n{SelfPlayerInfo.Instance.PlayerInfo.UserName}" : held;
         }
 
         Lock();
@@ -88,14 +85,13 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
 
     public override void OnLogin(CSRspLogin login)
     {
-        string? name = _name;
-        _name = null;
         if (HeldBefore == "")
         {
             return;
         }
 
-        Dictionary<GoodsIds, int> held = Parse(HeldBefore);
+        string[] before = HeldBefore.Split('\n');
+        Dictionary<GoodsIds, int> held = Parse(before[0]);
         HeldBefore = "";
         List<GoodsData> gains = [.. Bag.AllGoods.Where(goods => goods.Count > held.GetValueOrDefault(goods.Ids))];
         if (gains.Count > 0)
@@ -105,7 +101,7 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
             _untold.Enqueue([.. gains.Select(goods => GainOf(goods, held.GetValueOrDefault(goods.Ids)))]);
             ShowGains();
         }
-        else if (name != null)
+        else if (before is [_, var name])
         {
             bool hasWorked = SelfPlayerInfo.Instance.PlayerInfo.UserName != name
                 || held.Any(entry => Bag.GetGoodsCount(entry.Key.Id, entry.Key.InstanceId) < entry.Value);

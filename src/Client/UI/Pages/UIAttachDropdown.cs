@@ -19,6 +19,7 @@ public sealed class UIAttachDropdown : UILink
     {
         InitializeOnce();
         int count = attachDropdowns?.Count ?? 0;
+        bool isFirst = _onClick == null;
         _onClick = count > 0 ? actionClick : _onClick ?? actionClick;
         Get("PSNode")?.SetActive(count > 0);
         Get<Image>("picBake")?.Color = count > 0 ? Color.White : UIAttachButton.AlmostClear;
@@ -30,7 +31,8 @@ public sealed class UIAttachDropdown : UILink
             _views.Add((UIAttachDropdownTab)_viewTemplate.Clone());
         }
 
-        for (int i = 0; i < _views.Count; i++)
+        // Entries stay while they fold up.
+        for (int i = 0; i < _views.Count && count > 0; i++)
         {
             _views[i].SceneObject.SetActive(i < count);
             if (i < count)
@@ -38,6 +40,8 @@ public sealed class UIAttachDropdown : UILink
                 _views[i].InitUI(attachDropdowns![i], action);
             }
         }
+
+        Get<Unfolding>("Entries")?.SetOpen(count > 0, isAtOnce: isFirst);
     }
 
     public void SetFrameName(string frameName, string btnName)

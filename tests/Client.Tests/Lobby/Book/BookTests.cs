@@ -54,6 +54,7 @@ public sealed class BookTests : LiveGameTest
         Driver.Tap("item_0/UIHeroItem0");
         Driver.Tap("buttonLeft");
         Assert.Equal(tides[^1], PiecePage.CurrentChess);
+        Assert.True(CityModelCamera.IsVisable && CityModelCamera.IsrHighBloom);
         Driver.Tap("Stars/2");
         Assert.False(PiecePage.Locked.ActiveSelf);
         Driver.Tap("Stars/3");
@@ -74,9 +75,10 @@ public sealed class BookTests : LiveGameTest
         Assert.False(FigureTurns());
 
         Driver.Back();
+        Assert.False(CityModelCamera.IsVisable || CityPicModel.Instance != null, "The stand is drawn behind the book.");
         Driver.Back();
         Driver.WaitFor<UIHallMain>();
-        Assert.True(CityMain.IsVisable);
+        Assert.True(CityMain.IsVisable && !CityModelCamera.IsrHighBloom);
     }
 
     [Fact]

@@ -103,6 +103,24 @@ public sealed class LateAnswerTests : LiveGameTest
     }
 
     [Fact]
+    public void WhoClosesTheGameInDoubtHearsAtTheNextLoginThatNothingWasPaid()
+    {
+        Game.LogIn(level: 4);
+        Game.Delay(2);
+        TypeCode("NONE");
+        Driver.Pass(0.2);
+
+        // The server works through what has arrived before it stops, so its answer could still come.
+        LiveGame.Cut(LineKind.Hall);
+        Server.Stop();
+        Driver.WaitFor("@NetExp_0");
+        Server.Start();
+
+        Game.Reopen();
+        Driver.WaitFor("UIPopupTips/@Late_Nothing");
+    }
+
+    [Fact]
     public void NobodyIsToldOfAnotherAccountsPrize()
     {
         Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 2));

@@ -51,6 +51,17 @@ public sealed class TutorialTests : HallTest
         Assert.Equal(Host.MatchLevel, Host.OwnPieces.Count);
     }
 
+    [Fact]
+    public void ATipBesideReadyDoesNotHideIt()
+    {
+        Replay();
+        Pupil.FollowUntil("Lesson_1_OpenStall");
+        Driver.WaitFor("Button_Ready");
+        UIGuideTipView view = UIGuideTipView.Instance;
+        Rect ready = UIBattleInfoPanel.Instance.Button_Ready.RectTransform.BoundsIn(view.Transform);
+        Assert.False(ready.Overlaps(view.Rect_PresenterWindow.BoundsIn(view.Transform)));
+    }
+
     // About one match in twenty deals this by chance.
     [Fact]
     public void ThreeEqualCardsInTheShopDoNotLeadTheHandAwayFromTheOwnPiece()

@@ -5,7 +5,9 @@ namespace Vexmoor.ContentBuilder;
 /// <summary>Puts a figure together from its body, its own shapes and its weapons. A prop is a figure without a body.</summary>
 public sealed class FigureBuilder
 {
-    private const string Root = "root", WeaponPrefix = "wpn_";
+    public const string Root = "root";
+    private const string WeaponPrefix = "wpn_";
+    private static readonly string[] NodeNames = [.. EffectNodes.Names, "p_hand_r", "p_hand_l"];
     private readonly RecipeBook _book;
     private readonly JsonElement _recipe;
     private readonly JsonElement _body;
@@ -21,13 +23,16 @@ public sealed class FigureBuilder
         _recipe = recipe;
         _body = BodyOf(book, recipe);
         JsonElement level = book["stars"].Item(stars - 1);
-        _slots = ColorSlots.Default.With(_body.Field("colors")).With(recipe.Field("colors")).With(level.Field("colors")).With(colors);
         _emitter = new ShapeEmitter(book, stars, Math.Max(detail, recipe.Field("detail").Number(1)));
+        string[] painted = [.. _emitter.ColorsOf(AllShapes)];
+        _slots = ColorSlots.Default.With(_body.Field("colors")).With(recipe.Field("colors"), painted)
+            .With(level.Field("colors")).With(colors, painted);
         Size = recipe.Field("size").Number(1) * level.Field("size").Number(1);
 
-        foreach (string name in PartNames)
+        foreach (JsonProperty part in PartEntries)
         {
-            AddPart(name, 0);
+            RecipeFields.Read<FigurePartFields>(part.Value);
+            AddPart(part.Name, 0);
         }
 
         ReadAnchors();
@@ -51,11 +56,23 @@ public sealed class FigureBuilder
 
     private string Id => _recipe.Field("id").Text() ?? "";
 
-    private IEnumerable<string> PartNames =>
-        _body.Field("parts").Fields().Concat(_recipe.Field("parts").Fields()).Select(part => part.Name);
+    /// <summary>Those of its body, then its own.</summary>
+    private IEnumerable<JsonProperty> PartEntries => _body.Field("parts").Fields().Concat(_recipe.Field("parts").Fields());
 
-    public static JsonElement BodyOf(RecipeBook book, JsonElement recipe) =>
-        recipe.Field("body").Text() is { } body ? book["bodies"].Entry(body, "body") : default;
+    private IEnumerable<string> PartNames => PartEntries.Select(part => part.Name);
+
+    private IEnumerable<JsonElement> AllShapes => PartEntries.Select(part => part.Value).Concat(Weapons.Select(weapon => weapon.Recipe))
+        .SelectMany(owner => owner.Field("shapes").Items());
+
+    private IEnumerable<(string Side, string Name, JsonElement Recipe)> Weapons =>
+        from side in new[] { "r", "l" }
+        let name = _recipe.Field("hold").Only("r", "l").Field(side).Text()
+        where name != null
+        select (side, name, _book["weapons"].Entry(name, "weapon").Only("attack", "rot", "tip", "shapes"));
+
+    public static JsonElement BodyOf(RecipeBook book, JsonElement recipe) => recipe.Field("body").Text() is { } body
+        ? book["bodies"].Entry(body, "body").Only("set", "colors", "nodes", "parts")
+        : default;
 
     /// <summary>Bakes the shading and packs the mesh.</summary>
     public ModelPlan ToPlan(SurfaceUse use)
@@ -117,7 +134,7 @@ public sealed class FigureBuilder
 
     private void ReadAnchors()
     {
-        foreach (JsonProperty node in _body.Field("nodes").Fields().Concat(_recipe.Field("nodes").Fields()))
+        foreach (JsonProperty node in new[] { _body, _recipe }.SelectMany(owner => owner.Field("nodes").Only(NodeNames).Fields()))
         {
             _anchors[node.Name] = new Anchor(node.Value.Item(0).GetString()!, node.Value.Triple(1), node.Value.Triple(4));
         }
@@ -132,14 +149,8 @@ public sealed class FigureBuilder
     private void AddWeapons()
     {
         int count = 0;
-        foreach (string side in new[] { "r", "l" })
+        foreach ((string side, string name, JsonElement weapon) in Weapons)
         {
-            if (_recipe.Field("hold").Field(side).Text() is not { } name)
-            {
-                continue;
-            }
-
-            JsonElement weapon = _book["weapons"].Entry(name, "weapon");
             Anchor hand = _anchors.GetValueOrDefault("p_hand_" + side)
                 ?? throw new RecipeException($"'{Id}' has no hand for '{name}'.", Id);
             bool left = side == "l";

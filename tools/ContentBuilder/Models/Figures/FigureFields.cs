@@ -43,10 +43,7 @@ public sealed record FigureFields
     {
         try
         {
-            foreach (JsonProperty part in RecipeFields.Read<FigureFields>(figure.Recipe).Parts.Fields())
-            {
-                RecipeFields.Read<FigurePartFields>(part.Value);
-            }
+            RecipeFields.Read<FigureFields>(figure.Recipe);
         }
         catch (FormatException fault)
         {

@@ -66,7 +66,7 @@ public sealed class MotionSetBuilder
 
     private static ModelMotion ReadClip(JsonProperty clip)
     {
-        JsonElement fields = clip.Value;
+        JsonElement fields = clip.Value.Only("len", "loop", "hold", "mark", "parts", "fade", "flash");
         MotionTrack[] tracks =
         [
             .. fields.Field("parts").Fields().Select(ReadTrack),
@@ -96,7 +96,7 @@ public sealed class MotionSetBuilder
         var seen = new HashSet<string>();
         for (string? name = _set; name != null && seen.Add(name);)
         {
-            JsonElement set = _book["animations"].Entry(name, "set of clips");
+            JsonElement set = _book["animations"].Entry(name, "set of clips").Only("base", "clips");
             foreach (JsonProperty clip in set.Field("clips").Fields())
             {
                 clips.TryAdd(clip.Name, ReadClip(clip));

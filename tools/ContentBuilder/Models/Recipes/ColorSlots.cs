@@ -7,6 +7,7 @@ namespace Vexmoor.ContentBuilder;
 public sealed class ColorSlots
 {
     private const int MostSteps = 8;
+    private static readonly string[] Places = ["a", "b", "c", "d"];
     private readonly ImmutableDictionary<string, string> _slots;
 
     private ColorSlots(ImmutableDictionary<string, string> slots) => _slots = slots;
@@ -17,9 +18,18 @@ public sealed class ColorSlots
     public ColorSlots With(JsonElement colors) =>
         new(_slots.SetItems(colors.Fields().Select(field => KeyValuePair.Create(field.Name, field.Value.GetString()!))));
 
+    /// <summary>The same for colours that a person writes: one that neither these slots nor the shapes name is misspelt.</summary>
+    public ColorSlots With(JsonElement colors, IEnumerable<string> namedByShapes)
+    {
+        string[] known = [.. Places, .. _slots.Keys, .. _slots.Values, .. namedByShapes];
+        return colors.Fields().Select(field => field.Name).Except(known).FirstOrDefault() is { } unknown
+            ? throw RecipeException.Unknown("colour", unknown, known)
+            : With(colors);
+    }
+
     /// <summary>The slots inside a kit whose places a to d are filled with <paramref name="names"/>.</summary>
     public ColorSlots ForKit(JsonElement names) =>
-        new(_slots.SetItems(names.Items().Zip("abcd", (name, place) => KeyValuePair.Create($"{place}", Resolve(name.GetString()!)))));
+        new(_slots.SetItems(names.Items().Zip(Places, (name, place) => KeyValuePair.Create(place, Resolve(name.GetString()!)))));
 
     public string Resolve(string name)
     {

@@ -21,13 +21,16 @@ public sealed class RecipeBook(JsonElement root)
 
     /// <summary>The same recipes with other colours under some names of the palette.</summary>
     public RecipeBook Repainted(JsonElement colors) => colors.IsSet()
-        ? new(root.With(JsonSerializer.SerializeToElement(new { palette = this["palette"].With(colors) })))
+        ? new(root.With(JsonSerializer.SerializeToElement(new { palette = this["palette"].With(colors.Only(PaletteNames)) })))
         : this;
+
+    private string[] PaletteNames => [.. this["palette"].Fields().Select(color => color.Name)];
 
     public Paint FindPaint(string name)
     {
         string[] words = this["palette"].Entry(name, "colour").GetString()!.Split(' ');
-        JsonElement material = this["materials"].Entry(words.Length > 1 ? words[1] : "paint", "material");
+        JsonElement material = this["materials"].Entry(words.Length > 1 ? words[1] : "paint", "material")
+            .Only("gloss", "metal", "glow", "grain", "scale");
         var finish = new Vector4(
             material.Field("gloss").Number(), material.Field("metal").Number(), material.Field("glow").Number(),
             material.Field("grain").Number());

@@ -5,9 +5,14 @@ public sealed class RecipeException(string message, string word) : Exception(mes
 {
     public string Word { get; } = word;
 
-    /// <summary>The line in which a word first stands in quotes; 0 when it does not.</summary>
-    public static int LineOf(string text, string word) =>
-        text.IndexOf($"\"{word}\"", StringComparison.Ordinal) is >= 0 and var at ? text.AsSpan(0, at).Count('\n') + 1 : 0;
+    /// <summary>The line in which a word first stands in quotes, if possible behind another one; 0 when there is none.</summary>
+    public static int LineOf(string text, string word, string behind = "")
+    {
+        int At(string sought, int from) => text.IndexOf($"\"{sought}\"", from, StringComparison.Ordinal);
+        int at = At(word, Math.Max(0, At(behind, 0)));
+        at = at < 0 ? At(word, 0) : at;
+        return at < 0 ? 0 : text.AsSpan(0, at).Count('\n') + 1;
+    }
 
     public static RecipeException Unknown(string kind, string name, IEnumerable<string> known) =>
         new(Spelling.Unknown(kind, name, known), name);

@@ -10,6 +10,12 @@ public static class RecipeJson
     public static JsonElement Field(this JsonElement owner, string name) =>
         owner.ValueKind == JsonValueKind.Object && owner.TryGetProperty(name, out JsonElement value) ? value : default;
 
+    /// <summary>The entry itself. A field beside those in <paramref name="known"/> is an error, as nothing would read it.</summary>
+    public static JsonElement Only(this JsonElement entry, params string[] known) =>
+        entry.Fields().Select(field => field.Name).Except(known).FirstOrDefault() is { } unknown
+            ? throw RecipeException.Unknown("field", unknown, known)
+            : entry;
+
     public static JsonElement Item(this JsonElement list, int index) =>
         list.ValueKind == JsonValueKind.Array && index < list.GetArrayLength() ? list[index] : default;
 

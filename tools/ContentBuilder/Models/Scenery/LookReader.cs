@@ -5,10 +5,20 @@ namespace Vexmoor.ContentBuilder;
 /// <summary>Reads the light, sky, glows and cameras of recipes.</summary>
 public static class LookReader
 {
+    private static readonly string[] LightFields =
+    [
+        "sunDir", "sun", "sunPower", "sky", "skyPower", "ground", "groundPower", "shade", "shadePower", "rimDir", "rim", "rimPower",
+        "ink", "fog", "fogPower", "fogDist", "mist", "shadow",
+    ];
+
+    private static readonly string[] SkyFields =
+        ["low", "mid", "top", "set", "wide", "stars", "clouds", "moon", "moonDir", "moonColor"];
+
     /// <summary>The "light" and the "vignette" of a scene, with those of the camera laid over them.</summary>
     public static Atmosphere ReadAtmosphere(JsonElement scene, JsonElement camera = default)
     {
-        JsonElement Field(string name) => camera.Field("light").Field(name).Or(scene.Field("light").Field(name));
+        JsonElement own = camera.Field("light").Only(LightFields), shared = scene.Field("light").Only(LightFields);
+        JsonElement Field(string name) => own.Field(name).Or(shared.Field(name));
         JsonElement vignette = camera.Field("vignette").Or(scene.Field("vignette"));
         Vector3 Linear(string name) => Atmosphere.ToLinear(Field(name).Rgb()) * Field(name + "Power").Number(1);
         Vector2 fog = Field("fogDist").Pair(Vector2.UnitY), mist = Field("mist").Pair();
@@ -41,7 +51,7 @@ public static class LookReader
         return air with { SunDirection = tilt.Rotate(air.SunDirection), RimDirection = tilt.Rotate(air.RimDirection) };
     }
 
-    public static Sky? ReadSky(JsonElement sky) => !sky.IsSet() ? null : new Sky(
+    public static Sky? ReadSky(JsonElement sky) => !sky.Only(SkyFields).IsSet() ? null : new Sky(
         sky.Field("low").Rgb(), sky.Field("mid").Rgb(), sky.Field("top").Rgb(), sky.Field("set").Rgb(), sky.Field("wide").Number(0.8f),
         sky.Field("stars").Number(), sky.Field("clouds").Number(),
         Geometry.Unit(sky.Field("moonDir").Triple()), sky.Field("moonColor").Rgb("#fff0d2"), sky.Field("moon").Number());
@@ -71,6 +81,7 @@ public static class LookReader
     /// <summary>Sparks wander and twinkle; flakes of mist fall.</summary>
     public static IEnumerable<Glow> ReadMotes(JsonElement motes, SceneLayout layout)
     {
+        motes.Only("from", "to", "n", "r", "c", "a", "mode", "inner", "over");
         Vector3 from = motes.Field("from").Triple(), to = motes.Field("to").Triple();
         var shape = (GlowShape)motes.Field("mode").Whole((int)GlowShape.Spark);
         for (int i = 0; i < motes.Field("n").Whole(); i++)

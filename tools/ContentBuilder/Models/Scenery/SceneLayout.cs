@@ -94,6 +94,7 @@ public sealed class SceneLayout(JsonElement scene, float twinDistance = 0)
 
     private IEnumerable<Placement> Scattered(JsonElement scatter)
     {
+        scatter.Only("id", "n", "box", "not", "size", "seed", "patch", "drift", "colors");
         int count = scatter.Field("n").Whole(), seed = scatter.Field("seed").Whole(1);
         Vector4 box = scatter.Field("box").Quad();
         Vector2 sizes = scatter.Field("size").Pair(new Vector2(0.8f, 1.3f));

@@ -6,16 +6,28 @@ namespace Vexmoor.ContentBuilder;
 public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twinDistance = 0)
 {
     private const string AllElse = "all else";
+
+    private static readonly string[] Fields =
+    [
+        "id", "name", "like", "also", "palette", "colors", "light", "vignette", "sky", "bloom", "cameras", "layers", "keep", "groundY",
+        "place", "scatter", "solid", "water", "contact", "glow", "lamps", "motes",
+    ];
+
     private readonly SceneLayout _layout = new(scene, twinDistance);
     private readonly OrderedDictionary<string, LayerBuilder> _layers = [];
     private readonly FloorMapBaker _floor = new(new SceneLayout(scene, twinDistance), LookReader.ReadAtmosphere(scene));
+
+    private readonly ColorSlots _slots = ColorSlots.Default.With(scene.Field("colors"), new ShapeEmitter(book, stars: 1, detail: 1)
+        .ColorsOf(scene.Field("solid").Items().Concat(scene.Field("water").Items()).SelectMany(solid => solid.Field("shapes").Items())));
 
     private LayerBuilder MainLayer => Layer(rule => rule.ValueKind == JsonValueKind.String && rule.ValueEquals(AllElse));
 
     public SceneryPlan Build()
     {
+        scene.Only(Fields);
         foreach (JsonElement solid in scene.Field("solid").Items())
         {
+            solid.Only("shapes", "ink", "noCast", "floor", "ao");
             List<Corner> corners = Sculpt(solid).Bake(solid.Field("ao")).Corners;
             MainLayer.Packer.Add(corners, LayerBuilder.UseOf(solid));
             if (LayerBuilder.UseOf(solid) is { CastsShadow: true, IsFloor: false })
@@ -27,7 +39,8 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
         AddProps();
         AddAir();
         JsonElement match = book["match"];
-        IEnumerable<JsonProperty> cameras = scene.Field("cameras").Or(match).Fields().Where(field => field.Value.Field("fov").IsSet());
+        IEnumerable<JsonProperty> cameras = scene.Field("cameras").Or(match).Fields().Where(field =>
+            field.Value.Only("at", "eye", "pitch", "yaw", "dist", "fov", "light", "vignette").Field("fov").IsSet());
         return new SceneryPlan(
             [.. _layers.Values.Select(layer => layer.ToLayer())],
             [.. scene.Field("water").Items().Select(BuildWater)],
@@ -72,14 +85,14 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
         var emitter = new ShapeEmitter(book, stars: 1, detail: 1);
         foreach ((JsonElement shape, float shift) in _layout.ShapesOf(solid))
         {
-            emitter.Emit([shape], ColorSlots.Default.With(scene.Field("colors")), Matrix4x4.CreateTranslation(shift, 0, 0), part: 0);
+            emitter.Emit([shape], _slots, Matrix4x4.CreateTranslation(shift, 0, 0), part: 0);
         }
 
         return new Sculpture([new ModelPart("root", -1, Matrix4x4.Identity)], emitter.Corners);
     }
 
     private Water BuildWater(JsonElement water) => new(
-        new MeshPacker().Add(Sculpt(water).Corners, default).ToMesh(), water.Field("wave").Quad(),
+        new MeshPacker().Add(Sculpt(water.Only("shapes", "wave", "foam")).Corners, default).ToMesh(), water.Field("wave").Quad(),
             Atmosphere.ToLinear(water.Field("foam").Rgb()));
 
     private void AddProps()

@@ -40,6 +40,15 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
         }
     }
 
+    /// <summary>The names of all colours that stand in shapes and in the kits that they use.</summary>
+    public IEnumerable<string> ColorsOf(IEnumerable<JsonElement> shapes, int depth = 0) =>
+        from shape in depth > DeepestKit ? [] : shapes
+        from field in shape.Fields()
+        from color in field.Name == "use"
+            ? ColorsOf(book["kits"].Field(field.Value.GetString()!).Items(), depth + 1)
+            : field.Value.Items().Where(item => item.ValueKind == JsonValueKind.String).Select(item => item.GetString()!)
+        select color;
+
     private static ShapeFields ReadShape(JsonElement entry)
     {
         string kind = Readers.Keys.FirstOrDefault(name => entry.Field(name).IsSet())

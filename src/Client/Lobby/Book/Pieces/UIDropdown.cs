@@ -13,7 +13,7 @@ public sealed class UIDropdown : Component
     /// <summary>The arrows of the open and of the closed filter.</summary>
     public SceneObject picDrop = null!, picDrop2 = null!;
 
-    public SceneObject Options = null!;
+    public Unfolding Options = null!;
     public UIDropdownChild Option = null!;
 
     private ViewList<UIDropdownChild> _options = null!;
@@ -26,7 +26,7 @@ public sealed class UIDropdown : Component
     /// <summary>The value that lets every piece pass.</summary>
     public uint AnyValue => IsQuality ? QulityType.Qulity_None : 0;
 
-    public bool IsOpen => Options.ActiveSelf;
+    public bool IsOpen => Options.IsOpen;
 
     private bool IsQuality => Kind == ChessProperty.CHESS_QUALITY;
 
@@ -52,13 +52,13 @@ public sealed class UIDropdown : Component
     {
         ChessmanCardResManager.Instance.GetChessCardsPropByType(Kind, out List<uint> values);
         ILookup<bool, uint> byPieces = values.ToLookup(value => candidates.Exists(piece => Passes(piece, value)));
-        SetOpen(true);
         _options.Show<uint>([.. byPieces[true], .. byPieces[false]], (option, value) =>
         {
             bool hasPieces = byPieces[true].Contains(value);
             option.InitUI(NameOf(value), IconOf(value), ColorOf(value, hasPieces), value == Value,
                 hasPieces ? () => _onOptionClick(value) : null);
         });
+        SetOpen(true);
     }
 
     public void HideOptions() => SetOpen(false);
@@ -67,7 +67,7 @@ public sealed class UIDropdown : Component
 
     private void SetOpen(bool isOpen)
     {
-        Options.SetActive(isOpen);
+        Options.SetOpen(isOpen);
         picDrop.SetActive(isOpen);
         picDrop2.SetActive(!isOpen);
     }

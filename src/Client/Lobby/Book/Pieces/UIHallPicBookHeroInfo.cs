@@ -60,28 +60,21 @@ public sealed class UIHallPicBookHeroInfo : UIMenu<UIHallPicBookHeroInfo>
 
         Close();
         UIHallPicBook.IsVisable = true;
-        Scheduler.Instance.AddSingleTask(LeaveStand, Theme.Motion("screenIn").Seconds);
+        MainCityManager.Instance.IsCovered = true;
     }
 
     protected override void OnInitialize()
     {
         _identities = new ViewList<UIHeroJob>(UIHeroJob);
         _starButtons = new ViewList<BookChoice>(UIHeroBtnLv);
+        MainCityManager.Instance.IsCovered = false;
+        CityModelCamera.SetPicCamera();
     }
 
     protected override void OnUninitialize()
     {
         UIScreenLock.Remove(LockKey);
         UIBubbleTips.DestroyInstance();
-    }
-
-    /// <summary>The stand goes when the book has faded in over it, unless the next piece is on its way there.</summary>
-    private static void LeaveStand()
-    {
-        if (CityPicModel.Instance != null && UIHallPicBook.IsVisable && !UIHallPicBook.Instance.IsLoading)
-        {
-            MainCityManager.Instance.UnloadSence();
-        }
     }
 
     private void InitUI(List<ChessmanCardRes> pieces, ChessmanCardRes piece)
@@ -138,6 +131,7 @@ public sealed class UIHallPicBookHeroInfo : UIMenu<UIHallPicBookHeroInfo>
         Locked.SetActive(!isUnlocked);
         unlockTips.SetKey("PicBook_UnlockTips", piece.CardLvl);
         CityPicModel.InitModel(piece.EntityResId, isUnlocked);
+        CityModelCamera.IsrHighBloom = true;
         ShowStars();
         ShowHead(piece);
         ShowFigures(piece);

@@ -34,6 +34,7 @@ public sealed class MainCityManager : Singleton<MainCityManager>
 
     /// <summary>
     /// While a page covers the scene it is not drawn, nor is one whose load ends meanwhile. It stays until the page has faded in.
+    /// A piece's stand is unloaded then.
     /// </summary>
     public bool IsCovered
     {
@@ -41,10 +42,10 @@ public sealed class MainCityManager : Singleton<MainCityManager>
         set
         {
             field = value;
-            Scheduler.Instance.RemoveTask(ShowUnlessCovered);
+            Scheduler.Instance.RemoveTask(LeaveScene);
             if (value)
             {
-                Scheduler.Instance.AddSingleTask(ShowUnlessCovered, Theme.Motion("screenIn").Seconds);
+                Scheduler.Instance.AddSingleTask(LeaveScene, Theme.Motion("screenIn").Seconds);
             }
             else
             {
@@ -127,6 +128,15 @@ public sealed class MainCityManager : Singleton<MainCityManager>
         // Whoever is answered may ask for the next scene at once.
         _routine = null;
         Answer(stands);
+    }
+
+    private void LeaveScene()
+    {
+        ShowUnlessCovered();
+        if (CityPicModel.Instance != null && !IsLoading)
+        {
+            UnloadSence();
+        }
     }
 
     private void ShowUnlessCovered()

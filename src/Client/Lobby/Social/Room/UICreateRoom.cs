@@ -4,7 +4,7 @@ namespace Vexmoor.Client;
 /// A custom room: its seats, the follow list to invite from, and its chat. It closes by itself once the player is in no room.
 /// </summary>
 [ResourceConfig("UI/Prefabs/Hall/CreateRoom/UICreateRoom")]
-public sealed class UICreateRoom : UIMenu<UICreateRoom>, IUpdate
+public sealed class UICreateRoom : UIMenu<UICreateRoom>, ILateUpdate
 {
     private const float PanelGap = 40;
 
@@ -31,7 +31,7 @@ public sealed class UICreateRoom : UIMenu<UICreateRoom>, IUpdate
             UIPopupDialog.IfConfirmed(() => Teams.ReqLeaveTeam()));
     }
 
-    public void Update()
+    public void LateUpdate()
     {
         if (!Teams.IsInRoom && !IsOnTheWay)
         {

@@ -14,6 +14,8 @@ public abstract class FollowPanel : Component, IUpdate
     /// <summary>While there is nobody to list, and so nothing to fold.</summary>
     public float EmptyWidth = 298;
 
+    /// <summary>As wide as the panel will be when it has unfolded or folded up.</summary>
+    public RectTransform Content = null!;
     public ScrollViewFiller Follows = null!;
     public SceneObject GoAllEmpty = null!;
     public Text TxtEmpty = null!;
@@ -28,6 +30,7 @@ public abstract class FollowPanel : Component, IUpdate
 
     private double _nextPoll;
     private bool _isStale = true;
+    private Tween? _folding;
 
     public bool IsFolded { get; protected set; } = true;
 
@@ -40,11 +43,24 @@ public abstract class FollowPanel : Component, IUpdate
     /// <summary>Without any, the panel stays folded.</summary>
     protected virtual bool HasRows => FollowsAnybody;
 
+    private float Width
+    {
+        get => RectTransform.Size.X;
+        set => RectTransform.Size = RectTransform.Size with { X = value };
+    }
+
     public void RefreshUI()
     {
         _isStale = false;
         IsFolded |= !HasRows;
-        RectTransform.SizeDelta = RectTransform.SizeDelta with { X = !HasRows ? EmptyWidth : IsFolded ? CloseWidth : OpenWidth };
+        float width = !HasRows ? EmptyWidth : IsFolded ? CloseWidth : OpenWidth;
+        if (width != Content.Size.X)
+        {
+            _folding?.Kill();
+            Content.Size = Content.Size with { X = width };
+            Width = width;
+        }
+
         BtnFold.SetActive(HasRows);
         FoldArrow.LocalScale = new Vector3(IsFolded ? 1 : -1, 1, 1);
         Labels.SetActive(!IsFolded || !HasRows);
@@ -54,7 +70,10 @@ public abstract class FollowPanel : Component, IUpdate
     public void OnClickFold()
     {
         IsFolded = !IsFolded;
+        float width = Width;
         RefreshUI();
+        _folding = Tween.To(this, () => Width, value => Width = value, Width, Motion.IsReduced ? 0 : Theme.Motion("dropdown").Seconds)
+            .From(width).SetUnscaled();
     }
 
     public virtual void OnClickSkip() => UIHallFriend.OpenUI(AttachTab.FindFriend);

@@ -138,6 +138,16 @@ public sealed class UIGuideTipView : Component, ILateUpdate
         }
 
         Vector2 room = UIScreen.Size / 2 - half - new Vector2(ScreenMargin);
-        window.Position = Vector2.Clamp(place + new Vector2(tip.WindowOffsetPos.X, tip.WindowOffsetPos.Y), -room, room).WithZ(0);
+        place = Vector2.Clamp(place + new Vector2(tip.WindowOffsetPos.X, tip.WindowOffsetPos.Y), -room, room);
+        window.Position = BesideReady(place, half).WithZ(0);
+    }
+
+    // The Ready button is always to be had, and may come while a tip is shown.
+    private static Vector2 BesideReady(Vector2 place, Vector2 half)
+    {
+        RectTransform ready = UIBattleInfoPanel.Instance.FunctionContent;
+        Vector2 distance = place - ready.Middle.XY, reach = ready.Size / 2 + half;
+        bool covers = MathF.Abs(distance.X) < reach.X && MathF.Abs(distance.Y) < reach.Y;
+        return covers ? place with { X = ready.Middle.X - reach.X - WindowGap } : place;
     }
 }
