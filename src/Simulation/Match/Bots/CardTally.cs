@@ -3,10 +3,10 @@ namespace Vexmoor.Simulation;
 /// <summary>Counts the kinds and identities of some cards, and values other cards by the synergy levels they would complete.</summary>
 internal sealed class CardTally
 {
-    private readonly List<ChessmanCardRes> _cards = [];
+    private readonly List<ChessmanCardRes> _cards = new(32);
 
     /// <summary>In order of first appearance, each with the number of different pieces that carry it.</summary>
-    public List<(IdentityRes Identity, int Count)> Identities { get; } = [];
+    public List<(IdentityRes Identity, int Count)> Identities { get; } = new(32);
 
     /// <summary>The number of one-star kinds with exactly two copies.</summary>
     public int PairCount

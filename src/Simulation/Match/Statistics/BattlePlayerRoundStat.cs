@@ -24,6 +24,9 @@ public sealed class BattlePlayerChessmanStat
 /// <summary>One player's round. Rs is the round's start, Bs and Be the battle's start and end, Re the round's end.</summary>
 public sealed class BattlePlayerRoundStat
 {
+    /// <summary>Cards that a player is offered, buys or sells in a round.</summary>
+    private const int UsualDeals = 16;
+
     public readonly List<Contest> RsHandContest = [];
     public readonly List<Contest> RsSelfContest = [];
     public readonly List<Contest> BsHandContest = [];
@@ -31,10 +34,10 @@ public sealed class BattlePlayerRoundStat
     public readonly List<Contest> BsEnemyContest = [];
     public readonly List<uint> SelfLeftChess = [];
     public readonly List<uint> EnemyLeftChess = [];
-    public readonly List<uint> ShopRefreshList = [];
-    public readonly List<uint> BuyChessList = [];
+    public readonly List<uint> ShopRefreshList = new(UsualDeals);
+    public readonly List<uint> BuyChessList = new(UsualDeals);
     public readonly List<uint> UpgradeChessList = [];
-    public readonly List<uint> RecycleChessList = [];
+    public readonly List<uint> RecycleChessList = new(UsualDeals);
     public readonly List<uint> EquipComposeList = [];
     public readonly List<uint> DropEquip = [];
     public readonly SortedList<MONEYSOURCE, uint> GainMoneyDict = [];
