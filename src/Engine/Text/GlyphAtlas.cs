@@ -17,9 +17,6 @@ internal static class GlyphAtlas
     /// <summary>About as many glyphs as fit.</summary>
     public const int Room = 4096;
 
-    // For about a hundred Chinese characters.
-    private const int RoomOfAFrame = 128;
-
     private static readonly Dictionary<(int Face, ushort Glyph), AtlasGlyph> _glyphs = new(Room);
     private static Texture2D? _texture;
     private static int _x;
@@ -44,17 +41,6 @@ internal static class GlyphAtlas
         return entry;
     }
 
-    /// <summary>
-    /// Begins anew when little room is left. In the middle of a frame, texts that are gathered already would show other letters.
-    /// </summary>
-    public static void EndFrame()
-    {
-        if (_shelfTop + _shelfHeight > Height - RoomOfAFrame)
-        {
-            BeginAnew();
-        }
-    }
-
     private static AtlasGlyph Add(in GlyphField field)
     {
         if (field.Pixels.IsEmpty)
@@ -77,18 +63,13 @@ internal static class GlyphAtlas
 
         if (_shelfTop + height > Height)
         {
-            BeginAnew();
+            _glyphs.Clear();
+            _x = _shelfTop = _shelfHeight = 0;
+            Generation++;
         }
 
         _shelfHeight = Math.Max(_shelfHeight, height);
         _x += width;
         return (_x - width, _shelfTop);
-    }
-
-    private static void BeginAnew()
-    {
-        _glyphs.Clear();
-        _x = _shelfTop = _shelfHeight = 0;
-        Generation++;
     }
 }

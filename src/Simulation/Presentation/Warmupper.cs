@@ -8,6 +8,9 @@ public static class Warmupper
     /// <summary>How many boards or pieces mostly run the same sequence at once.</summary>
     private const int UsualSequences = 2;
 
+    /// <summary>What all boards together hold in a late fight, beside their cells.</summary>
+    private const int UsualEntities = 256, UsualBuffs = 256;
+
     private static readonly HashSet<(Type Family, uint Id, uint SkinId)> Seen = [];
     private static readonly HashSet<string> SeenArt = [];
     private static readonly Dictionary<Type, object> Prototypes = [];
@@ -32,6 +35,8 @@ public static class Warmupper
     /// <summary>Yields the progress from 0 to 1. More expensive pieces are loaded when they first appear.</summary>
     public static IEnumerator<float> DoWarmup(BattleContext context)
     {
+        ObjectPool<Entity>.Default.Reserve(UsualEntities);
+        ObjectPool<Buff>.Default.Reserve(UsualBuffs);
         List<List<ChessmanCardRes>> heroes = ChessmanCardResManager.Instance.HeroCards;
         for (int i = 0; i < heroes.Count; i++)
         {

@@ -5,8 +5,6 @@ namespace Vexmoor.Engine.Tests;
 /// </summary>
 public sealed class KeptPictureTests() : UITest(DisplayMode.Offscreen)
 {
-    private const int Rounding = 2;
-
     [Fact]
     public void EachChangeLooksAsIfAllWereDrawnAnew()
     {
@@ -72,18 +70,7 @@ public sealed class KeptPictureTests() : UITest(DisplayMode.Offscreen)
     {
         change();
         FrameLoop.Step(0);
-        byte[] kept = Screen.Capture().Pixels.ToArray();
-
-        // A camera that draws alone keeps nothing.
-        var anew = new RenderTexture(Screen.Width, Screen.Height);
-        foreach (Camera camera in Camera.All.OrderBy(camera => camera.Depth).ToArray())
-        {
-            camera.RenderTo(anew);
-        }
-
-        byte[] pixels = anew.ReadPixels().Pixels.ToArray();
-        anew.DestroyNow();
-        return !kept.Where((value, i) => i % 4 != 3 && Math.Abs(value - pixels[i]) > Rounding).Any();
+        return LooksDrawnAnew();
     }
 
     private static void DrawFinelyWhile(Action change)

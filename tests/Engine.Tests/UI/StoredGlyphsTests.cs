@@ -19,22 +19,4 @@ public sealed class StoredGlyphsTests() : UITest(DisplayMode.None)
             Assert.Equal(painted.Pixels.ToArray(), field.Pixels.ToArray());
         }
     }
-
-    [Fact]
-    public void AFullAtlasBeginsAnewOnlyBetweenTwoFrames()
-    {
-        string font = Path.Combine(Assets.ContentFolder, "fonts/Inter-Bold.ttf");
-        Dictionary<ushort, GlyphField> stored = StoredGlyphs.Read(Path.ChangeExtension(font, StoredGlyphs.Extension));
-        int before = GlyphAtlas.Generation;
-        while (GlyphAtlas.Generation == before)
-        {
-            var face = new FontFace(SKTypeface.FromFile(font), stored);
-            Assert.All(stored.Keys, glyph =>
-            {
-                GlyphAtlas.Get(face, glyph);
-                Assert.Equal(before, GlyphAtlas.Generation);
-            });
-            FrameLoop.Step(0);
-        }
-    }
 }

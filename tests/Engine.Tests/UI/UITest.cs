@@ -3,6 +3,8 @@ namespace Vexmoor.Engine.Tests;
 /// <summary>A screen of the design size with one canvas. Points are given as templates give them: from the upper left.</summary>
 public abstract class UITest : IDisposable
 {
+    private const int Rounding = 2;
+
     private readonly ApplicationOptions _options;
     private IDisposable _application;
 
@@ -42,6 +44,21 @@ public abstract class UITest : IDisposable
     protected static void Click(float x, float y) => Do(InputEvent.Press(At(x, y)), InputEvent.Release(At(x, y)));
 
     protected static void Hit(Key key, KeyModifiers modifiers = default) => Do(InputEvent.KeyDown(key, modifiers), InputEvent.KeyUp(key));
+
+    /// <summary>Whether the last frame is what cameras show that draw alone, and so keep nothing of an earlier frame.</summary>
+    protected static bool LooksDrawnAnew()
+    {
+        byte[] shown = Screen.Capture().Pixels.ToArray();
+        var anew = new RenderTexture(Screen.Width, Screen.Height);
+        foreach (Camera camera in Camera.All.OrderBy(camera => camera.Depth).ToArray())
+        {
+            camera.RenderTo(anew);
+        }
+
+        byte[] pixels = anew.ReadPixels().Pixels.ToArray();
+        anew.DestroyNow();
+        return !shown.Where((value, i) => i % 4 != 3 && Math.Abs(value - pixels[i]) > Rounding).Any();
+    }
 
     /// <summary>The scene stays, but all that the graphics device held is gone.</summary>
     protected void ReplaceDevice()

@@ -82,6 +82,10 @@ public sealed class MatchBench : IBench
     private static string[] Measure(string moment, RoundPhase phase, int afterMs = 2500)
     {
         WatchedMatch.RunUntil(() => WatchedMatch.Context.CurPhase == phase && WatchedMatch.Context.PhaseLastTimeMs > afterMs);
+
+        // They build what has changed while nothing was drawn.
+        FrameCost.OfOne();
+        FrameCost.OfOne();
         return Measure(moment, () => FrameCost.OfOne());
     }
 

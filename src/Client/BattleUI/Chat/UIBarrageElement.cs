@@ -6,6 +6,10 @@ public sealed class UIBarrageElement : Component, IUpdate
 {
     private const string TextKey = "UI/Prefabs/Common/UIBarrageElementText";
     private const string ImageKey = "UI/Prefabs/Common/UIBarrageElementImage";
+
+    /// <summary>Towards the end of a preparation the news of eight players queue up in both lanes.</summary>
+    private const int UsualTexts = 32, UsualImages = 32;
+
     private const float CrossingSeconds = 10;
     private const float GapSeconds = 1.5f;
     private const float QueuedGapSeconds = 0.3f;
@@ -28,14 +32,18 @@ public sealed class UIBarrageElement : Component, IUpdate
 
     private float Speed => _width / CrossingSeconds;
 
-    public static void Warmup() => Warmupper.WarmupArtRes([TextKey, ImageKey], 0);
+    public static void Warmup()
+    {
+        Warmupper.WarmupArtRes(TextKey, 0, UsualTexts);
+        Warmupper.WarmupArtRes(ImageKey, 0, UsualImages);
+    }
 
     public bool CanEmit() => EmitCoolTime <= 0;
 
     public void EmitBarrage(float canvasWidth, object?[] contents)
     {
         _width = canvasWidth;
-        RectTransform line = _spareLines.TryPop(out RectTransform? spare) ? spare : BornPoint.SceneObject.Clone(Transform).RectTransform;
+        RectTransform line = _spareLines.TryPop(out RectTransform? spare) ? spare : MakeLine();
         line.SceneObject.SetActive(true);
 
         // A ready-made line brings its own ground.
@@ -75,6 +83,9 @@ public sealed class UIBarrageElement : Component, IUpdate
         }
     }
 
+    // The first one must not wait for the first news, which comes while the match runs.
+    protected override void OnCreate() => _spareLines.Push(MakeLine());
+
     private static void Add(Transform line, object? content)
     {
         switch (content)
@@ -93,4 +104,6 @@ public sealed class UIBarrageElement : Component, IUpdate
                 break;
         }
     }
+
+    private RectTransform MakeLine() => BornPoint.SceneObject.Clone(Transform).RectTransform;
 }

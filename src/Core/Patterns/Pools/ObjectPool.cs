@@ -8,6 +8,9 @@ public sealed class ObjectPool<T> : IObjectPool where T : class, new()
 {
     public const int InitQueueCapicity = 16;
 
+    // Hundreds of large objects at once would be felt.
+    private const int MostAtOnce = 128;
+
     private static ObjectPool<T>? _default;
 
     private readonly bool _hasHooks = typeof(IPoolObject).IsAssignableFrom(typeof(T));
@@ -31,7 +34,7 @@ public sealed class ObjectPool<T> : IObjectPool where T : class, new()
     {
         if (_free.Count == 0)
         {
-            Reserve(1 + (_made / 2));
+            Reserve(Math.Min(1 + (_made / 2), MostAtOnce));
         }
 
         var obj = _free.Pop();

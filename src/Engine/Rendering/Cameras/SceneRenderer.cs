@@ -42,13 +42,14 @@ internal static class SceneRenderer
             }
 
             var toScreen = DrawsToScreen(camera);
-            if (camera != uiCamera)
+            var queue = camera == uiCamera ? UIQueue : SceneQueue;
+            if (camera != uiCamera || queue.HasOldGlyphs)
             {
-                Gather(SceneQueue, camera, toScreen ? cover : null);
+                Gather(queue, camera, toScreen ? cover : null);
             }
 
             var clear = toScreen && !screenCleared ? camera.ClearColor ?? Color.Black : camera.ClearColor;
-            Draw(camera == uiCamera ? UIQueue : SceneQueue, toScreen ? Screen.Target : camera.TargetTexture!, clear);
+            Draw(queue, toScreen ? Screen.Target : camera.TargetTexture!, clear);
             screenCleared |= toScreen;
         }
 
@@ -63,7 +64,6 @@ internal static class SceneRenderer
         }
 
         RenderTexturePool.EndFrame();
-        GlyphAtlas.EndFrame();
     }
 
     private static bool DrawsToScreen(Camera camera) => camera.TargetTexture is not { IsAlive: true };
@@ -87,6 +87,15 @@ internal static class SceneRenderer
     }
 
     private static void Gather(RenderQueue queue, Camera camera, Cover? coveredBy)
+    {
+        GatherOnce(queue, camera, coveredBy);
+        if (queue.HasOldGlyphs)
+        {
+            GatherOnce(queue, camera, coveredBy);
+        }
+    }
+
+    private static void GatherOnce(RenderQueue queue, Camera camera, Cover? coveredBy)
     {
         queue.Begin(camera.ShakenView);
         queue.Camera = camera;

@@ -25,6 +25,7 @@ public sealed class RenderQueue
     private (int Layer, int Order, float Distance) _place;
     private RenderView _view;
     private (int Item, Rect Area) _largestOpaque;
+    private int _glyphs;
 
     public ref readonly RenderView View => ref _view;
 
@@ -49,6 +50,9 @@ public sealed class RenderQueue
             ? Cover.Of(View.WorldToViewport(_largestOpaque.Area))
             : null;
 
+    /// <summary>The glyph atlas was full and began anew since <see cref="Begin"/>, so that earlier texts would show other letters.</summary>
+    internal bool HasOldGlyphs => _glyphs != GlyphAtlas.Generation;
+
     /// <summary>The area of the UI's plane that holds the next submissions, if it is known. <see cref="Place"/> forgets it.</summary>
     internal Rect? NextArea { get; set; }
 
@@ -66,6 +70,7 @@ public sealed class RenderQueue
     {
         _view = view;
         _largestOpaque = default;
+        _glyphs = GlyphAtlas.Generation;
         CoveredBy = null;
         _items.Clear();
         _order.Clear();

@@ -16,6 +16,8 @@ public sealed class Afterimage : Drawable, IUpdate
     /// <summary>How much was left when the next ground began to come in.</summary>
     private float _alpha = 1;
 
+    private bool IsOutdated => _recordedWith != Text.Surroundings;
+
     /// <summary>
     /// For a canvas on the screen, or what has just been hidden in one. A motion that fades in is played backwards. Does nothing where
     /// nothing is drawn.
@@ -50,7 +52,7 @@ public sealed class Afterimage : Drawable, IUpdate
             SortingOrder = Math.Min(SortingOrder, Canvas.RootOf(next.Transform)!.SortingOrder);
         }
 
-        if ((_time >= _motion.Seconds && Motion.ComingGround == null) || _recordedWith != Text.Surroundings)
+        if ((_time >= _motion.Seconds && Motion.ComingGround == null) || IsOutdated)
         {
             SceneObject.DestroyNow();
         }
@@ -69,7 +71,7 @@ public sealed class Afterimage : Drawable, IUpdate
 
     protected override void Submit(RenderQueue queue)
     {
-        if (queue.Camera != _camera)
+        if (queue.Camera != _camera || IsOutdated)
         {
             return;
         }

@@ -12,7 +12,7 @@ public sealed class Buff
     /// <summary>Raised after each periodic effect.</summary>
     public Action? EffectCallback;
 
-    private readonly List<BuffAction> _actions = new(4);
+    private readonly List<BuffAction> _actions = new(8);
     private PoolObjectHandle<Entity> _owner;
     private PoolObjectHandle<Entity> _latestSource;
     private BuffSourceInfo _mainSource;

@@ -24,7 +24,7 @@ public sealed class Entity : PoolObject
     public ComWeaponCtrl WeaponCtrl;
     public ComBullet Bullet;
 
-    private readonly List<ComBase> _components = [];
+    private readonly List<ComBase> _components = new(8);
     private PoolObjectHandle<Entity> _owner;
     private uint _campId;
     private bool _enabled;

@@ -5,7 +5,7 @@ public abstract class EntityListClip<TMeta> : FunctionClip<TMeta>
     where TMeta : class, new()
 {
     /// <summary>One entry for each slot of the run; empty slots and entities that are gone read as null.</summary>
-    protected PoolObjectHandleList<Entity> Subjects { get; } = new();
+    protected PoolObjectHandleList<Entity> Subjects { get; } = new(PoolObjectHandleList<Entity>.DefaultCapacity);
 
     protected abstract FsParamIndex FirstSlot { get; }
 

@@ -12,7 +12,7 @@ public sealed class FunctionSeqManager
     /// <summary>The largest count of slots, targets or repetitions that a clip works on.</summary>
     public const int MaxCount = 256;
 
-    private readonly List<FunctionSeq> _started = [];
+    private readonly List<FunctionSeq> _started = new(32);
     private int _steps;
 
     public BattleArea BattleArea { get; private set; }

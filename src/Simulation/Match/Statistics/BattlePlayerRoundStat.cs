@@ -92,7 +92,7 @@ public sealed class BattlePlayerRoundStat
         BsExp = (uint)player.Exp - player.LvlInfo.Exp;
         BsTimeSec = SecondsOf(player);
         TakeSnapshots(player, BsHandContest, BsSelfContest);
-        ReserveChessmanStats(BsSelfContest.Count);
+        ReserveChessmanStats(player.BattleCardsData?.Chessmans.Count ?? 0);
         if (player.BattleArea?.RunParam is not { } fight)
         {
             return;
@@ -207,7 +207,7 @@ public sealed class BattlePlayerRoundStat
         TakeSnapshots(player, RsHandContest, RsSelfContest);
     }
 
-    // Made ahead, so that the first hit of each kind costs the fight no allocation.
+    // Made ahead, so that the first hit of each kind costs the fight no allocation. The teammate's pieces count too.
     private void ReserveChessmanStats(int count)
     {
         ChessmanStatDict.Capacity = Math.Max(ChessmanStatDict.Capacity, count);

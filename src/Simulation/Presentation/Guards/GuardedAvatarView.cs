@@ -3,7 +3,7 @@ namespace Vexmoor.Simulation;
 /// <summary>Catches and logs the exceptions of an avatar's view.</summary>
 internal sealed class GuardedAvatarView(IAvatarView view) : IAvatarView
 {
-    public static IAvatarView Around(IAvatarView view) => view == null ? null : new GuardedAvatarView(view);
+    public IAvatarView Inner => view;
 
     public void ForceMoveToPos(CommandMoveChessPlayer.EMoveType moveType, Vector2d pos) =>
         Guarded.Call(static x => x.view.ForceMoveToPos(x.moveType, x.pos), (view, moveType, pos));

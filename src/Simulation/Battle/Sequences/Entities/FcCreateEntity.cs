@@ -62,7 +62,7 @@ public class FcCreateEntityMeta
 [ResMeta(typeof(FcCreateEntityMeta))]
 public sealed class FcCreateEntity : FunctionClip<FcCreateEntityMeta>
 {
-    private readonly PoolObjectHandleList<Entity> _created = new();
+    private readonly PoolObjectHandleList<Entity> _created = new(PoolObjectHandleList<Entity>.DefaultCapacity);
 
     protected override void Warmup(FcCreateEntityMeta meta, uint skinId) => Warmupper.WarmupEntity(meta.EntResId.Id, skinId);
 
