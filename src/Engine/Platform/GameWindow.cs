@@ -126,7 +126,7 @@ internal sealed unsafe class GameWindow : IDisposable
     public void Show(RenderTexture picture)
     {
         var (width, height) = PixelSize;
-        picture.CopyToWindow(width, height);
+        Graphics.BlitToWindow(picture, width, height);
         using var driver = Graphics.Statistics.InDriver();
         SDL_GL_SwapWindow(_handle);
     }

@@ -26,7 +26,6 @@ public sealed class HandPlayer(Driver driver)
     private const int LeastTimeLeftMs = 3000;
     private const int PurchasesPerRound = 2;
     private const int MostOnBench = 5;
-    private const string BesideTheDepot = "at:220,470";
 
     private static readonly (int X, int Y)[] Cells = [(1, 3), (3, 3), (5, 3), (7, 3), (0, 1), (2, 1), (4, 1), (6, 1), (1, 0), (5, 0)];
 
@@ -37,6 +36,9 @@ public sealed class HandPlayer(Driver driver)
 
     /// <summary>What the match has accepted so far.</summary>
     public HashSet<HandMove> Done { get; } = [];
+
+    /// <summary>Ground between the open depot and the board, which grow with the window's height.</summary>
+    private static string BesideTheDepot => $"at:{220 * Screen.Height / 750},{470 * Screen.Height / 750}";
 
     private static VexmoorContext Match => (VexmoorContext)BattleStuff.BattleContext!;
 

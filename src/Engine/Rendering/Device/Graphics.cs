@@ -7,8 +7,9 @@ public static class Graphics
 {
     private static readonly PropertyBlock BlitValues = new();
     private static GL? _gl;
-    private static Material? _copy;
     private static uint _emptyVertexArray;
+
+    private static Material Copy => field ??= new Material("Hidden/Copy");
 
     public static bool IsAvailable => _gl is not null;
 
@@ -42,29 +43,26 @@ public static class Graphics
     /// </summary>
     public static void Blit(Texture? source, RenderTexture target, Material? material = null, PropertyBlock? values = null)
     {
-        if (!IsAvailable)
+        if (IsAvailable && UseForBlit(source, material ??= Copy, values))
         {
-            return;
+            target.BindForDrawing(needsDepth: false);
+            CoverTarget(material.State);
+        }
+    }
+
+    /// <summary>Copies a picture into the window, which may have another size.</summary>
+    internal static void BlitToWindow(RenderTexture picture, int width, int height)
+    {
+        var filter = picture.Filter;
+        picture.Filter = (width, height) == (picture.Width, picture.Height) ? TextureFilter.Nearest : TextureFilter.Linear;
+        if (UseForBlit(picture, Copy, values: null))
+        {
+            Gl.BindFramebuffer(GLEnum.DrawFramebuffer, 0);
+            Gl.Viewport(0, 0, (uint)width, (uint)height);
+            CoverTarget(Copy.State);
         }
 
-        material ??= _copy ??= new Material("Hidden/Copy");
-        BlitValues.SetTexture(ShaderIds.MainTexture, source);
-        BlitValues.SetVector(ShaderIds.TexelSize, source is null ? default : new Vector4(source.TexelSize, source.Width, source.Height));
-        source?.Prepare();
-        if (material.Shader.Use(material, false, new ValueChain(values, BlitValues, material.Values, null)) is null)
-        {
-            return;
-        }
-
-        target.BindForDrawing();
-        DeviceState.Apply(material.State with { DepthTest = false, DepthWrite = false, Cull = CullMode.None });
-        DeviceState.BindVertexArray(_emptyVertexArray);
-        using (Statistics.InDriver())
-        {
-            Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        }
-
-        Statistics.Count(1);
+        picture.Filter = filter;
     }
 
     /// <summary>Waits until everything asked for so far is drawn.</summary>
@@ -107,5 +105,25 @@ public static class Graphics
         _gl?.Dispose();
         (_gl, IsSoftware) = (null, false);
         Generation++;
+    }
+
+    private static bool UseForBlit(Texture? source, Material material, PropertyBlock? values)
+    {
+        BlitValues.SetTexture(ShaderIds.MainTexture, source);
+        BlitValues.SetVector(ShaderIds.TexelSize, source is null ? default : new Vector4(source.TexelSize, source.Width, source.Height));
+        source?.Prepare();
+        return material.Shader.Use(material, false, new ValueChain(values, BlitValues, material.Values, null)) is not null;
+    }
+
+    private static void CoverTarget(RenderState state)
+    {
+        DeviceState.Apply(state with { DepthTest = false, DepthWrite = false, Cull = CullMode.None });
+        DeviceState.BindVertexArray(_emptyVertexArray);
+        using (Statistics.InDriver())
+        {
+            Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        }
+
+        Statistics.Count(1);
     }
 }

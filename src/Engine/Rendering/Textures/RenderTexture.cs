@@ -6,6 +6,7 @@ namespace Vexmoor.Engine;
 public sealed unsafe class RenderTexture : Texture
 {
     private uint _frame;
+    private uint _flatFrame;
     private uint _sampledFrame;
     private uint _sampledColor;
     private uint _depth;
@@ -67,7 +68,8 @@ public sealed unsafe class RenderTexture : Texture
         return copy;
     }
 
-    internal void BindForDrawing()
+    /// <param name="needsDepth">Without depth beside it, the software renderer copies a picture in half the time.</param>
+    internal void BindForDrawing(bool needsDepth = true)
     {
         if (!IsOnDevice)
         {
@@ -76,14 +78,8 @@ public sealed unsafe class RenderTexture : Texture
 
         _needsResolve = _sampledFrame != 0;
         using var driver = Graphics.Statistics.InDriver();
-        Graphics.Gl.BindFramebuffer(GLEnum.DrawFramebuffer, _needsResolve ? _sampledFrame : _frame);
+        Graphics.Gl.BindFramebuffer(GLEnum.DrawFramebuffer, _needsResolve ? _sampledFrame : needsDepth ? _frame : _flatFrame);
         Graphics.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
-    }
-
-    internal void CopyToWindow(int width, int height)
-    {
-        Prepare();
-        Copy(_frame, 0, width, height);
     }
 
     /// <summary>
@@ -123,7 +119,7 @@ public sealed unsafe class RenderTexture : Texture
         }
         else
         {
-            Copy(_sampledFrame, _frame, Width, Height);
+            MergeSamples();
         }
 
         _needsResolve = false;
@@ -134,21 +130,19 @@ public sealed unsafe class RenderTexture : Texture
     {
         if (IsOnDevice)
         {
-            Graphics.Gl.DeleteFramebuffers([_frame, _sampledFrame]);
+            Graphics.Gl.DeleteFramebuffers([_frame, _flatFrame, _sampledFrame]);
             Graphics.Gl.DeleteRenderbuffers([_sampledColor, _depth]);
         }
 
         base.ReleaseDevice();
     }
 
-    private void Copy(uint from, uint to, int width, int height)
+    private void MergeSamples()
     {
-        var gl = Graphics.Gl;
         using var driver = Graphics.Statistics.InDriver();
-        gl.BindFramebuffer(GLEnum.ReadFramebuffer, from);
-        gl.BindFramebuffer(GLEnum.DrawFramebuffer, to);
-        var filter = width == Width && height == Height ? GLEnum.Nearest : GLEnum.Linear;
-        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, filter);
+        Graphics.Gl.BindFramebuffer(GLEnum.ReadFramebuffer, _sampledFrame);
+        Graphics.Gl.BindFramebuffer(GLEnum.DrawFramebuffer, _frame);
+        Graphics.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, GLEnum.Nearest);
     }
 
     private void Create(uint handle)
@@ -160,7 +154,7 @@ public sealed unsafe class RenderTexture : Texture
         _sampledColor = 0;
         _depth = 0;
         DeviceState.BindTexture(DeviceState.WorkUnit, handle);
-        gl.BindFramebuffer(GLEnum.Framebuffer, _frame = gl.GenFramebuffer());
+        gl.BindFramebuffer(GLEnum.Framebuffer, _frame = _flatFrame = gl.GenFramebuffer());
         if (Kind == RenderTextureKind.ShadowMap)
         {
             gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.DepthComponent24, width, height, 0,
@@ -172,7 +166,9 @@ public sealed unsafe class RenderTexture : Texture
             return;
         }
 
-        gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, null);
+        // The software renderer is quickest with the window's own order of colours, which it takes where only the data ask for it.
+        var (format, order) = Graphics.IsSoftware ? (InternalFormat.Rgba, GLEnum.Bgra) : (InternalFormat.Rgba8, GLEnum.Rgba);
+        gl.TexImage2D(GLEnum.Texture2D, 0, format, width, height, 0, order, GLEnum.UnsignedByte, null);
         gl.FramebufferTexture2D(GLEnum.Framebuffer, GLEnum.ColorAttachment0, GLEnum.Texture2D, handle, 0);
         var samples = Math.Min(Samples, Graphics.MaxSamples) is > 1 and var many ? (uint)many : 0;
         if (samples > 0)
@@ -183,6 +179,13 @@ public sealed unsafe class RenderTexture : Texture
 
         if (Kind == RenderTextureKind.ColorAndDepth)
         {
+            if (Graphics.IsSoftware && samples == 0)
+            {
+                gl.BindFramebuffer(GLEnum.Framebuffer, _flatFrame = gl.GenFramebuffer());
+                gl.FramebufferTexture2D(GLEnum.Framebuffer, GLEnum.ColorAttachment0, GLEnum.Texture2D, handle, 0);
+                gl.BindFramebuffer(GLEnum.Framebuffer, _frame);
+            }
+
             _depth = Attach(GLEnum.DepthAttachment, GLEnum.DepthComponent24, samples);
         }
     }
