@@ -18,11 +18,12 @@ public sealed class RecipeStepTests : SourceFolderTest
     [InlineData("""{"id": "moth"}""", "There already is a figure 'moth'")]
     [InlineData("""{"id": "imp", "colours": {}}""", "Did you mean 'colors'?")]
     [InlineData("""{"id": "imp", "parts": {"eyes": {"onn": "head"}}}""", "Did you mean 'on'?")]
-    [InlineData("""{"id": "imp", "colors": {"clothh": "red"}}""", "Unknown colour 'clothh'. Did you mean 'cloth'?")]
+    [InlineData("""{"id": "imp", "colors": {"clothh": "red"}}""", "No shape here has the colour 'clothh'. Did you mean 'cloth'?")]
     [InlineData("""{"id": "imp", "hold": {"right": "sword"}}""", "Unknown field 'right'. Did you mean 'r'?")]
     [InlineData("""{"id": "imp", "nodes": {"e_haed": ["eyes", 0, 0, 0]}}""", "Did you mean 'e_head'?")]
     [InlineData("""{"id": "imp", "size": "2"}""", "In 'imp': 'size' is \"2\", but takes: number.")]
     [InlineData("""{"id": "imp", "parts": {"eyes": {"shapes": [{"ring": 0.4}]}}}""", "'ring' takes")]
+    [InlineData("""{"id": "imp", "parts": {"eyes": {"shapes": [{"use": 3}]}}}""", "'use' is 3, but takes: name.")]
     [InlineData("""{"id": "imp", "parts": {"eyes": {"shapes": [{"use": "eye", "row": [2, 0.5]}]}}}""", "'row' takes")]
     public void AFaultIsToldWhereItsFigureStands(string figure, string message)
     {
@@ -34,6 +35,7 @@ public sealed class RecipeStepTests : SourceFolderTest
     }
 
     [Theory]
+    [InlineData("""{"avatarz": []}""", "Did you mean 'avatars'?")]
     [InlineData("""{"materials": {"paint": {"glos": 1}}}""", "Did you mean 'gloss'?")]
     [InlineData("""{"light": {"sunPowr": 1}, "materials": {"paint": {}}}""", "Did you mean 'sunPower'?")]
     [InlineData("""{"bodies": {"robe": {"color": {"cloth": "red"}}}}""", "Did you mean 'colors'?")]
@@ -64,13 +66,14 @@ public sealed class RecipeStepTests : SourceFolderTest
     [InlineData("""{"id": "moor", "ligth": {}}""", "Did you mean 'light'?")]
     [InlineData("""{"id": "moor", "colors": {"clothh": "red"}}""", "Did you mean 'cloth'?")]
     [InlineData("""{"id": "moor", "palette": {"rde": "#00ff00"}}""", "Did you mean 'red'?")]
+    [InlineData("""{"id": "moor", "layers": {"Sky": ["brid"]}}""", "Did you mean 'bird'?")]
     [InlineData("""{"id": "moor", "cameras": {"home": {"fvo": 20}}}""", "Did you mean 'fov'?")]
     [InlineData("""{"id": "moor", "like": "snow"}, {"id": "snow", "like": "moor"}""", "is like one that is like it in turn")]
     public void AFaultIsToldWhereItsPlaceStands(string place, string message)
     {
         Write("models/recipes.json", "{}");
         Write("models/called.json", "[]");
-        Write("models/scenery.json", $"{{\"palette\": {{\"red\": \"#ff0000\"}},\n\"scenes\": [{{\"id\": \"harbour\"}},\n{place}]}}");
+        Write("models/scenery.json", $"{{\"palette\": {{\"red\": \"#ff0000\"}}, \"props\": [{{\"id\": \"bird\"}}],\n\"scenes\": [{{\"id\": \"harbour\"}},\n{place}]}}");
 
         AssertTold(new ModelsStep(), "scenery.json(3)", message);
     }

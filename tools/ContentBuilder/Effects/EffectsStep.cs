@@ -22,6 +22,7 @@ public sealed class EffectsStep : IContentStep
         var book = RecipeBook.Open(context, File);
         var colors = new EffectColors(book, RecipeBook.Open(context, Tokens).Root);
         var reader = new EffectReader(book, colors);
+        Try(context, "", File, () => book.Root.Only("colors", "kits", "effects", "skills", "races", "meshes", "shapes"));
         foreach (var effect in book["effects"].Fields())
         {
             Try(context, "effects", effect.Name, () => context.AddAsset<ParticleEffect>(effect.Name, reader.Read(effect.Name).Write));

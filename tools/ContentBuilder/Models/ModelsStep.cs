@@ -31,6 +31,9 @@ public sealed class ModelsStep : IContentStep
         RefuseTwins(context, recipes);
         List<Job> jobs =
         [
+            new(FigureRecipe.BookFile, "", () => figures.Root.Only(
+                "palette", "materials", "light", "card", "stars", "kits", "bodies", "weapons", "pieces", "monsters", "avatars", "animations")),
+            new(SceneryFile, "", () => scenery.Root.Only("palette", "materials", "kits", "props", "match", "boards", "scenes", "town")),
             .. SceneryJobs(context, scenery, figures),
             new(FigureRecipe.BookFile, "bodies", () => CheckColors(figures, recipes)),
             new(FigureRecipe.BookFile, "animations", () => CheckTracks(figures, recipes)),

@@ -23,7 +23,7 @@ public sealed class ColorSlots
     {
         string[] known = [.. Places, .. _slots.Keys, .. _slots.Values, .. namedByShapes];
         return colors.Fields().Select(field => field.Name).Except(known).FirstOrDefault() is { } unknown
-            ? throw RecipeException.Unknown("colour", unknown, known)
+            ? throw new RecipeException($"No shape here has the colour '{unknown}'. Did you mean '{Spelling.Nearest(unknown, known)}'?", unknown)
             : With(colors);
     }
 

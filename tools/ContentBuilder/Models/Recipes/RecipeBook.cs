@@ -20,11 +20,15 @@ public sealed class RecipeBook(JsonElement root)
     }
 
     /// <summary>The same recipes with other colours under some names of the palette.</summary>
-    public RecipeBook Repainted(JsonElement colors) => colors.IsSet()
-        ? new(root.With(JsonSerializer.SerializeToElement(new { palette = this["palette"].With(colors.Only(PaletteNames)) })))
-        : this;
+    public RecipeBook Repainted(JsonElement colors)
+    {
+        foreach (JsonProperty color in colors.Fields())
+        {
+            this["palette"].Entry(color.Name, "colour");
+        }
 
-    private string[] PaletteNames => [.. this["palette"].Fields().Select(color => color.Name)];
+        return colors.IsSet() ? new(root.With(JsonSerializer.SerializeToElement(new { palette = this["palette"].With(colors) }))) : this;
+    }
 
     public Paint FindPaint(string name)
     {

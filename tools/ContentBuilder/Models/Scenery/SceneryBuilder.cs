@@ -98,6 +98,13 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
     private void AddProps()
     {
         Dictionary<string, JsonElement> recipes = book["props"].Items().ToDictionary(prop => prop.Field("id").GetString()!);
+        IEnumerable<string> sorted = scene.Field("layers").Fields().SelectMany(layer => layer.Value.Items())
+            .Where(rule => rule.ValueKind == JsonValueKind.String).Select(rule => rule.GetString()!);
+        if (sorted.Except([.. recipes.Keys, AllElse]).FirstOrDefault() is { } unknown)
+        {
+            throw RecipeException.Unknown("prop", unknown, recipes.Keys);
+        }
+
         var built = new Dictionary<string, (Sculpture Prop, float Radius)>();
         foreach (Placement placement in _layout.Placements)
         {

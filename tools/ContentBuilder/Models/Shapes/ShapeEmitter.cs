@@ -45,7 +45,7 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
         from shape in depth > DeepestKit ? [] : shapes
         from field in shape.Fields()
         from color in field.Name == "use"
-            ? ColorsOf(book["kits"].Field(field.Value.GetString()!).Items(), depth + 1)
+            ? ColorsOf(book["kits"].Field(field.Value.ToString()).Items(), depth + 1)
             : field.Value.Items().Where(item => item.ValueKind == JsonValueKind.String).Select(item => item.GetString()!)
         select color;
 
