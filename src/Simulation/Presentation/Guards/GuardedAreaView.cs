@@ -3,13 +3,14 @@ namespace Vexmoor.Simulation;
 /// <summary>Catches and logs the exceptions of a board's view, and of every view that it hands out.</summary>
 internal sealed class GuardedAreaView(IAreaView view) : IAreaView
 {
-    private readonly List<GuardedAvatarView> _avatars = [];
+    // Kept, as they are asked for with every piece that is moved. Each fight brings a new visitor.
+    private GuardedAvatarView _self, _found;
 
     public IAreaView Inner => view;
 
     public bool Visible => Guarded.Get(static view => view.Visible, view);
 
-    public IAvatarView SelfChessPlayer => GuardOf(Guarded.Get(static view => view.SelfChessPlayer, view));
+    public IAvatarView SelfChessPlayer => GuardOf(Guarded.Get(static view => view.SelfChessPlayer, view), ref _self);
 
     public Vector2d SceneOffset => Guarded.Get(static view => view.SceneOffset, view);
 
@@ -18,7 +19,7 @@ internal sealed class GuardedAreaView(IAreaView view) : IAreaView
     public void AddChessPlayer(uint playerId) => Guarded.Call(static x => x.view.AddChessPlayer(x.playerId), (view, playerId));
 
     public IAvatarView FindChessPlayer(uint campId) =>
-        GuardOf(Guarded.Get(static x => x.view.FindChessPlayer(x.campId), (view, campId)));
+        GuardOf(Guarded.Get(static x => x.view.FindChessPlayer(x.campId), (view, campId)), ref _found);
 
     public void ShowEffect(PlayEffectConfig config, IEntityView performer) =>
         Guarded.Call(static x => x.view.ShowEffect(x.config, x.performer), (view, config, performer: Unguarded.Of(performer)));
@@ -80,23 +81,6 @@ internal sealed class GuardedAreaView(IAreaView view) : IAreaView
 
     public void StopSound(uint handle) => Guarded.Call(static x => x.view.StopSound(x.handle), (view, handle));
 
-    /// <summary>A board has few avatars, but is asked for them with every piece that is moved.</summary>
-    private IAvatarView GuardOf(IAvatarView avatar)
-    {
-        if (avatar == null)
-        {
-            return null;
-        }
-
-        foreach (GuardedAvatarView guard in _avatars)
-        {
-            if (guard.Inner == avatar)
-            {
-                return guard;
-            }
-        }
-
-        _avatars.Add(new GuardedAvatarView(avatar));
-        return _avatars[^1];
-    }
+    private static IAvatarView GuardOf(IAvatarView avatar, ref GuardedAvatarView last) =>
+        avatar == null ? null : last?.Inner == avatar ? last : last = new GuardedAvatarView(avatar);
 }
