@@ -4,18 +4,24 @@ public sealed class GlyphAtlasTests() : UITest(DisplayMode.Offscreen)
 {
     private const int CharactersOfAPage = 500;
 
-    [Fact]
-    public void APageOfNewCharactersNeverSpoilsTheLettersOfItsFrame()
+    [Theory]
+    [InlineData("""<Canvas sortingOrder="1">""")]
+    [InlineData("""<Canvas mode="World" size="1300 600" scale="0.01" position="0 0 8">""")]
+    public void APageOfNewCharactersNeverSpoilsTheLettersOfItsFrame(string canvas)
     {
+        new SceneObject("Camera").AddComponent<Camera>().CullingMask = 1 << Layers.Default;
         Show("""
-            <Text rect="10 10 1300 60" value="Before the page" fontSize="40"/>
-            <Text name="Page" rect="10 80 1300 600" fontSize="24" wrap="true"/>
+            <Text name="Heading" rect="10 10 1300 60" fontSize="40"/>
             <Text rect="10 690 1300 60" value="After the page" fontSize="40"/>
             """);
+        string markup = canvas + """<Text name="Page" rect="10 80 1280 600" fontSize="24" wrap="true"/></Canvas>""";
+        Text page = new Template(MarkupXml.Parse(markup)).Instantiate().GetComponentInChildren<Text>()!;
         int before = GlyphAtlas.Generation;
         for (int first = 0x4e00; GlyphAtlas.Generation < before + 2; first += CharactersOfAPage)
         {
-            ShowPage(first);
+            Find<Text>("Heading").Value = $"Before character {first}";
+            page.Value = PageFrom(first);
+            FrameLoop.Step(0);
 
             Assert.True(LooksDrawnAnew());
         }
@@ -32,16 +38,14 @@ public sealed class GlyphAtlasTests() : UITest(DisplayMode.Offscreen)
         int before = GlyphAtlas.Generation;
         for (int first = 0x4e00; GlyphAtlas.Generation == before; first += CharactersOfAPage)
         {
-            ShowPage(first);
+            Find<Text>("Page").Value = PageFrom(first);
+            FrameLoop.Step(0);
         }
 
         FrameLoop.Step(0);
         Assert.Equal(1, EffectDirector.ParticleCount);
     }
 
-    private void ShowPage(int first)
-    {
-        Find<Text>("Page").Value = string.Concat(Enumerable.Range(first, CharactersOfAPage).Select(code => (char)code));
-        FrameLoop.Step(0);
-    }
+    private static string PageFrom(int first) =>
+        string.Concat(Enumerable.Range(first, CharactersOfAPage).Select(code => (char)code));
 }
