@@ -34,7 +34,7 @@ internal static class EffectPainter
             }
         }
 
-        EffectDirector.Count(count);
+        queue.Effects.Particles += count;
     }
 
     public static Color32 FinishOf(in Particle particle, float grown = 1) =>
@@ -84,7 +84,7 @@ internal static class EffectPainter
             case LayerKind.Shake:
                 var strength = layer.Size.At(0) * (1 - particle.Share) * (1 - particle.Share);
                 var swing = new Vector2(MathF.Sin(particle.Age * 71), MathF.Sin((particle.Age * 83) + 1));
-                EffectDirector.AddShake(swing * strength, queue.View.DepthOf(particle.Origin));
+                queue.Effects.AddShake(swing * strength, queue.View.DepthOf(particle.Origin));
                 break;
             default:
                 StripPainter.Paint(queue, particle, axes, color);

@@ -32,9 +32,15 @@ public static class EffectDirector
 
     internal static void Remove(ParticleSystem system) => Playing.Remove(system);
 
-    internal static void Count(int particles) => _counted += particles;
-
-    internal static void AddShake(Vector2 offset, float depth) => (_shake, _shakeDepth) = (_shake + offset, Math.Max(depth, 1));
+    /// <summary>Adds up what the cameras draw in a frame.</summary>
+    internal static void Count(ViewEffects drawn)
+    {
+        _counted += drawn.Particles;
+        if (drawn.Shake != default)
+        {
+            (_shake, _shakeDepth) = (_shake + drawn.Shake, drawn.ShakeDepth);
+        }
+    }
 
     private static void Advance()
     {

@@ -114,6 +114,7 @@ internal static class SceneRenderer
             return;
         }
 
+        EffectDirector.Count(queue.Effects);
         RunPasses(queue, null);
         var target = ScaledTarget(queue.Camera!, destination) ?? destination;
         if (!DrawBackground(queue, target))

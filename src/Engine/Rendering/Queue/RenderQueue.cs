@@ -38,6 +38,9 @@ public sealed class RenderQueue
     /// <summary>The lights of this view. What shines adds itself while it is submitted.</summary>
     public ViewLights Lights { get; } = new();
 
+    /// <summary>The effects of this view. They add themselves while they are submitted.</summary>
+    internal ViewEffects Effects { get; } = new();
+
     /// <summary>Models hide each other by depth only until something without a depth test is drawn: what a UI camera needs.</summary>
     public bool FlatDrawsResetDepth { get; set; }
 
@@ -78,6 +81,7 @@ public sealed class RenderQueue
         _streams.ForEach(static stream => stream.Clear());
         Values.Clear();
         Lights.Clear();
+        Effects.Clear();
         Place(SortingLayers.Default, 0, view.Eye);
     }
 

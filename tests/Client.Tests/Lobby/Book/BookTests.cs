@@ -35,6 +35,22 @@ public sealed class BookTests : LiveGameTest
     }
 
     [Fact]
+    public void The_picture_below_the_filters_comes_when_their_options_have_folded_up()
+    {
+        Game.LogIn();
+        Open(AttachTab.PicBookHero);
+        UIPicBookHero page = Book.Panle.Find<UIPicBookHero>()!;
+        Driver.Tap("UIDropdownRace/Header");
+        Assert.False(page.Troupe.ActiveSelf);
+
+        page.UIDropdownRace.HideOptions();
+        Driver.Step(0.05);
+        Assert.False(page.Troupe.ActiveSelf);
+        Driver.Pass(0.2);
+        Assert.True(page.Troupe.ActiveSelf);
+    }
+
+    [Fact]
     public void The_page_of_a_piece_browses_the_filtered_list_and_locks_stars_that_were_not_reached()
     {
         Game.LogIn();

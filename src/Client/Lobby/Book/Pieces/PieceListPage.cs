@@ -1,7 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>What the piece lists of lobby and match share: three filters, and the pieces that pass them.</summary>
-public abstract class PieceListPage : UIAttach
+public abstract class PieceListPage : UIAttach, ILateUpdate
 {
     public UIDropdown UIDropdownQulity = null!;
     public UIDropdown UIDropdownRace = null!;
@@ -26,6 +26,10 @@ public abstract class PieceListPage : UIAttach
 
         Refresh();
     }
+
+    // The picture comes when the last options have folded up.
+    public void LateUpdate() =>
+        Troupe.SetActive(!(UIDropdownQulity.ShowsOptions || UIDropdownRace.ShowsOptions || UIDropdownProfessions.ShowsOptions));
 
     protected abstract void ShowPieces();
 
@@ -58,8 +62,6 @@ public abstract class PieceListPage : UIAttach
         {
             filter.ShowOptions(Passing(filter));
         }
-
-        ShowTroupe();
     }
 
     private void OnOptionClick(UIDropdown filter, uint value)
@@ -82,9 +84,6 @@ public abstract class PieceListPage : UIAttach
     {
         Pieces = Passing(ignored: null).FindAll(IsListed);
         Count.SetKey("Book_PieceCount", Pieces.Count);
-        ShowTroupe();
         ShowPieces();
     }
-
-    private void ShowTroupe() => Troupe.SetActive(!Filters.Any(filter => filter.IsOpen));
 }

@@ -28,6 +28,9 @@ public sealed class UIDropdown : Component
 
     public bool IsOpen => Options.IsOpen;
 
+    /// <summary>Also while they fold up.</summary>
+    public bool ShowsOptions => Options.SceneObject.ActiveSelf;
+
     private bool IsQuality => Kind == ChessProperty.CHESS_QUALITY;
 
     public void InitUI(Action onHeaderClick, Action<uint> onOptionClick)
