@@ -82,6 +82,7 @@ public sealed class RecipeStepTests : SourceFolderTest
     [InlineData("""{"buses": {"ui": {"levl": 1}}, "frequent": [], "leftOutInCrowds": [], "blows": [], "resumed": []}""", "Did you mean 'level'?")]
     [InlineData("""{"buses": {}, "frequent": [], "leftOutInCrowds": [], "blowz": [], "resumed": []}""", "Did you mean 'blows'?")]
     [InlineData("""{"buses": {}, "frequent": [], "leftOutInCrowds": [], "resumed": []}""", "'blows'")]
+    [InlineData("""{"buses": {}, "frequent": ["swing"], "leftOutInCrowds": [], "blows": [], "resumed": []}""", "Unknown sound 'swing'")]
     public void AMisspeltOrMissingListOfTheSoundsIsTold(string lists, string message)
     {
         Write("sounds/sounds.json", "{}");

@@ -32,7 +32,8 @@ public sealed class ModelsStep : IContentStep
         List<Job> jobs =
         [
             new(FigureRecipe.BookFile, "", () => figures.Root.Only(
-                "palette", "materials", "light", "card", "stars", "kits", "bodies", "weapons", "pieces", "monsters", "avatars", "animations")),
+                "palette", "materials", "light", "card", "stars", "kits", "bodies", "weapons", "animations", "pieces", "monsters",
+                "avatars")),
             new(SceneryFile, "", () => scenery.Root.Only("palette", "materials", "kits", "props", "match", "boards", "scenes", "town")),
             .. SceneryJobs(context, scenery, figures),
             new(FigureRecipe.BookFile, "bodies", () => CheckColors(figures, recipes)),

@@ -53,7 +53,9 @@ public sealed class SpriteStep : IContentStep
             string file = $"sprites/icons/{item.Icon}.svg";
             return File.Exists(context.FullPath(file))
                 ? new(id, file, Encoding.UTF8.GetBytes(context.ReadText(file).Replace("\"#fff\"", $"\"{item.Colour}\"")))
-                : throw new ContentException(List, 0, $"Equipment {id} names the icon '{item.Icon}', but there is no {file}.");
+                : throw new ContentException(
+                    List, RecipeException.LineOf(context.ReadText(List), id),
+                    $"Equipment {id} names the icon '{item.Icon}', but there is no {file}.");
         }
 
         AddAtlas(context, "equipment", "equipment/", [.. items.Select(item => Coloured(item.Key, item.Value))], WithOwnColors);

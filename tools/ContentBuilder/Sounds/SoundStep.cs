@@ -18,18 +18,20 @@ public sealed partial class SoundStep : IContentStep
     {
         var mix = context.ReadJson<Mix>(MixFile);
         var sounds = context.ReadJson<Dictionary<string, Take>>(ListFile)
-            .ToLookup(entry => BusOf(entry.Value, mix).IsMusic ? entry.Key : TakeNumber().Replace(entry.Key, ""), entry => entry.Value);
+            .ToLookup(
+                entry => BusOf(context, entry.Value, mix).IsMusic ? entry.Key : TakeNumber().Replace(entry.Key, ""), entry => entry.Value);
         foreach (string name in mix.Frequent.Concat([.. mix.LeftOutInCrowds, .. mix.Blows, .. mix.Resumed])
             .Where(name => !sounds.Contains(name)))
         {
-            context.Error(MixFile, 0, Spelling.Unknown("sound", name, sounds.Select(sound => sound.Key)));
+            int line = RecipeException.LineOf(context.ReadText(MixFile), name);
+            context.Error(MixFile, line, Spelling.Unknown("sound", name, sounds.Select(sound => sound.Key)));
         }
 
         foreach (IGrouping<string, Take> sound in sounds)
         {
             context.AddAsset<AudioClip>(sound.Key, writer =>
             {
-                AudioClip.WriteHead(writer, RulesOf(sound.Key, sound.First(), mix), sound.Count());
+                AudioClip.WriteHead(writer, RulesOf(context, sound.Key, sound.First(), mix), sound.Count());
                 foreach (Take take in sound)
                 {
                     Write(writer, take, context);
@@ -51,15 +53,16 @@ public sealed partial class SoundStep : IContentStep
         }
     }
 
-    private static SoundBus BusOf(Take take, Mix mix) => mix.Buses.TryGetValue(take.Bus, out SoundBus? bus)
+    private static SoundBus BusOf(BuildContext context, Take take, Mix mix) => mix.Buses.TryGetValue(take.Bus, out SoundBus? bus)
         ? bus with { Name = take.Bus }
-        : throw new ContentException(ListFile, 0, Spelling.Unknown("bus", take.Bus, mix.Buses.Keys));
+        : throw new ContentException(
+            ListFile, RecipeException.LineOf(context.ReadText(ListFile), take.Bus), Spelling.Unknown("bus", take.Bus, mix.Buses.Keys));
 
-    private static SoundRules RulesOf(string name, Take take, Mix mix)
+    private static SoundRules RulesOf(BuildContext context, string name, Take take, Mix mix)
     {
         var rules = new SoundRules
         {
-            Bus = BusOf(take, mix),
+            Bus = BusOf(context, take, mix),
             Priority = take.Priority,
             Vary = take.Vary,
             Duck = take.Duck,

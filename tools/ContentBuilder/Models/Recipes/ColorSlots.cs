@@ -23,7 +23,8 @@ public sealed class ColorSlots
     {
         string[] known = [.. Places, .. _slots.Keys, .. _slots.Values, .. namedByShapes];
         return colors.Fields().Select(field => field.Name).Except(known).FirstOrDefault() is { } unknown
-            ? throw new RecipeException($"No shape here has the colour '{unknown}'. Did you mean '{Spelling.Nearest(unknown, known)}'?", unknown)
+            ? throw new RecipeException(
+                $"No shape here has the colour '{unknown}'. Did you mean '{Spelling.Nearest(unknown, known)}'?", unknown)
             : With(colors);
     }
 
