@@ -5,6 +5,7 @@ public sealed class RecipeStepTests : SourceFolderTest
     [Theory]
     [InlineData("\"spark\": {\"len\": \"1 s\"}", 4, "'len' is \"1 s\", but takes: number.")]
     [InlineData("\"spark\": {\"len\": 1},\n\"spark\": {\"len\": 2}", 5, "There already is a 'spark'")]
+    [InlineData("\"spark\": {\"len\": 1}},\n\"skills\": {\"glow\": {\"steps\": [{\"id\": \"sprak\"}]}", 5, "Did you mean 'spark'?")]
     public void AFaultIsToldWhereItsEffectStands(string effects, int line, string message)
     {
         Write("tokens.json", "{}");
@@ -36,6 +37,7 @@ public sealed class RecipeStepTests : SourceFolderTest
 
     [Theory]
     [InlineData("""{"avatarz": []}""", "Did you mean 'avatars'?")]
+    [InlineData("""{"stars": [{"sise": 1}]}""", "Did you mean 'size'?")]
     [InlineData("""{"materials": {"paint": {"glos": 1}}}""", "Did you mean 'gloss'?")]
     [InlineData("""{"light": {"sunPowr": 1}, "materials": {"paint": {}}}""", "Did you mean 'sunPower'?")]
     [InlineData("""{"bodies": {"robe": {"color": {"cloth": "red"}}}}""", "Did you mean 'colors'?")]

@@ -28,6 +28,11 @@ public sealed class EffectsStep : IContentStep
             Try(context, "effects", effect.Name, () => context.AddAsset<ParticleEffect>(effect.Name, reader.Read(effect.Name).Write));
         }
 
+        foreach (var skill in book["skills"].Fields())
+        {
+            Try(context, "skills", skill.Name, () => CheckSkill(skill.Value, book["effects"]));
+        }
+
         var recipes = RecipeBook.Open(context, Recipes);
         Parallel.ForEach(book["meshes"].Fields(), mesh => Try(context, "meshes", mesh.Name, () => AddMesh(context, recipes, mesh)));
         Try(context, "shapes", "shapes", () => AddAtlas(context, book, colors));
@@ -47,6 +52,15 @@ public sealed class EffectsStep : IContentStep
             var entry = Math.Max(0, text.IndexOf($"\"{name}\":", list, StringComparison.Ordinal));
             var within = RecipeException.LineOf(text[entry..], (fault as RecipeException)?.Word ?? name);
             context.Error(File, text.AsSpan(0, entry).Count('\n') + Math.Max(1, within), $"In '{name}': {message}");
+        }
+    }
+
+    private static void CheckSkill(JsonElement skill, JsonElement effects)
+    {
+        foreach (var step in skill.Only("by", "steps").Field("steps").Items())
+        {
+            step.Only("t", "id", "a", "b", "dur", "arch", "from", "to", "size", "stop");
+            effects.Entry(step.Field("id").GetString()!, "effect");
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class FigureBuilder
         _book = book;
         _recipe = recipe;
         _body = BodyOf(book, recipe);
-        JsonElement level = book["stars"].Item(stars - 1);
+        JsonElement level = book["stars"].Item(stars - 1).Only("size", "colors");
         _emitter = new ShapeEmitter(book, stars, Math.Max(detail, recipe.Field("detail").Number(1)));
         string[] painted = [.. _emitter.ColorsOf(AllShapes)];
         _slots = ColorSlots.Default.With(_body.Field("colors")).With(recipe.Field("colors"), painted)
