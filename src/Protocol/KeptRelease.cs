@@ -11,6 +11,9 @@ namespace Vexmoor.Protocol;
 /// <param name="Parts">One line for each part that every player with this version has, with its digest.</param>
 public sealed record KeptRelease(string Folder, string Version, string Source, IReadOnlySet<string> Parts)
 {
+    /// <summary>Where it lies, seen from the built content.</summary>
+    public const string BesideContent = "../release/content";
+
     public const string FileName = "release.txt";
 
     /// <summary>Whether this program computes matches as the release does.</summary>
