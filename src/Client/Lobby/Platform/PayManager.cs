@@ -305,7 +305,7 @@ public sealed partial class PayManager : MonoSingleton<PayManager>, IAccountData
 
         UIPopupTips.Show(result switch
         {
-            PayResult.Fail => Localization.GetText("Pay_PayFail") + (text == "" ? "" : $"[{text}]"),
+            PayResult.Fail => Localization.WithNote(Localization.GetText("Pay_PayFail"), text),
             PayResult.Cancel => Localization.GetText("Pay_PayCancel"),
             _ => Localization.GetText("Pay_PayUnknown"),
         });

@@ -66,7 +66,7 @@ public sealed partial class ResManager
     private static void AbandonExtraction(string reason, long total, long extracted)
     {
         PlatformBridge.Instance.SetEvent(StatisticsEventNames.ResExtrackFailed, "TotalSize", total, "ExtractSize", extracted);
-        Abandon("Common_Prompt", $"{Localization.GetText("Login_36")}({reason})");
+        Abandon("Common_Prompt", Localization.WithNote(Localization.GetText("Login_36"), reason));
     }
 
     private static void Extract(ResourceFile file, Action<NotiData> ended, int triesLeft = MaxExtractTries) =>
