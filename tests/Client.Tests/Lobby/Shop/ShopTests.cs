@@ -80,20 +80,27 @@ public sealed class ShopTests : LiveGameTest
     {
         OpenShop(candy: 5000);
         Driver.Tap("btnSpecialGiftShop/clickArea");
-        long price = Packs()[0].Consumes[0].Para[0];
-        Driver.Tap("UIHallShop/Open[0]");
-        Assert.Contains($"{price}", Driver.Read("UIHallSpecialGift/btnBuy"));
-        Driver.Tap("UIHallSpecialGift/btnBuy");
-        Assert.Contains($"Pay {price:N0} Candy", Driver.Read("UIPopupDialog"));
-        Driver.Tap("UIPopupDialog/First");
-        CloseAwards();
-        Assert.Equal((5000 - price, "Sold out"), (Count("candy"), Driver.Read("UIHallSpecialGift/btnBuy")));
-
-        Driver.Back();
+        BuyFirstPack();
         ScrollViewFiller list = UIHallShop.Instance.Panle.Find<UIHallSpecialGiftShop>()!.Packs;
         Assert.Equal(3, list.ActiveItems.Count);
         Game.MoveClock(TimeSpan.FromDays(7));
         Assert.Equal(4, list.ActiveItems.Count);
+        BuyFirstPack();
+        Assert.Equal(3, list.ActiveItems.Count);
+
+        void BuyFirstPack()
+        {
+            long candy = Count("candy");
+            long price = Packs()[0].Consumes[0].Para[0];
+            Driver.Tap("UIHallShop/Open[0]");
+            Assert.Contains($"{price}", Driver.Read("UIHallSpecialGift/btnBuy"));
+            Driver.Tap("UIHallSpecialGift/btnBuy");
+            Assert.Contains($"Pay {price:N0} Candy", Driver.Read("UIPopupDialog"));
+            Driver.Tap("UIPopupDialog/First");
+            CloseAwards();
+            Assert.Equal((candy - price, "Sold out"), (Count("candy"), Driver.Read("UIHallSpecialGift/btnBuy")));
+            Driver.Back();
+        }
     }
 
     [Fact]
