@@ -12,7 +12,7 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
     private const int LookMs = 15;
 
     private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(1);
-    private static readonly TimeSpan LongestRetirement = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan WatchInterval = TimeSpan.FromMilliseconds(500);
     private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromSeconds(5);
 
@@ -25,9 +25,7 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
         try
         {
             RunningServer server = Find() ?? Start(options.Share, options.Port);
-            return options.Share && server.SharedInvitation == null
-                ? throw new LaunchException("A private server runs already. Close the games that use it, then start with --share again.")
-                : server;
+            return options.Share && server.SharedInvitation == null ? Share() : server;
         }
         catch (Exception error) when (IsSystemFailure(error))
         {
@@ -71,26 +69,37 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
         }
     }
 
-    /// <summary>An idle server of another build, or a private one where a shared one is wanted, makes way.</summary>
+    /// <summary>An idle server of another build makes way.</summary>
     private RunningServer? Find()
     {
         folder.AddThisGame();
-        if (folder.ReadRunning() is not { } server)
-        {
-            return null;
-        }
-
-        if (server.Build != ServerFolder.BuildOf(AppContext.BaseDirectory, _contentFolder)
-            || (options.Share && server.SharedInvitation == null))
+        if (folder.ReadRunning() is { } server && server.Build != ServerFolder.BuildOf(AppContext.BaseDirectory, _contentFolder))
         {
             folder.AskToRetire();
-            for (var waited = Stopwatch.StartNew(); folder.IsAskedToRetire && waited.Elapsed < LongestRetirement;)
-            {
-                Thread.Sleep(LookMs);
-            }
+            WaitWhile(() => folder.IsAskedToRetire);
         }
 
         return folder.ReadRunning();
+    }
+
+    /// <summary>Has the private server let friends in, with all who play on it or have left a match there.</summary>
+    private RunningServer Share()
+    {
+        folder.AskToShare();
+        WaitWhile(() => folder.IsAskedToShare);
+        return folder.ReadRunning() is { SharedInvitation: not null } shared
+            ? shared
+            : throw new LaunchException(
+                $"The server that runs already cannot let friends in. See {folder.LogFile}. It ends by itself when its games are closed, "
+                + "or five minutes after a match was left. Then start with --share again.");
+    }
+
+    private static void WaitWhile(Func<bool> isUnanswered)
+    {
+        for (var waited = Stopwatch.StartNew(); isUnanswered() && waited.Elapsed < LongestAnswer;)
+        {
+            Thread.Sleep(LookMs);
+        }
     }
 
     private RunningServer Start(bool share, int? port)
@@ -115,7 +124,14 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
             }
 
             // The folder is held for a moment by a server that is ending, or that another game is starting.
-            fault = process.StandardError.ReadLine() ?? $"The server ended at once. See {folder.LogFile}.";
+            string said = process.StandardError.ReadToEnd().Trim();
+            if (process.ExitCode is not (ServerFolder.RefusedExitCode or ServerFolder.LockedExitCode))
+            {
+                File.AppendAllText(folder.LogFile, $"{DateTime.UtcNow:u} The server has crashed at its start. {said}\n");
+                said = $"The server that the game starts on this machine has crashed. The details are in {folder.LogFile}.";
+            }
+
+            fault = said;
             if (process.ExitCode != ServerFolder.LockedExitCode)
             {
                 break;
