@@ -29,7 +29,7 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
         }
         catch (Exception error) when (IsSystemFailure(error))
         {
-            throw new LaunchException($"The server in {folder.Path} cannot be started: {error.Message}");
+            throw new LaunchException($"The server in {folder.Path} cannot be started: {error.Message}\n无法启动该文件夹中的服务器。");
         }
     }
 
@@ -90,8 +90,9 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
         return folder.ReadRunning() is { SharedInvitation: not null } shared
             ? shared
             : throw new LaunchException(
-                $"The server that runs already cannot let friends in. See {folder.LogFile}. It ends by itself when its games are closed, "
-                + "or five minutes after a match was left. Then start with --share again.");
+                $"The server that runs already cannot let friends in. See {folder.LogFile}\n"
+                + "It ends by itself when its games are closed, or five minutes after a match was left. Then start with --share again.\n"
+                + "已在运行的服务器无法让朋友加入，原因见以上日志。关闭所有游戏后（若有未打完的对局，则在离开五分钟后），它会自动结束。届时请再用 --share 启动。");
     }
 
     private static void WaitWhile(Func<bool> isUnanswered)
@@ -104,7 +105,7 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
 
     private RunningServer Start(bool share, int? port)
     {
-        string fault = $"The server has not started within a minute. See {folder.LogFile}.";
+        string fault = $"The server has not started within a minute. See {folder.LogFile}\n服务器在一分钟内没有启动，详情见以上日志。";
         for (var waited = Stopwatch.StartNew(); waited.Elapsed < LongestStart;)
         {
             using Process process = Process.Start(CommandLine(share, port))!;
@@ -128,7 +129,8 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
             if (process.ExitCode is not (ServerFolder.RefusedExitCode or ServerFolder.LockedExitCode))
             {
                 File.AppendAllText(folder.LogFile, $"{DateTime.UtcNow:u} The server has crashed at its start. {said}\n");
-                said = $"The server that the game starts on this machine has crashed. The details are in {folder.LogFile}.";
+                said = $"The server that the game starts on this machine has crashed. See {folder.LogFile}\n"
+                    + "游戏在本机启动的服务器已崩溃，详情见以上日志。";
             }
 
             fault = said;

@@ -73,7 +73,8 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_SetAppMetadata(options.Title, Application.Version, options.Title);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            throw new PlatformException($"No display could be opened ({SDL_GetError()}). Start the game on a desktop.");
+            throw new PlatformException($"No display could be opened ({SDL_GetError()}). Start the game on a desktop.\n"
+                + "无法打开显示器，请在桌面环境中启动游戏。");
         }
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, OldestMajor);
@@ -91,7 +92,8 @@ internal sealed unsafe class GameWindow : IDisposable
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
             throw new PlatformException(
                 $"OpenGL {OldestMajor}.{OldestMinor} is not available ({reason}). Update the graphics driver; "
-                + "on Linux install libgl1, libegl1 and libgl1-mesa-dri.");
+                + "on Linux install libgl1, libegl1 and libgl1-mesa-dri.\n"
+                + $"没有可用的 OpenGL {OldestMajor}.{OldestMinor}，请更新显卡驱动；在 Linux 上请安装以上软件包。");
         }
 
         if (!offscreen)
