@@ -65,11 +65,13 @@ public sealed class DeterminismTests : IDisposable
 
         Assert.Equal(alone, InTurns([.. matches.Select(match => BotMatch.Create(match.Players, match.Seed, modeEntry: match.ModeEntry))]));
 
-        Task<List<ulong>>[] onThreads = [.. matches.Select(match => Task.Factory.StartNew(() =>
-        {
-            BuiltRecords.Load();
-            return Digests(match.Players, match.Seed, pace: 66, match.ModeEntry);
-        }, TaskCreationOptions.LongRunning))];
+        Task<List<ulong>>[] onThreads = [.. matches.Select(match => Task.Factory.StartNew(
+            () =>
+            {
+                BuiltRecords.Load();
+                return Digests(match.Players, match.Seed, pace: 66, match.ModeEntry);
+            },
+            CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default))];
         Assert.Equal(alone, onThreads.Select(thread => thread.Result));
     }
 
