@@ -112,7 +112,11 @@ public sealed class DeterminismTests : IDisposable
         List<ulong>[] digests = [.. matches.Select(match =>
         {
             List<ulong> frames = [];
-            match.Context.FrameActionCallback += () => frames.Add(StateDigest.OfMatch(match.Context));
+            match.Context.FrameActionCallback += () =>
+            {
+                Assert.Same(match.Context, BattleContext.Current);
+                frames.Add(StateDigest.OfMatch(match.Context));
+            };
             return frames;
         })];
         for (List<HeadlessMatch> running = [.. matches]; running.Count > 0; running.RemoveAll(match => match.Context.Finished))
