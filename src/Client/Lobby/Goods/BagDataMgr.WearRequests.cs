@@ -65,9 +65,12 @@ public sealed partial class BagDataMgr
     }
 
     private static void Request(
-        CSTcpMsg request, Action<CSRspBody> onSuccess, CSTcpMsg.Callback? callback = null, bool canRepeat = false) =>
-        HallRequest.Send(request, onSuccess, callback,
+        CSTcpMsg request, Action<CSRspBody> onSuccess, CSTcpMsg.Callback? callback = null, bool canRepeat = false)
+    {
+        CSTcpMsg.Callback told = HallRequest.TellRefusal;
+        HallRequest.Send(request, onSuccess, told + callback,
             HallRequestOptions.Lock | HallRequestOptions.TimeOutTip | (canRepeat ? HallRequestOptions.CanRepeat : 0));
+    }
 
     private static void ShowUseTip(ITEMTYPE type, string key) => UIPopupTips.Show(Localization.GetText(key, TypeName(type)));
 

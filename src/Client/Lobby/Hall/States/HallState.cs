@@ -53,6 +53,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
 
     public override void OnLeaveState()
     {
+        _isTakenBack = false;
         Scheduler.Instance.StopCoroutine(ref _matchFound);
         Self.MatchingInfo.StopMatching();
         PlayBgm(false);
