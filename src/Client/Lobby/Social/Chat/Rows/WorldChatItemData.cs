@@ -24,7 +24,7 @@ public sealed class WorldChatItemData : Component
         Undelivered.SetActive(line.IsUndelivered);
         if (CupDataMgr.Instance.GetCupDataByCupID(line.Cup) is { } cup)
         {
-            CupText.Value = Localization.GetCfgText(cup.Name);
+            CupText.Key = cup.Name;
             CupIcon.Sprite = UIAtlasManager.Instance.LoadSprite(cup.Icon2);
         }
 
