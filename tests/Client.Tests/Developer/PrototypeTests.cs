@@ -15,7 +15,7 @@ public sealed class PrototypeTests : ClientTest
     [Fact]
     public void ARoundIsPlayedByTapsAndEndsWithEveryPieceBackOnItsCell()
     {
-        Assert.Equal("准备阶段，剩余时间：10", _game.m_battlePanel.m_remainderTimeText.Value);
+        Assert.Equal("准备阶段,剩余时间:10", _game.m_battlePanel.m_remainderTimeText.Value);
         Driver.Tap("Enemies");
         for (int i = 0; i < 3; i++)
         {

@@ -5,6 +5,9 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
 {
     private const int RecentPlayers = 200;
 
+    /// <summary>Every such request is answered or given up, and only once.</summary>
+    private const HallRequestOptions OnceEach = HallRequestOptions.CanRepeat | HallRequestOptions.InTimeOnly;
+
     private readonly Dictionary<string, PlayerInfo> _players = [];
     private readonly Queue<PlayerInfo> _recent = [];
     private readonly Batches _profiles = new(CSMsgID.REQ_PLAYERS_BASE_INFO, intervalSeconds: 5);
@@ -94,13 +97,13 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
         }
 
         HallRequest.Send(new(CSMsgID.REQ_PLAYERS_BASE_INFO) { Req = { PlayersBaseInfo = new() { Ids = { player.UserId } } } },
-            answer => OnProfiles(answer.PlayersBaseInfo?.Info ?? []), _ => then(), HallRequestOptions.CanRepeat);
+            answer => OnProfiles(answer.PlayersBaseInfo?.Info ?? []), _ => then(), OnceEach);
     }
 
     /// <summary>Runs the callback once it is known anew where these players are, or once it is clear that no answer comes.</summary>
     public void WithStatuses(string[] ids, Action then) =>
         HallRequest.Send(new(CSMsgID.REQ_PLAYERS_STATUS_INFO) { Req = { PlayersStatusInfo = new() { Ids = { ids } } } },
-            answer => OnStatuses(answer.PlayersStatusInfo?.Info ?? [], ids), _ => then(), HallRequestOptions.CanRepeat);
+            answer => OnStatuses(answer.PlayersStatusInfo?.Info ?? [], ids), _ => then(), OnceEach);
 
     /// <summary>For a list that is on the screen: the profiles that wait now are fetched without the pause between batches.</summary>
     public void HurryProfiles() => _profiles.Hurry();
@@ -118,7 +121,8 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
         }
 
         HallRequest.Send(new(CSMsgID.REQ_PLAYER_DETAIL_INFO) { Req = { PlayerDetailInfo = new() { IdUsrName = id } } },
-            then: OnAnswer, options: HallRequestOptions.Lock | (callback == null ? 0 : HallRequestOptions.TimeOutTip));
+            then: OnAnswer,
+            options: HallRequestOptions.Lock | HallRequestOptions.InTimeOnly | (callback == null ? 0 : HallRequestOptions.TimeOutTip));
 
         void OnAnswer(CSTcpMsg? answer)
         {
