@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Runtime.ExceptionServices;
+using Vexmoor.Simulation;
 
 namespace Vexmoor.ServerTesting;
 
@@ -23,11 +24,9 @@ public sealed record TestServerOptions
 /// <summary>A fresh real server in a temporary folder. Its time stands still until it is told to pass, and its draws are seeded.</summary>
 public sealed class TestServer : IDisposable
 {
-    private const int ShortestMatch = 16;
-
     private static readonly Lazy<Tables> BuiltTables = new(() => new Tables(ServerOptions.FindContentFolder()));
     private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(100);
-    private static readonly TimeSpan MatchStep = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan FramesToEnd = 3 * Step;
 
     private readonly ManualTime _time;
     private readonly List<DirectLine> _lines = [];
@@ -232,20 +231,21 @@ public sealed class TestServer : IDisposable
         Directory.Delete(Folder, recursive: true);
     }
 
+    /// <summary>
+    /// Changes a match as the server computes it, which decides what becomes of its players. A real game that plays it needs the same
+    /// change, or it falls out of step.
+    /// </summary>
+    public void ChangeMatch(ulong pvpId, Action<BattleContext> change)
+    {
+        Call(game => Relay(game, pvpId).Witness.Change(change));
+        Pass(FramesToEnd.TotalSeconds);
+    }
+
     /// <summary>A line that has not logged in.</summary>
     public DirectLine Connect(LineKind kind) => Call(_ =>
     {
         _lines.Add(new DirectLine(this, kind));
         return _lines[^1];
-    });
-
-    /// <summary>Lets time pass in long steps until a match can have had so many rounds.</summary>
-    internal void PlayOn(ulong pvpId, int rounds) => Call(game =>
-    {
-        while (game.Features.Get<Matches>().Find(pvpId) is { Result: null } relay && relay.PossibleRounds <= Math.Max(rounds, ShortestMatch))
-        {
-            Advance(game, MatchStep);
-        }
     });
 
     internal void Call(Action<GameServer> work) => Call(game =>
@@ -267,6 +267,9 @@ public sealed class TestServer : IDisposable
             return result;
         }
     }
+
+    private static BattleRelay Relay(GameServer game, ulong pvpId) =>
+        game.Features.Get<Matches>().Find(pvpId) is { Result: null } relay ? relay : throw new ScriptException($"No match {pvpId} runs.");
 
     private void Advance(GameServer game, TimeSpan span)
     {

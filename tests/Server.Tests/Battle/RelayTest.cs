@@ -11,10 +11,12 @@ public abstract class RelayTest : IDisposable
     {
         PvpPlayerData[] players =
             [.. new uint[] { 1, 2, 3, 4 }.Select(i => new PvpPlayerData { Id = $"u{i}", Index = i, Camp = (i + 1) / 2, IsRobot = i == 4 })];
-        Relay = Server.Open(new RelayMatch(MatchId, PVPMODE.VEXMOOR, players) { MaxGameSecs = 600 });
+        new BattleRecords(new ServerOptions(Folder: "", ServerOptions.FindContentFolder())).Use();
+        Relay = new BattleRelay(new RelayMatch(MatchId, PVPMODE.VEXMOOR, players) { MaxGameSecs = 600 }, _nowMs);
+        Server.Open(Relay);
     }
 
-    protected BattleServer Server { get; } = new();
+    protected BattleServer Server { get; } = new(new ManualTime(default));
 
     protected BattleRelay Relay { get; }
 

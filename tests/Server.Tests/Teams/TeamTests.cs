@@ -29,9 +29,7 @@ public class TeamTests : ServerTest
         Assert.Equal(_ann.EnterMatch().PvpId, _bob.EnterMatch().PvpId);
         Assert.Equal(RESULT.TEAM_PVPING, Server.Join(level: 4).Try(new CSReqJoinTeam { TeamId = id }));
 
-        CSReqPvpEnd end = _ann.EndReport(place: 1);
-        _ann.Battle!.Request(end);
-        _bob.Battle!.Request(end);
+        _ann.EndMatch(place: 1);
         Assert.Single(_bob.Take<CSNtfTeamPvpEnd>());
         Assert.Equal(RESULT.TEAM_NOT_READY, _ann.Try(play));
     }

@@ -28,7 +28,7 @@ public abstract partial class BattleContext
     protected BattleContext(BattleModeConfigBase config) =>
         ModeCfgBase = config ?? BattleConfig.Instance.DefaultModeConfig;
 
-    /// <summary>The one match of this process, from its initialisation to its tear-down.</summary>
+    /// <summary>The match that is being computed. A game has one, from its initialisation to its tear-down.</summary>
     public static BattleContext Current { get; private set; }
 
     public BattleModeConfigBase ModeCfgBase { get; }
@@ -75,6 +75,21 @@ public abstract partial class BattleContext
         BattleArea.ClearEnvirnment();
         FunctionSeqPool.Clear();
         ObjectPoolManager.Clear();
+    }
+
+    /// <summary>Does something in or to this match as the <see cref="Current"/> one, where several are computed in turn.</summary>
+    public void AsCurrent(Action work)
+    {
+        BattleContext before = Current;
+        Current = this;
+        try
+        {
+            work();
+        }
+        finally
+        {
+            Current = before;
+        }
     }
 
     public void Initialize(BattleCreateInfo info)
