@@ -241,6 +241,13 @@ public sealed class TestServer : IDisposable
         Pass(FramesToEnd.TotalSeconds);
     }
 
+    /// <summary>Changes the rules of matches to come. A real game that plays them needs the same change.</summary>
+    public void ChangeRules(Action<BattleConfig> change) => Call(game =>
+    {
+        game.Features.Get<BattleRecords>().Use();
+        change(BattleConfig.Instance);
+    });
+
     /// <summary>A line that has not logged in.</summary>
     public DirectLine Connect(LineKind kind) => Call(_ =>
     {
