@@ -55,6 +55,9 @@ public sealed partial class BattleRelay : IDisposable
     /// <summary>Nobody plays or watches, or will come back: only the result is still of interest.</summary>
     public bool IsDeserted => HasBegun && Result == null && (_isAhead || Array.TrueForAll(_seats, HasLeft));
 
+    /// <summary>Everybody is out, and only bots play on.</summary>
+    public bool IsDecided => Array.TrueForAll(_seats, seat => FallOf(seat.Player.Index) != null);
+
     private long LoadingLeftMs => Math.Max(0, _loadingEndMs - _nowMs);
 
     public void Update(long nowMs)

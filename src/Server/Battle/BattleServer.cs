@@ -11,6 +11,9 @@ public sealed class BattleServer(TimeProvider time)
 
     public void Open(BattleRelay relay) => _relays.Add(relay);
 
+    /// <summary>A match is not over, though perhaps only bots play on.</summary>
+    public bool IsComputing => _relays.Exists(relay => relay.Result == null);
+
     public BattleRelay? Find(ulong pvpId) => _relays.Find(relay => relay.Match.PvpId == pvpId);
 
     /// <summary>Takes a request of a match. Heartbeats are the carrier's business.</summary>
@@ -32,6 +35,18 @@ public sealed class BattleServer(TimeProvider time)
     }
 
     public void Disconnected(IRelayLink link) => _relays.ForEach(relay => relay.Disconnected(link));
+
+    /// <summary>Computes the matches to their end in which only bots play on, whoever watches. It can take a second for each.</summary>
+    public void Conclude()
+    {
+        foreach (BattleRelay relay in _relays.FindAll(relay => relay.IsDecided))
+        {
+            while (relay.Result == null)
+            {
+                relay.RunAhead();
+            }
+        }
+    }
 
     /// <summary>Call it at least once a sequence interval, with a time in milliseconds that never goes back.</summary>
     public void Update(long nowMs)

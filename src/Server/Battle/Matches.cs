@@ -3,6 +3,9 @@ namespace Vexmoor.Server;
 /// <summary>The running matches as the hall knows them: who may take a seat, who comes back, and who is settled when.</summary>
 public sealed class Matches
 {
+    // By then the first game has what it shows first, and a search takes longer.
+    private const int WarmUpDelayMs = 1000;
+
     private readonly World _world;
     private readonly Addresses _addresses;
     private readonly Sessions _sessions;
@@ -14,9 +17,11 @@ public sealed class Matches
 
     // The hall's line may drop while the battle's stays, so this outlasts a session.
     private readonly Dictionary<string, string> _devices = [];
+    private bool _isCold;
+    private long _warmUpMs = long.MaxValue;
 
     public Matches(
-        World world, Addresses addresses, Sessions sessions, Payouts payouts, BattleRecords records, Calendar calendar, TimeProvider time)
+        World world, Addresses addresses, Sessions sessions, Payouts payouts, BattleRecords records, Calendar calendar, ServerOptions options)
     {
         _world = world;
         _addresses = addresses;
@@ -24,11 +29,15 @@ public sealed class Matches
         _payouts = payouts;
         _records = records;
         _calendar = calendar;
-        _relays = new BattleServer(time);
+        _relays = new BattleServer(options.Time);
+        _isCold = options.WarmsUp;
     }
 
     /// <summary>The matches in which somebody is not yet settled. A relay lingers longer, but keeps no server from ending.</summary>
     public IReadOnlyCollection<ulong> Ids => _playing.Values.Select(relay => relay.Match.PvpId).ToHashSet();
+
+    /// <inheritdoc cref="BattleServer.IsComputing"/>
+    public bool IsComputing => _relays.IsComputing;
 
     /// <summary>In a match and not yet settled.</summary>
     public bool IsPlaying(string accountId) => _playing.ContainsKey(accountId);
@@ -80,10 +89,19 @@ public sealed class Matches
         }
     }
 
+    /// <summary>For the last moment of a server: without it, the history would show the bots as still playing.</summary>
+    internal void Conclude() => _relays.Conclude();
+
     internal void Disconnected(Line line) => _relays.Disconnected(line);
 
     internal void Update(long nowMs)
     {
+        if (nowMs >= _warmUpMs)
+        {
+            _warmUpMs = long.MaxValue;
+            WarmUp();
+        }
+
         _relays.Update(nowMs);
         _payouts.Update(nowMs);
     }
@@ -91,6 +109,12 @@ public sealed class Matches
     [Hears(Order = HearsAttribute.Last)]
     private void CallBack(Player player, LoggedIn login) => _world.AfterCommit(() =>
     {
+        if (_isCold)
+        {
+            _isCold = false;
+            _warmUpMs = _calendar.UptimeMs + WarmUpDelayMs;
+        }
+
         if (_playing.TryGetValue(player.Id, out BattleRelay? relay) && player.Session is { } session)
         {
             _devices[player.Id] = session.Login.DeviceId;
@@ -106,6 +130,18 @@ public sealed class Matches
         {
             question.Status.PlayerStatus = player.IsOnline ? PLAYERSTATUS.PLAYERSTATUS_PVP : PLAYERSTATUS.PLAYERSTATUS_PVP_OFFLINE;
         }
+    }
+
+    /// <summary>
+    /// Reads the records and computes the first minutes of a match of bots, which is soon done as nobody takes part. Else the first players
+    /// would wait for that, and for the compiler.
+    /// </summary>
+    private void WarmUp()
+    {
+        _records.Use();
+        IEnumerable<PvpPlayerData> bots =
+            Enumerable.Range(1, 8).Select(i => new PvpPlayerData { Id = $"{i}", Index = (uint)i, Camp = (uint)i, IsRobot = true });
+        _relays.Open(new BattleRelay(new RelayMatch(PvpId: 0, PVPMODE.VEXMOOR, [.. bots]) { MaxGameSecs = 180 }, _calendar.UptimeMs));
     }
 
     /// <summary>Pays those whose whole camp is out.</summary>
