@@ -3,10 +3,10 @@ using Vexmoor.Simulation;
 
 namespace Vexmoor.Server;
 
-/// <summary>The records with which every match of this server is computed: here, and in the games that it lets in.</summary>
-public sealed class BattleRecords(ServerOptions options) : IRecordFiles
+/// <summary>The battle records in force, with which the server and all its games compute each match.</summary>
+public sealed class BattleRecords(GameContent content) : IRecordFiles
 {
-    private readonly string _mark = MatchBuild.VersionOf("", record => ReadPackaged(options, record));
+    private readonly string _mark = MatchBuild.MarkOf(content.Build);
 
     event Action IRecordFiles.Updated
     {
@@ -15,11 +15,11 @@ public sealed class BattleRecords(ServerOptions options) : IRecordFiles
     }
 
     /// <summary>
-    /// Makes the matches of this thread use them. Records are kept from one server of a process to the next if they are the same.
+    /// Makes this thread's matches use them. What it has read stays from one server to the next if the records are the same.
     /// </summary>
     public void Use()
     {
-        if (BattleServices.Records is BattleRecords { _mark: var present } && present == _mark)
+        if (BattleServices.Records is BattleRecords present && present._mark == _mark)
         {
             return;
         }
@@ -29,11 +29,5 @@ public sealed class BattleRecords(ServerOptions options) : IRecordFiles
         BattleConfig.DestroyInstance();
     }
 
-    public string ReadText(string key) => Encoding.UTF8.GetString(Scramble.Running(ReadPackaged(options, key) ?? []));
-
-    private static byte[]? ReadPackaged(ServerOptions options, string record)
-    {
-        string path = Path.Combine(options.ContentFolder, record);
-        return File.Exists(path) ? File.ReadAllBytes(path) : null;
-    }
+    public string ReadText(string key) => Encoding.UTF8.GetString(Scramble.Running([.. content.ReadRecord(key) ?? []]));
 }

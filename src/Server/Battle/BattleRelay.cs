@@ -55,6 +55,9 @@ public sealed partial class BattleRelay : IDisposable
     /// <summary>Nobody plays or watches, or will come back: only the result is still of interest.</summary>
     public bool IsDeserted => HasBegun && Result == null && (_isAhead || Array.TrueForAll(_seats, HasLeft));
 
+    /// <summary>The match is not over, or a game that is still in it may be behind.</summary>
+    public bool IsRunning => Result == null || Array.Exists(_seats, seat => seat.Link != null);
+
     /// <summary>Everybody is out, and only bots play on.</summary>
     public bool IsDecided => Array.TrueForAll(_seats, seat => FallOf(seat.Player.Index) != null);
 

@@ -11,8 +11,8 @@ public sealed class BattleServer(TimeProvider time)
 
     public void Open(BattleRelay relay) => _relays.Add(relay);
 
-    /// <summary>A match is not over, though perhaps only bots play on.</summary>
-    public bool IsComputing => _relays.Exists(relay => relay.Result == null);
+    /// <summary>How many matches still need the records that they began with.</summary>
+    public int Running => _relays.Count(relay => relay.IsRunning);
 
     public BattleRelay? Find(ulong pvpId) => _relays.Find(relay => relay.Match.PvpId == pvpId);
 

@@ -36,8 +36,8 @@ public sealed class Matches
     /// <summary>The matches in which somebody is not yet settled. A relay lingers longer, but keeps no server from ending.</summary>
     public IReadOnlyCollection<ulong> Ids => _playing.Values.Select(relay => relay.Match.PvpId).ToHashSet();
 
-    /// <inheritdoc cref="BattleServer.IsComputing"/>
-    public bool IsComputing => _relays.IsComputing;
+    /// <inheritdoc cref="BattleServer.Running"/>
+    public int Running => _relays.Running;
 
     /// <summary>In a match and not yet settled.</summary>
     public bool IsPlaying(string accountId) => _playing.ContainsKey(accountId);
