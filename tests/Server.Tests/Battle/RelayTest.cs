@@ -1,3 +1,5 @@
+using Vexmoor.Simulation;
+
 namespace Vexmoor.Server.Tests;
 
 /// <summary>A server with one open match: players 1 and 2 in one camp, 3 and the robot 4 in the other.</summary>
@@ -11,7 +13,11 @@ public abstract class RelayTest : IDisposable
     {
         PvpPlayerData[] players =
             [.. new uint[] { 1, 2, 3, 4 }.Select(i => new PvpPlayerData { Id = $"u{i}", Index = i, Camp = (i + 1) / 2, IsRobot = i == 4 })];
-        new BattleRecords(new ServerOptions(Folder: "", ServerOptions.FindContentFolder())).Use();
+        if (BattleServices.Records is MemoryRecordFiles)
+        {
+            FolderRecordFiles.Use(ServerOptions.FindContentFolder());
+        }
+
         Relay = new BattleRelay(new RelayMatch(MatchId, PVPMODE.VEXMOOR, players) { MaxGameSecs = 600 }, _nowMs);
         Server.Open(Relay);
     }
