@@ -28,7 +28,8 @@ public abstract partial class BattleContext
     protected BattleContext(BattleModeConfigBase config) =>
         ModeCfgBase = config ?? BattleConfig.Instance.DefaultModeConfig;
 
-    /// <summary>The match that is being computed. A game has one, from its initialisation to its tear-down.</summary>
+    /// <summary>The thread's match, from its initialisation to its tear-down; of several, the one that was stepped last.</summary>
+    [field: ThreadStatic]
     public static BattleContext Current { get; private set; }
 
     public BattleModeConfigBase ModeCfgBase { get; }
@@ -165,6 +166,7 @@ public abstract partial class BattleContext
     /// </summary>
     public int TryUpdateToFrame(int destFrame)
     {
+        Current = this;
         int passes = 0;
         while (!Finished)
         {
