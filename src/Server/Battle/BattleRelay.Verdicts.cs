@@ -26,9 +26,9 @@ public sealed partial class BattleRelay
     private void RaiseVerdicts()
     {
         // Of a deserted match the end is near, and then everybody can have the whole of it.
-        while (!_isAhead && _fallsRaised < Witness.Falls.Count)
+        for (; !_isAhead && _fallsRaised < Witness.Falls.Count; _fallsRaised++)
         {
-            PlayerFinished?.Invoke(Witness.Falls[_fallsRaised++].Report);
+            PlayerFinished?.Invoke(Witness.Falls[_fallsRaised].Report);
         }
 
         if (Result is { } end && _endedMs == null)

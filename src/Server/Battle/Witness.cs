@@ -21,11 +21,8 @@ public sealed class Witness : IDisposable
         // Each game names the bots of a room in its own language.
         info.PlayerList.ForEach(player => player.UserName = description.Players.Single(seat => seat.Index == player.ID).UsrName);
         BattleContext match = _match = BattleContext.Create(info.Mode, info.ModeConfig);
-        match.AsCurrent(() =>
-        {
-            match.Initialize(info);
-            match.Start();
-        });
+        match.Initialize(info);
+        match.Start();
         match.PlayerFinishCallback +=
             player => _falls.Add(new Fall(BattleReports.PlayerFinish(match, player).PlayerFinish, (uint)match.CurRound));
         match.FinishCallback += () => NoteEnd(match);
@@ -70,7 +67,7 @@ public sealed class Witness : IDisposable
             return;
         }
 
-        match.AsCurrent(() => change(match));
+        change(match);
         Round = (uint)match.CurRound;
         if (End != null)
         {
@@ -83,11 +80,8 @@ public sealed class Witness : IDisposable
     {
         BattleContext? match = _match;
         _match = null;
-        match?.AsCurrent(() =>
-        {
-            match.Stop();
-            match.Uninitialize();
-        });
+        match?.Stop();
+        match?.Uninitialize();
     }
 
     private void NoteEnd(BattleContext match)

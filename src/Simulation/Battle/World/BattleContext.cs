@@ -78,21 +78,6 @@ public abstract partial class BattleContext
         ObjectPoolManager.Clear();
     }
 
-    /// <summary>Does something in or to this match as the <see cref="Current"/> one, where several are computed in turn.</summary>
-    public void AsCurrent(Action work)
-    {
-        BattleContext before = Current;
-        Current = this;
-        try
-        {
-            work();
-        }
-        finally
-        {
-            Current = before;
-        }
-    }
-
     public void Initialize(BattleCreateInfo info)
     {
         Current = this;
