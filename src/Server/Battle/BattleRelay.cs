@@ -78,7 +78,7 @@ public sealed partial class BattleRelay : IDisposable
         else if (HasBegun && nowMs >= _nextSequenceMs)
         {
             _nextSequenceMs = nowMs + Match.SeqUpdateMs - (nowMs - _nextSequenceMs) % Match.SeqUpdateMs;
-            CloseSequence(nowMs);
+            CloseSequence(nowMs, _nextSequenceMs);
         }
     }
 
@@ -86,7 +86,8 @@ public sealed partial class BattleRelay : IDisposable
     public void RunAhead()
     {
         _isAhead = true;
-        CloseSequence(Sequences[^1].Ts + StepAheadMs);
+        long atMs = Sequences[^1].Ts + StepAheadMs;
+        CloseSequence(atMs, atMs + StepAheadMs);
     }
 
     /// <summary>Whether the player was away for so long that they are not paid for what becomes of them.</summary>
@@ -130,7 +131,7 @@ public sealed partial class BattleRelay : IDisposable
 
         if (seat.HasActed)
         {
-            Enter(seat, new SeqData { Type = SEQTYPE.SEQTYPE_OFFLINE, PlayerID = seat.Player.Index });
+            _backlog.AddPresence(seat, SEQTYPE.SEQTYPE_OFFLINE);
         }
 
         seat.LoseLink(_nowMs);
@@ -224,7 +225,8 @@ public sealed partial class BattleRelay : IDisposable
                 NoteLoaded(seat);
                 return true;
             case CSMsgID.REQ_PVP_CLIENT_READY:
-                return Announce(seat);
+                Announce(seat);
+                return true;
             case CSMsgID.REQ_REP_PVP_ACTION:
                 answer.RepPvpAction = new CSRspRepPvpAction();
                 return TakeOperation(seat, body.RepPvpAction?.Data);
@@ -297,42 +299,32 @@ public sealed partial class BattleRelay : IDisposable
         return true;
     }
 
-    // It counts as an operation, or coming and going would be a way to flood.
-    private bool Announce(Seat seat) => seat.IsAnnounced =
-        seat.IsAnnounced || TryEnter(seat, new SeqData { Type = SEQTYPE.SEQTYPE_ON_LINE, PlayerID = seat.Player.Index });
+    private void Announce(Seat seat)
+    {
+        if (!seat.IsAnnounced)
+        {
+            seat.IsAnnounced = true;
+            _backlog.AddPresence(seat, SEQTYPE.SEQTYPE_ON_LINE);
+            seat.HasActed = true;
+        }
+    }
 
     private bool TakeOperation(Seat seat, SeqData? operation)
     {
-        if (operation == null || Result != null || !IsClientOperation(operation))
+        if (operation == null || Result != null || !IsClientOperation(operation) || !MayActFor(seat, operation)
+            || !_backlog.TryAdd(seat, operation))
         {
             return false;
         }
 
-        return MayActFor(seat, operation) && TryEnter(seat, operation);
+        seat.HasActed = true;
+        return true;
     }
 
     // The clients decide the same in the frame in which it runs; a command that all would drop need not take up a frame.
     private bool MayActFor(Seat seat, SeqData operation) => operation.PlayerID == seat.Player.Index
         || (operation.Type != SEQTYPE.SEQTYPE_GIVE_UP && Array.Exists(_seats, mate =>
             mate.Player.Index == operation.PlayerID && mate.Player.Camp == seat.Player.Camp && !mate.IsAnnounced));
-
-    private bool TryEnter(Seat seat, SeqData operation)
-    {
-        if (!_backlog.HasRoomFor(seat, _nowMs) || !seat.Operations.TrySpend(_nowMs))
-        {
-            return false;
-        }
-
-        Enter(seat, operation);
-        seat.HasActed = true;
-        return true;
-    }
-
-    private void Enter(Seat seat, SeqData operation)
-    {
-        _backlog.Add(seat, _nowMs);
-        _stream.Add(seat.Player.Index, operation);
-    }
 
     private CSRspPvpSeqs RepeatStream(Seat seat, uint begin)
     {
@@ -354,15 +346,20 @@ public sealed partial class BattleRelay : IDisposable
         _beginMs = _nowMs;
         _nextSequenceMs = _nowMs + Match.SeqUpdateMs;
         Broadcast(new CSTcpMsg(CSMsgID.NTF_PVP_BEGIN) { Ntf = { PvpBegin = new CSNtfPvpBegin { PvpId = Match.PvpId } } });
-        CloseSequence(_nowMs);
+        CloseSequence(_nowMs, _nextSequenceMs);
     }
 
-    private void CloseSequence(long atMs)
+    private void CloseSequence(long atMs, long nextMs)
     {
         if (!_isOutOfTime && atMs - _beginMs >= Match.MaxGameSecs * 1000L)
         {
             _isOutOfTime = true;
             _stream.Add(0, new SeqData { Type = SEQTYPE.SEQTYPE_GAMETIME_MAX });
+        }
+
+        foreach ((Seat seat, SeqData operation) in _backlog.Take(atMs - _beginMs, nextMs - _beginMs))
+        {
+            _stream.Add(seat.Player.Index, operation);
         }
 
         _stream.Close(atMs);
