@@ -66,7 +66,7 @@ public sealed partial class BattleRelay : IDisposable
     public void Update(long nowMs)
     {
         _nowMs = nowMs;
-        if (Result != null || _isAhead)
+        if (!IsRunning || _isAhead)
         {
             return;
         }

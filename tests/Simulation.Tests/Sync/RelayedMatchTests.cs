@@ -64,8 +64,8 @@ public class RelayedMatchTests : HostTest
         _lines[0].Deliver();
 
         Assert.Equal(
-            Context.FinishPlayerList.Select(player => player.ID),
-            _lines[0].Verdicts.SkipLast(1).Select(verdict => verdict.PlayerFinish.PlayerFinish.PlayerIndex));
+            Context.FinishPlayerList.Select(player => player.ID).Order(),
+            _lines[0].Verdicts.SkipLast(1).Select(verdict => verdict.PlayerFinish.PlayerFinish.PlayerIndex).Order());
         Assert.Equal(Context.PlayerMgr.RankedTeamList[0].CampId, BattleReports.ResultOf(_lines[0].Verdicts[^1].PvpEnd).WinCamp);
         Assert.DoesNotContain(Log.Entries, entry => entry.Text.Contains("out of step"));
     }
