@@ -8,6 +8,7 @@ public sealed partial class ScriptedPlayer
     private const int LongestSearchSeconds = 20;
     private const int UsualRounds = 20;
     private const int UsualLevel = 8;
+    private const double FramesOfAChange = 0.3;
 
     private static readonly CSDTRoundItem WonRound = new() { WinType = WINTYPE.WINTYPE_WIN };
 
@@ -54,11 +55,11 @@ public sealed partial class ScriptedPlayer
         bool isStarting = true;
         while (isStarting)
         {
-            server.ChangeMatch(Match.PvpId, match => isStarting = match.CurPhase == RoundPhase.RoundStart);
+            ChangeMatch(match => isStarting = match.CurPhase == RoundPhase.RoundStart);
         }
 
         CSDTRoundItem[] played = [.. rounds ?? Enumerable.Repeat(WonRound, UsualRounds)];
-        server.ChangeMatch(Match.PvpId, match =>
+        ChangeMatch(match =>
         {
             match.PlayerMgr.PlayerList.ForEach(player => GiveRecord(player, played, level));
             BattleTeam own = match.PlayerMgr.GetPlayerByUserId(Id)!.Team;
@@ -72,7 +73,13 @@ public sealed partial class ScriptedPlayer
     }
 
     /// <summary>Puts the player's camp out, and nobody else.</summary>
-    public void Fall() => server.ChangeMatch(Match.PvpId, match => PutOut(match, match.PlayerMgr.GetPlayerByUserId(Id)!.Team));
+    public void Fall() => ChangeMatch(match => PutOut(match, match.PlayerMgr.GetPlayerByUserId(Id)!.Team));
+
+    private void ChangeMatch(Action<BattleContext> change)
+    {
+        server.ChangeMatch(Match.PvpId, change);
+        server.Pass(FramesOfAChange);
+    }
 
     private static void PutOut(BattleContext match, BattleTeam team) =>
         team.PlayerList.ForEach(player => match.ProcessDecPlayerHp(player, player.Hp));

@@ -28,7 +28,6 @@ public sealed class TestServer : IDisposable
 {
     private static readonly Lazy<Tables> BuiltTables = new(() => new Tables(ServerOptions.FindContentFolder()));
     private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(100);
-    private static readonly TimeSpan FramesToEnd = 3 * Step;
 
     private readonly ManualTime _time;
     private readonly List<DirectLine> _lines = [];
@@ -239,11 +238,16 @@ public sealed class TestServer : IDisposable
     /// Changes a match as the server computes it, which decides what becomes of its players. A real game that plays it needs the same
     /// change, or it falls out of step.
     /// </summary>
-    public void ChangeMatch(ulong pvpId, Action<BattleContext> change)
+    public void ChangeMatch(ulong pvpId, Action<BattleContext> change) => Call(game =>
     {
-        Call(game => Relay(game, pvpId).Witness.Change(change));
-        Pass(FramesToEnd.TotalSeconds);
-    }
+        BattleRelay? match = game.Features.Get<Matches>().Find(pvpId);
+        if (match is not { Result: null })
+        {
+            throw new ScriptException($"No match {pvpId} runs.");
+        }
+
+        match.Witness.Change(change);
+    });
 
     /// <summary>Changes the rules of matches to come. A real game that plays them needs the same change.</summary>
     public void ChangeRules(Action<BattleConfig> change) => Call(game =>
@@ -278,9 +282,6 @@ public sealed class TestServer : IDisposable
             return result;
         }
     }
-
-    private static BattleRelay Relay(GameServer game, ulong pvpId) =>
-        game.Features.Get<Matches>().Find(pvpId) is { Result: null } relay ? relay : throw new ScriptException($"No match {pvpId} runs.");
 
     /// <summary>Publishes an update and waits until it is in use.</summary>
     public void Publish(string version, params (string Path, byte[] Bytes)[] files)

@@ -88,6 +88,7 @@ public sealed class VerdictTests : ServerTest
         Server.ChangeMatch(
             ann.Match.PvpId, match => ((BaseFrameSynchr)match.FrameSynchr).PreFrameAction = () => throw new InvalidOperationException("A fault."));
 
+        Server.Pass(0.1);
         Assert.Equal(8, ResultOf(ann).CampResult.Camp.Count);
         Assert.Equal(1, Logged.Entries.RemoveAll(entry => entry.Type == LogType.Exception));
         bob.EndMatch(place: 1);
