@@ -98,7 +98,8 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
         }
 
         HallRequest.Send(new(CSMsgID.REQ_PLAYER_DETAIL_INFO) { Req = { PlayerDetailInfo = new() { IdUsrName = id } } },
-            then: OnAnswer, options: HallRequestOptions.Lock | (callback == null ? 0 : HallRequestOptions.TimeOutTip));
+            then: OnAnswer,
+            options: HallRequestOptions.Lock | HallRequestOptions.InTimeOnly | (callback == null ? 0 : HallRequestOptions.TimeOutTip));
 
         void OnAnswer(CSTcpMsg? answer)
         {

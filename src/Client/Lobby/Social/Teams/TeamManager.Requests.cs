@@ -112,6 +112,11 @@ public sealed partial class TeamManager
             {
                 OnJoinRefused(teamId, response.ErrCode);
             }
+            else if (teamId != TeamInfo.LastTeamId)
+            {
+                // The way back into the last team is asked for by the game itself.
+                Succeeded(response);
+            }
         }, bShowLoading ? LockSeconds : 0);
 
     /// <summary>
@@ -155,10 +160,10 @@ public sealed partial class TeamManager
     });
 
     public void ReqKickOffPlayer(string userId, bool isAi, uint slot) =>
-        HallConnector.SendMsg(new CSTcpMsg(CSMsgID.REQ_KICKOFF_TEAM_PLAYER)
+        HallRequest.Send(new CSTcpMsg(CSMsgID.REQ_KICKOFF_TEAM_PLAYER)
         {
             Req = { KickOffTeamPlayer = new() { Id = userId, IsAI = isAi, Slot = isAi ? slot : 0 } },
-        });
+        }, options: HallRequestOptions.TimeOutTip);
 
     /// <summary>Turns the captain's team into a room. The server knows no other change of a team's mode.</summary>
     public void ReqSwitchMode()
@@ -176,6 +181,10 @@ public sealed partial class TeamManager
             if (response is { ErrCode: not RESULT.SUCCESS })
             {
                 UIPopupTips.ShowLocalized("Create_Room_Tips_Content_6");
+            }
+            else
+            {
+                Succeeded(response);
             }
         }, lockSeconds: 0);
 

@@ -21,7 +21,7 @@ public sealed partial class ChatMgr
             if (answer?.Rsp.ErrCode != RESULT.SUCCESS)
             {
                 Log.Warning("TeamChatError");
-                TellNotSent();
+                TellFailure(answer?.Rsp, "Chat_NotSent");
             }
         },
         options: HallRequestOptions.CanRepeat);

@@ -62,8 +62,8 @@ public readonly record struct ChatMsgData()
 
     public bool IsSelf { get; init; }
 
-    /// <summary>An own private line that the server has not taken.</summary>
-    public bool IsUndelivered { get; init; }
+    /// <summary>The key of the mark on an own private line that the server has not taken, or not answered.</summary>
+    public string? MarkKey { get; init; }
 
     /// <summary>Whom a notice of the team is about. Their id stands in the text until their name is known.</summary>
     public string? SubjectId { get; init; }

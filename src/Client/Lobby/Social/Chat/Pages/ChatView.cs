@@ -82,7 +82,11 @@ public abstract class ChatView : Component
     protected void NewChatMsg(ChatMsgData line)
     {
         bool wasAtEnd = List.IsShowEnd();
-        List.AddMsgData(line);
+        if (!List.AddMsgData(line))
+        {
+            return;
+        }
+
         SceneObject.SetActive(false);
         if (wasAtEnd || line.IsSelf)
         {
