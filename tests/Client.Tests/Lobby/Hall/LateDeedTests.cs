@@ -98,15 +98,24 @@ public sealed class LateDeedTests : HallTest
     }
 
     [Fact]
-    public void TheTownStandsAfterAMatchWhileTheHallIsSilent()
+    public void ALostLineOfAMatchIsToldAndTheTownStandsAfterItWhileTheHallIsSilent()
     {
         Choose(PVPMODE.VEXMOOR);
         Play();
         WaitForTheMatchToRun();
+        Game.Delay(1);
+        ChatMgr.Instance.ReqPvpChat(new SendChatData("Hi"));
+        Driver.Pass(0.2);
+        LiveGame.Cut(LineKind.Battle);
+        Driver.WaitFor("UIPopupTips/@Late_Maybe");
+
+        Driver.Pass(5);
+        ChatMgr.Instance.ReqPvpChat(new SendChatData("Bye"));
         Game.Delay(7);
         BattleState.Instance.ProcessLeaveBattle();
         double left = Time.Real;
         Driver.WaitUntil(() => UIHallMain.IsVisable);
+        Assert.False(UIPopupTips.HasInstance);
         Assert.InRange(Time.Real - left, 0.4, 1.5);
     }
 }

@@ -16,15 +16,7 @@ public sealed partial class ChatMgr
     /// <summary>The line is listed when it comes back from the server.</summary>
     public void ReqSendTeamChat(SendChatData line) => HallRequest.Send(
         new(CSMsgID.REQ_TEAM_MSG) { Req = { TeamMsg = new() { Msg = line.Content, Emotion = line.ExpressionId } } },
-        then: static answer =>
-        {
-            if (answer?.Rsp.ErrCode != RESULT.SUCCESS)
-            {
-                Log.Warning("TeamChatError");
-                TellFailure(answer?.Rsp, "Chat_NotSent");
-            }
-        },
-        options: HallRequestOptions.CanRepeat);
+        then: TellIfNotSent, options: HallRequestOptions.CanRepeat);
 
     /// <summary>Lists what a member has done, and says it in a toast. Computer players go without.</summary>
     public void AddTeamTipsMsgData(string playerId, ETeamTipsMsgType kind)

@@ -146,6 +146,14 @@ public sealed partial class ChatMgr
         return isRepeat;
     }
 
+    private static void TellIfNotSent(CSTcpMsg? answer)
+    {
+        if (answer?.Rsp.ErrCode != RESULT.SUCCESS)
+        {
+            TellFailure(answer?.Rsp, "Chat_NotSent");
+        }
+    }
+
     private static void TellFailure(CSRspBody? answer, string key) =>
         UIPopupTips.ShowLocalized(answer == null ? "Late_Maybe" : key, negativeFeedbackAudio: true);
 
