@@ -65,11 +65,13 @@ public sealed class DeterminismTests : IDisposable
 
         Assert.Equal(alone, InTurns([.. matches.Select(match => BotMatch.Create(match.Players, match.Seed, modeEntry: match.ModeEntry))]));
 
-        Task<List<ulong>>[] onThreads = [.. matches.Select(match => Task.Factory.StartNew(() =>
-        {
-            BuiltRecords.Load();
-            return Digests(match.Players, match.Seed, pace: 66, match.ModeEntry);
-        }, TaskCreationOptions.LongRunning))];
+        Task<List<ulong>>[] onThreads = [.. matches.Select(match => Task.Factory.StartNew(
+            () =>
+            {
+                BuiltRecords.Load();
+                return Digests(match.Players, match.Seed, pace: 66, match.ModeEntry);
+            },
+            CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default))];
         Assert.Equal(alone, onThreads.Select(thread => thread.Result));
     }
 
@@ -110,7 +112,11 @@ public sealed class DeterminismTests : IDisposable
         List<ulong>[] digests = [.. matches.Select(match =>
         {
             List<ulong> frames = [];
-            match.Context.FrameActionCallback += () => frames.Add(StateDigest.OfMatch(match.Context));
+            match.Context.FrameActionCallback += () =>
+            {
+                Assert.Same(match.Context, BattleContext.Current);
+                frames.Add(StateDigest.OfMatch(match.Context));
+            };
             return frames;
         })];
         for (List<HeadlessMatch> running = [.. matches]; running.Count > 0; running.RemoveAll(match => match.Context.Finished))
