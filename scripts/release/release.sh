@@ -16,6 +16,9 @@ publish_programs() {
     fail "The build for $1 failed. The first one for each system fetches its runtime, so it needs the network."
 }
 
+# What updates are compared with, and what a server takes for what players have.
+kept_release="$root/artifacts/release/content"
+
 # copy_content <target folder>: without the builder's notes and the tools' samples.
 copy_content() {
   mkdir "$1/content"
@@ -78,6 +81,7 @@ assemble_release() {
   [ "$1" != osx-arm64 ] || describe_mac_application "$folder/Vexmoor.app/Contents"
   rm -rf "$finished"
   mv "$folder" "$finished"
+  dotnet "$(tool ContentBuilder)" keep "$root/artifacts/content" "$kept_release" || exit 1
   echo "$finished ($(du -sm "$finished" | cut -f1) MB)"
 }
 
@@ -88,4 +92,13 @@ build_release() {
   locked build_projects tools/ContentBuilder
   locked build_content
   locked assemble_release "$system"
+}
+
+# build_update <number> [server's folder]
+build_update() {
+  [[ $# = 1 || $# = 2 ]] || fail "Number the update: ./build update 2.0"
+  need_system
+  locked build_projects tools/ContentBuilder
+  locked build_content
+  dotnet "$(tool ContentBuilder)" update "$root/artifacts/content" "$kept_release" "$@"
 }

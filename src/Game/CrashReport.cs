@@ -9,7 +9,7 @@ internal static class CrashReport
 
     public static void ShowAndExit(object exception)
     {
-        MessageBox.ShowError($"Vexmoor has to close because of an error.\n{Save(exception)}");
+        MessageBox.ShowError($"Vexmoor has to close because of an error.\nVexmoor 发生错误，必须关闭。\n{Save(exception)}");
         Environment.Exit(1);
     }
 
@@ -21,7 +21,7 @@ internal static class CrashReport
             string path = Path.Combine(Folders.Persistent, FileName);
             string heading = $"{DateTime.UtcNow:u} Vexmoor {Application.Version}, {RuntimeInformation.OSDescription}";
             File.AppendAllText(path, $"{heading}\n{exception}\n\n");
-            return $"The details are in {path}";
+            return $"The details are in {path}\n详情见以上文件。";
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -19,14 +19,16 @@ internal static class PlayerFolders
 
             if (number > 1)
             {
-                Console.WriteLine($"Vexmoor runs already, so this is player {number}, with an account of its own in {folder}.");
+                Console.WriteLine($"Vexmoor runs already, so this is player {number}, with an account of its own in {folder}.\n"
+                    + $"Vexmoor 已在运行，这是玩家 {number}，使用自己的账号。");
             }
 
             Folders.Persistent = folder;
             return held;
         }
 
-        throw new LaunchException($"Vexmoor runs {MostPlayers} times already. Close one of its windows.");
+        throw new LaunchException(
+            $"Vexmoor runs {MostPlayers} times already. Close one of its windows.\n已有 {MostPlayers} 个 Vexmoor 在运行，请关闭其中一个窗口。");
     }
 
     private static FileStream? TryLock(string folder)
@@ -44,7 +46,8 @@ internal static class PlayerFolders
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             throw new LaunchException(
-                $"Vexmoor cannot write to {folder}: {error.Message} Name another folder with {Folders.HomeVariable}.");
+                $"Vexmoor cannot write to {folder}: {error.Message} Name another folder with {Folders.HomeVariable}.\n"
+                + $"Vexmoor 无法写入该文件夹，请用 {Folders.HomeVariable} 指定另一个。");
         }
     }
 }

@@ -18,6 +18,12 @@ public static class MatchBuild
     public static string VersionOf(string resourceVersion, Func<string, byte[]?> readRecord) =>
         $"{resourceVersion}{MarkSign}{Fingerprint.Of([Encoding.ASCII.GetBytes(MatchSource.Digest), .. Records.Select(readRecord)])}";
 
+    /// <summary>An update's version with the mark of its list of files, as in "2.0.1b2c3d4e": it may be corrected under its number.</summary>
+    public static string UpdateOf(string version, byte[] list) => $"{version}.{Fingerprint.Of([list])}";
+
+    /// <summary>The version without the mark of the build.</summary>
+    public static string ResourcesOf(string version) => version.Split(MarkSign)[0];
+
     /// <summary>Whether two such versions belong to equal builds.</summary>
     public static bool AreSame(string version, string other) => MarkOf(version) == MarkOf(other);
 

@@ -21,5 +21,6 @@ public sealed class GameOptionsTests
     {
         Assert.Null(GameOptions.Parse(words.Split(' '), out string fault));
         Assert.Contains(explanation, fault);
+        Assert.Matches("\n.*[一-龥]", fault);
     }
 }

@@ -10,7 +10,7 @@ public static class Requests
         .ToDictionary(id => MessageRegistry.FieldOf(id)!.MessageType.ClrType);
 
     private static readonly Lazy<string> Build = new(() => MatchBuild.VersionOf(
-        PublicFiles.PackagedVersion, record => File.ReadAllBytes(Path.Combine(ServerOptions.FindContentFolder(), record))));
+        GameContent.PackagedVersion, record => File.ReadAllBytes(Path.Combine(ServerOptions.FindContentFolder(), record))));
 
     /// <summary>The login of a new account. Its versions are those of the built game, so that the two can meet in a match.</summary>
     public static CSReqLogin NewLogin() => new()

@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Runtime.ExceptionServices;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Vexmoor.ServerTesting;
 
@@ -34,7 +36,7 @@ public sealed class TestServer : IDisposable
     private readonly bool _hasSockets;
     private readonly ReservedPorts? _ports;
     private ServerOptions _options;
-    private GameServer? _game;
+    private GameServer? _ownGame;
     private TaskCompletionSource? _stall;
 
     public TestServer(TestServerOptions? options = null)
@@ -66,12 +68,14 @@ public sealed class TestServer : IDisposable
     /// <summary>Null without sockets, and while the server is stopped.</summary>
     public ServerHost? Host { get; private set; }
 
-    public bool IsRunning => _game != null;
+    public bool IsRunning => Game != null;
 
     public bool IsStalled => _stall != null;
 
     /// <summary>What the server has told its operator.</summary>
     public ConcurrentQueue<string> Said { get; } = [];
+
+    private GameServer? Game => Host?.Game ?? _ownGame;
 
     public Calendar Calendar => Get<Calendar>();
 
@@ -159,7 +163,7 @@ public sealed class TestServer : IDisposable
         {
             for (; left > TimeSpan.Zero; left -= Step)
             {
-                Advance(game, left < Step ? left : Step);
+                Advance(left < Step ? left : Step);
             }
         });
     }
@@ -199,11 +203,11 @@ public sealed class TestServer : IDisposable
         }
         else
         {
-            _game?.Dispose();
+            _ownGame?.Dispose();
         }
 
         Host = null;
-        _game = null;
+        _ownGame = null;
     }
 
     /// <summary>After a <see cref="Stop"/>: on the same file and the same ports.</summary>
@@ -215,7 +219,7 @@ public sealed class TestServer : IDisposable
         }
 
         Host = _hasSockets ? new ServerHost(_options) : null;
-        _game = Host?.Game ?? new GameServer(_options);
+        _ownGame = _hasSockets ? null : new GameServer(_options);
         _options = _options with { Ports = Host?.Ports };
     }
 
@@ -244,7 +248,7 @@ public sealed class TestServer : IDisposable
     {
         while (game.Features.Get<Matches>().Find(pvpId) is { Result: null } relay && relay.PossibleRounds <= Math.Max(rounds, ShortestMatch))
         {
-            Advance(game, MatchStep);
+            Advance(MatchStep);
         }
     });
 
@@ -256,19 +260,54 @@ public sealed class TestServer : IDisposable
 
     internal T Call<T>(Func<GameServer, T> work)
     {
-        GameServer game = _game ?? throw new ScriptException("The server is stopped.");
+        _ = Game ?? throw new ScriptException("The server is stopped.");
         Resume();
         return Host == null ? Work() : Host.Loop.Post(Work).GetAwaiter().GetResult();
 
         T Work()
         {
-            T result = work(game);
-            ReportClosedLines(game);
+            T result = work(Game);
+            ReportClosedLines();
             return result;
         }
     }
 
-    private void Advance(GameServer game, TimeSpan span)
+    /// <summary>Publishes an update and waits until it is in use.</summary>
+    public void Publish(string version, params (string Path, byte[] Bytes)[] files)
+    {
+        WriteUpdate(version, files);
+        WaitForContent(version);
+    }
+
+    /// <summary>Publishes an update with these files, which replace packaged ones or add to them, and returns its folder.</summary>
+    public string WriteUpdate(string version, params (string Path, byte[] Bytes)[] files)
+    {
+        string folder = Path.Combine(Folder, PublicFiles.FolderName, "VerRes", PublishedUpdates.GameVersion, "android", version);
+        Dictionary<string, string> list = File.ReadAllLines(Path.Combine(_options.ContentFolder, "files.txt"))
+            .ToDictionary(line => line.Split('|')[0]);
+        foreach ((string path, byte[] bytes) in files)
+        {
+            byte[] stored = path.StartsWith("Config/", StringComparison.Ordinal) ? Scramble.Running([.. bytes], step: 1) : bytes;
+            list[path] = $"{path}|{Convert.ToHexStringLower(MD5.HashData(stored))}|{stored.Length}";
+            SafeFile.Write(Path.Combine(folder, $"{path}.{version}"), stored);
+        }
+
+        SafeFile.Write(Path.Combine(folder, $"files.txt.{version}"), Encoding.UTF8.GetBytes(string.Join('\n', list.Values)));
+        return folder;
+    }
+
+    /// <summary>Lets time pass until the server has started anew with that version.</summary>
+    public void WaitForContent(string version)
+    {
+        GameContent before = Get<GameContent>();
+        SpinWait.SpinUntil(() =>
+        {
+            Pass(1);
+            return Get<GameContent>() is var now && now != before && now.Version == version;
+        });
+    }
+
+    private void Advance(TimeSpan span)
     {
         _time.Pass(span);
         if (Host != null)
@@ -277,18 +316,29 @@ public sealed class TestServer : IDisposable
         }
         else
         {
-            game.Update();
+            _ownGame!.Update();
+            StartAnewIfOutdated();
         }
 
-        ReportClosedLines(game);
+        ReportClosedLines();
     }
 
-    private void ReportClosedLines(GameServer game)
+    private void StartAnewIfOutdated()
+    {
+        if (_ownGame!.IsOutdated)
+        {
+            _ownGame = _ownGame.StartAnew();
+            _lines.ForEach(line => line.Close());
+            _lines.Clear();
+        }
+    }
+
+    private void ReportClosedLines()
     {
         while (_lines.Find(line => line.IsClosed) is { } closed)
         {
             _lines.Remove(closed);
-            game.Disconnected(closed);
+            Game!.Disconnected(closed);
         }
     }
 }

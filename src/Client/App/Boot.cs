@@ -14,6 +14,7 @@ public sealed class Boot : MonoSingleton<Boot>
         if (!GameServices.IsStarted)
         {
             ResManager.RemoveResourceIfOutOfDate();
+            ResManager.UseChangedAssets();
         }
 
         GameServices.Start();

@@ -8,8 +8,16 @@ public static class Assets
     /// <summary>Holds what only tools and tests show.</summary>
     public const string SamplesBundle = "samples.bundle";
 
+    /// <summary>Holds what an update has changed or added, see <see cref="UseChanges"/>.</summary>
+    public const string ChangesBundle = "changes.bundle";
+
     private static readonly HashSet<string> Missed = [];
     private static Bundle[]? _bundles;
+    private static Bundle? _changes;
+    private static (string? Path, DateTime Written) _changesFile;
+
+    /// <summary>Raised when a name may give another asset than before.</summary>
+    internal static event Action? Changed;
 
     /// <summary>The built content: a folder "content" beside the program or beside one of the folders above it.</summary>
     public static string ContentFolder
@@ -33,6 +41,27 @@ public static class Assets
 
     private static Bundle[] Bundles => _bundles ??= OpenBundles();
 
+    /// <summary>
+    /// Reads that bundle before the content's own from now on; null for none. What is shown stays as it is, so do this while little is.
+    /// </summary>
+    /// <returns>False for a damaged file, which is not used.</returns>
+    public static bool UseChanges(string? path)
+    {
+        (string?, DateTime) file = (path, path == null ? default : File.GetLastWriteTimeUtc(path));
+        if (file == _changesFile)
+        {
+            return true;
+        }
+
+        _changes?.Close(destroyLoaded: false);
+        _changes = path == null ? null : Bundle.Open(path, verify: true);
+        _changesFile = _changes == null ? default : file;
+        Array.ForEach(_bundles ?? [], static bundle => bundle.Forget(_changes));
+        Missed.Clear();
+        Changed?.Invoke();
+        return path == null || _changes != null;
+    }
+
     /// <summary>None for a missing asset, whose name is logged the first time.</summary>
     public static T? Load<T>(string name)
         where T : Asset => (T?)Load(name, typeof(T));
@@ -45,10 +74,17 @@ public static class Assets
 
     public static bool Contains(string name, Type? type = null) => Holder(name, type) != null;
 
-    public static IEnumerable<string> Names(Type? type = null) => Bundles.SelectMany(bundle => bundle.Names(type));
+    public static IEnumerable<string> Names(Type? type = null) => _changes == null
+        ? Bundles.SelectMany(bundle => bundle.Names(type))
+        : Bundles.Prepend(_changes).SelectMany(bundle => bundle.Names(type)).Distinct(StringComparer.OrdinalIgnoreCase);
 
     private static Bundle? Holder(string name, Type? type)
     {
+        if (_changes?.Contains(name, type) == true)
+        {
+            return _changes;
+        }
+
         foreach (Bundle bundle in Bundles)
         {
             if (bundle.Contains(name, type))

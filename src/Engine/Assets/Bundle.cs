@@ -98,6 +98,22 @@ public sealed class Bundle
         }
     }
 
+    /// <summary>
+    /// Reads each asset anew when it is next asked for, as it may name others that have changed. Pictures name none, and stay unless
+    /// they are among the changes.
+    /// </summary>
+    internal void Forget(Bundle? changes)
+    {
+        foreach (BundleEntry entry in _entries)
+        {
+            if (entry.Loaded is not (null or Texture2D) || (entry.Loaded != null && changes?.Contains(entry.Name, typeof(Texture2D)) == true))
+            {
+                entry.Loaded.ReleaseDevice();
+                entry.Loaded = null;
+            }
+        }
+    }
+
     private static bool Matches(BundleEntry entry, Type? type) => type == null || type.IsAssignableFrom(entry.Kind?.Type);
 
     private BundleEntry? Find(string name, Type? type)

@@ -5,7 +5,7 @@ namespace Vexmoor.Server;
 /// <summary>An account is its secret: the server keeps the digest, and a secret that it has not seen makes a new account.</summary>
 internal sealed class LoginHandlers(
     World world, Sessions sessions, Calendar calendar, NewAccounts newAccounts, AccountSecrets secrets, Addresses addresses,
-    GameBuilds builds)
+    GameContent content)
 {
     /// <summary>Logs a new account in and undoes it. The first login compiles code of every feature, which takes 0.25 s.</summary>
     public void WarmUp() => world.Transact(() =>
@@ -61,9 +61,9 @@ internal sealed class LoginHandlers(
     // A game with old resources is let in: it is told of the new ones when it asks for a match.
     private void RequireSameBuild(CSReqLogin game)
     {
-        if (!builds.HasOldResources(game) && builds.IsAnother(game))
+        if (!content.IsOld(game) && content.IsAnother(game))
         {
-            throw new Refusal(RESULT.APKVERSION_NOT_MATCH) { Text = builds.NewestFor(game.ApkVersion) };
+            throw new Refusal(RESULT.APKVERSION_NOT_MATCH) { Text = content.Build };
         }
     }
 

@@ -16,6 +16,7 @@ internal sealed class ItemHandlers(Tables tables, Calendar calendar, Random rand
 
             // The first copy of a cosmetic is the one that is worn, so it stays.
             Refuse.Unless(item.CanSell && offer.Count > 0 && (item.CanMultiply || offer.InstanceId != 0));
+            player.Raise(new OfferTaken(item));
             sale.Consumes.Add(player.Pay(item.Id, offer.Count, offer.InstanceId));
             sale.Awards.Add(player.Grant(item.ConvertAwards, offer.Count));
         }

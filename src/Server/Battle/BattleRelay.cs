@@ -100,7 +100,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
 
         if (seat.HasActed)
         {
-            Enter(seat, new SeqData { Type = SEQTYPE.SEQTYPE_OFFLINE, PlayerID = seat.Player.Index });
+            _backlog.AddPresence(seat, SEQTYPE.SEQTYPE_OFFLINE);
         }
 
         seat.LoseLink(_nowMs);
@@ -195,7 +195,8 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
                 NoteLoaded(seat);
                 return true;
             case CSMsgID.REQ_PVP_CLIENT_READY:
-                return Announce(seat);
+                Announce(seat);
+                return true;
             case CSMsgID.REQ_REP_PVP_ACTION:
                 answer.RepPvpAction = new CSRspRepPvpAction();
                 return TakeOperation(seat, body.RepPvpAction?.Data);
@@ -268,18 +269,26 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         return true;
     }
 
-    // It counts as an operation, or coming and going would be a way to flood.
-    private bool Announce(Seat seat) => seat.IsAnnounced =
-        seat.IsAnnounced || TryEnter(seat, new SeqData { Type = SEQTYPE.SEQTYPE_ON_LINE, PlayerID = seat.Player.Index });
+    private void Announce(Seat seat)
+    {
+        if (!seat.IsAnnounced)
+        {
+            seat.IsAnnounced = true;
+            _backlog.AddPresence(seat, SEQTYPE.SEQTYPE_ON_LINE);
+            NoteAct(seat);
+        }
+    }
 
     private bool TakeOperation(Seat seat, SeqData? operation)
     {
-        if (operation == null || Result != null || !IsClientOperation(operation))
+        if (operation == null || Result != null || !IsClientOperation(operation) || !MayActFor(seat, operation)
+            || !_backlog.TryAdd(seat, operation))
         {
             return false;
         }
 
-        return MayActFor(seat, operation) && TryEnter(seat, operation);
+        NoteAct(seat);
+        return true;
     }
 
     // The clients decide the same in the frame in which it runs; a command that all would drop need not take up a frame.
@@ -287,23 +296,10 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         || (operation.Type != SEQTYPE.SEQTYPE_GIVE_UP && Array.Exists(_seats, mate =>
             mate.Player.Index == operation.PlayerID && mate.Player.Camp == seat.Player.Camp && !mate.IsAnnounced));
 
-    private bool TryEnter(Seat seat, SeqData operation)
+    private void NoteAct(Seat seat)
     {
-        if (!_backlog.HasRoomFor(seat, _nowMs) || !seat.Operations.TrySpend(_nowMs))
-        {
-            return false;
-        }
-
-        Enter(seat, operation);
         seat.HasActed = true;
         seat.NotePlay(_nowMs);
-        return true;
-    }
-
-    private void Enter(Seat seat, SeqData operation)
-    {
-        _backlog.Add(seat, _nowMs);
-        _stream.Add(seat.Player.Index, operation);
     }
 
     private CSRspPvpSeqs RepeatStream(Seat seat, uint begin)
@@ -340,6 +336,11 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         }
 
         _nextSequenceMs = _nowMs + Match.SeqUpdateMs - (_nowMs - _nextSequenceMs) % Match.SeqUpdateMs;
+        foreach ((Seat seat, SeqData operation) in _backlog.Take(_nowMs - _beginMs, _nextSequenceMs - _beginMs))
+        {
+            _stream.Add(seat.Player.Index, operation);
+        }
+
         _stream.Close(_nowMs);
         Broadcast(NewestSequence());
     }

@@ -1,31 +1,69 @@
 namespace Vexmoor.Server;
 
 /// <summary>
-/// The operations that the clients have yet to run, at one a frame. Were it to grow without bound, a few players together could
-/// delay everybody's moves ever further and drive the match ahead of its clock.
+/// What the players have sent and no sequence holds yet. The clients run one operation a frame, so no more are handed out, and the
+/// seats take turns: a quick hand waits for itself, and delays another's single move by a frame.
 /// </summary>
 internal sealed class CommandBacklog
 {
     private const int MsPerFrame = 75;
-    private const int CrowdedFrom = 24;
-    private const int ShareWhenCrowded = 3;
 
-    private readonly Queue<(Seat Seat, long RunsAtMs)> _waiting = [];
-    private long _lastRunsAtMs;
+    // With the way to the server and back it makes a second.
+    private const int LongestWaitMs = 750;
 
-    public bool HasRoomFor(Seat seat, long nowMs)
+    // Each seat that has something waiting, once.
+    private readonly Queue<Seat> _turns = [];
+    private long _nextFrame = 1;
+
+    /// <summary>False for an operation that would have to wait too long.</summary>
+    public bool TryAdd(Seat seat, SeqData operation)
     {
-        while (_waiting.TryPeek(out var next) && next.RunsAtMs <= nowMs)
+        int seats = _turns.Count + (seat.Waiting.Count == 0 ? 1 : 0);
+        if ((seat.Waiting.Count + 1) * seats * MsPerFrame > LongestWaitMs)
         {
-            _waiting.Dequeue();
+            return false;
         }
 
-        return _waiting.Count < CrowdedFrom || _waiting.Count(entry => entry.Seat == seat) < ShareWhenCrowded;
+        Add(seat, operation);
+        return true;
     }
 
-    public void Add(Seat seat, long nowMs)
+    /// <summary>Says that the player has come or gone, after all that they have sent. Only the latest such news waits.</summary>
+    public void AddPresence(Seat seat, SEQTYPE type)
     {
-        _lastRunsAtMs = Math.Max(_lastRunsAtMs, nowMs) + MsPerFrame;
-        _waiting.Enqueue((seat, _lastRunsAtMs));
+        var presence = new SeqData { Type = type, PlayerID = seat.Player.Index };
+        if (seat.Waiting is [.., { Type: SEQTYPE.SEQTYPE_ON_LINE or SEQTYPE.SEQTYPE_OFFLINE }])
+        {
+            seat.Waiting[^1] = presence;
+        }
+        else
+        {
+            Add(seat, presence);
+        }
+    }
+
+    /// <summary>Hands out one for each frame that the clients can run until the next sequence, in match time.</summary>
+    public IEnumerable<(Seat Seat, SeqData Operation)> Take(long nowMs, long nextSequenceMs)
+    {
+        _nextFrame = Math.Max(_nextFrame, nowMs / MsPerFrame);
+        for (; _nextFrame < nextSequenceMs / MsPerFrame && _turns.TryDequeue(out Seat? seat); _nextFrame++)
+        {
+            yield return (seat, seat.Waiting[0]);
+            seat.Waiting.RemoveAt(0);
+            if (seat.Waiting.Count > 0)
+            {
+                _turns.Enqueue(seat);
+            }
+        }
+    }
+
+    private void Add(Seat seat, SeqData operation)
+    {
+        if (seat.Waiting.Count == 0)
+        {
+            _turns.Enqueue(seat);
+        }
+
+        seat.Waiting.Add(operation);
     }
 }

@@ -10,8 +10,8 @@ internal sealed class Seat(PvpPlayerData player)
 
     public PvpPlayerData Player { get; } = player;
 
-    /// <summary>All players together get one command a frame, so nobody may flood; a quick hand must still get through.</summary>
-    public Pace Operations { get; } = new(intervalMs: 125, burst: 24);
+    /// <summary>What the player has sent and no sequence holds yet, in its order. Only <see cref="CommandBacklog"/> changes it.</summary>
+    public List<SeqData> Waiting { get; } = [];
 
     public Pace Talk { get; } = Pace.OfTalk;
 
@@ -22,7 +22,7 @@ internal sealed class Seat(PvpPlayerData player)
     /// <summary>The stream has told the match that the player is there.</summary>
     public bool IsAnnounced { get; set; }
 
-    /// <summary>The stream holds something that came over the present line, so the match may take the player to be there.</summary>
+    /// <summary>The match gets something that came over the present line, so it may take the player to be there.</summary>
     public bool HasActed { get; set; }
 
     /// <summary>The last round that the player has lived through, by their own client.</summary>

@@ -6,13 +6,13 @@ using Microsoft.Extensions.FileProviders;
 namespace Vexmoor.Server;
 
 /// <summary>Everything over HTTP: the public files, and the lists that lead a game to the hall. It runs beside the loop.</summary>
-internal sealed class ContentSite(PublicFiles files, Addresses addresses)
+internal sealed class ContentSite(PublicFiles files, PublishedUpdates updates, Addresses addresses)
 {
     private const string RegionName = "Region_Servername_1";
 
     public void AddTo(IApplicationBuilder web)
     {
-        foreach (string folder in new[] { files.Folder, files.PackagedFolder }.Where(Directory.Exists))
+        foreach (string folder in new[] { updates.CopyFolder, files.Folder, files.PackagedFolder }.Where(Directory.Exists))
         {
             web.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(folder), ServeUnknownFileTypes = true });
         }

@@ -4,7 +4,7 @@ using Google.Protobuf;
 namespace Vexmoor.Server;
 
 /// <summary>What a game asks before it logs in: whether it must update itself or its resources, and the server's texts.</summary>
-internal sealed class VersionHandlers(World world, Tables tables, Addresses addresses, PublicFiles files)
+internal sealed class VersionHandlers(World world, Tables tables, Addresses addresses, GameContent content)
 {
     private readonly Dictionary<string, LanguageData> _texts = tables.Get<ServerTextInfo>().Datas.ToDictionary(text => text.Key);
 
@@ -35,7 +35,7 @@ internal sealed class VersionHandlers(World world, Tables tables, Addresses addr
     private CSRspResourceVersionCheck CheckResources(Line line, CSReqResourceVersionCheck request) => new()
     {
         ApkVersion = request.ApkVersion,
-        ResourceVersion = files.ResourceVersionOf(request.ApkVersion),
+        ResourceVersion = request.ApkVersion == PublishedUpdates.GameVersion ? content.Version : GameContent.PackagedVersion,
         Cdn = addresses.ContentUrl(line),
         SlaveCdn = addresses.ContentUrl(line),
     };

@@ -8,7 +8,9 @@ public sealed class GameServer : IDisposable
     private const int TickMs = 100;
     private const string KeyLetters = "abcdefghijkmnpqrstuvwxyz23456789";
 
+    private readonly ServerOptions _options;
     private readonly Store _store;
+    private readonly UpdateWatch _updates;
     private readonly Calendar _calendar;
     private readonly Sessions _sessions;
     private readonly Dispatcher _dispatcher;
@@ -18,12 +20,18 @@ public sealed class GameServer : IDisposable
 
     /// <exception cref="StartException">A table or the server's file cannot be used.</exception>
     public GameServer(ServerOptions options)
+        : this(options, store: null)
     {
+    }
+
+    private GameServer(ServerOptions options, Store? store)
+    {
+        _options = options;
         Features.Add(options);
         Features.Add(options.Time);
         Features.Add(options.Random);
-        Features.Add(options.Tables ?? new Tables(options.ContentFolder));
-        Features.Add(_store = new Store(Path.Combine(options.Folder, Store.FileName), options.IsDurable));
+        Features.Add(Features.Get<GameContent>().Tables);
+        Features.Add(_store = store ?? new Store(Path.Combine(options.Folder, Store.FileName), options.IsDurable));
         try
         {
             Features.CreateAll();
@@ -32,6 +40,7 @@ public sealed class GameServer : IDisposable
             _sessions = Features.Get<Sessions>();
             _dispatcher = Features.Get<Dispatcher>();
             _matches = Features.Get<Matches>();
+            _updates = Features.Get<UpdateWatch>();
             if (World.Transact(Load) is { } refusal)
             {
                 throw Store.Unusable(Path.Combine(options.Folder, Store.FileName), refusal.Cause ?? refusal);
@@ -41,7 +50,11 @@ public sealed class GameServer : IDisposable
         }
         catch
         {
-            _store.Dispose();
+            if (store == null)
+            {
+                _store.Dispose();
+            }
+
             throw;
         }
     }
@@ -56,6 +69,9 @@ public sealed class GameServer : IDisposable
     public long UptimeMs => _calendar.UptimeMs;
 
     public bool HasMatches => _matches.Ids.Count > 0;
+
+    /// <summary>There is another update than the one in use, and no match runs: its owner may call <see cref="StartAnew"/>.</summary>
+    public bool IsOutdated => _updates.IsDue;
 
     public void Receive(Line line, CSTcpMsg request)
     {
@@ -104,6 +120,17 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Runs a line of the console.</summary>
     public ConsoleReply Execute(string command) => Features.Get<ServerConsole>().Execute(command);
+
+    /// <summary>
+    /// A server on the same file that uses the newest update, in place of this one. Every line must log in anew there, so its owner
+    /// closes them all.
+    /// </summary>
+    public GameServer StartAnew()
+    {
+        _updates.IsDue = false;
+        World.Transact(Features.Get<Matchmaker>().TakeBackAll);
+        return new GameServer(_options, _store);
+    }
 
     public void Dispose() => _store.Dispose();
 

@@ -55,7 +55,7 @@ public sealed class ServerHost : IDisposable
     }
 
     /// <summary>Only work on the <see cref="Loop"/> may touch it.</summary>
-    public GameServer Game { get; }
+    public GameServer Game { get; private set; }
 
     public ServerLoop Loop { get; }
 
@@ -105,6 +105,11 @@ public sealed class ServerHost : IDisposable
     public void Update()
     {
         Game.Update();
+        if (Game.IsOutdated)
+        {
+            StartAnew();
+        }
+
         long silentSinceMs = Game.UptimeMs - LongestSilenceMs;
         foreach (SocketLine line in _lines)
         {
@@ -113,6 +118,21 @@ public sealed class ServerHost : IDisposable
                 line.Close();
             }
         }
+    }
+
+    /// <summary>Takes up another update. The games notice only that their lines drop, and log in again by themselves.</summary>
+    private void StartAnew()
+    {
+        Game = Game.StartAnew();
+        Game.Features.Get<Addresses>().Ports = Ports;
+        foreach (SocketLine line in _lines)
+        {
+            // This server has never known its login.
+            line.AccountId = null;
+            line.Close();
+        }
+
+        _options.Say($"The server has started anew with {Game.Features.Get<GameContent>().Describe()}. Games load it when they next log in.");
     }
 
     private WebApplication StartWeb(ContentSite site)

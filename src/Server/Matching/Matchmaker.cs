@@ -2,7 +2,7 @@ namespace Vexmoor.Server;
 
 /// <summary>The queue. It waits a little for other people, and fills up with bots.</summary>
 public sealed class Matchmaker(
-    World world, Tables tables, Calendar calendar, Sessions sessions, GameBuilds builds, Matches matches, Seating seating)
+    World world, Tables tables, Calendar calendar, Sessions sessions, GameContent content, Matches matches, Seating seating)
 {
     private const int LoneWaitMs = 3000;
     private const int CompanyWaitMs = 15_000;
@@ -22,6 +22,13 @@ public sealed class Matchmaker(
         Notify(search.Party, new CSNtfPvpMatchCancel { Id = player.Id });
         world.AfterCommit(() => _searches.Remove(search));
         return true;
+    }
+
+    /// <summary>Ends every search, as there is a new version.</summary>
+    internal void TakeBackAll()
+    {
+        _searches.ForEach(search => Notify(search.Party, new CSNtfPvp { Result = RESULT.RESOURCEVERSION_NOT_MATCH }));
+        world.AfterCommit(_searches.Clear);
     }
 
     [Handles(CSMsgID.REQ_PVP)]
@@ -143,7 +150,7 @@ public sealed class Matchmaker(
         Settings settings = world.Get<Settings>();
         bool isOtherVersion = game.ApkVersion != captain.Session!.Login.ApkVersion
             || (settings.ForceUpdate && settings.IsOutdated(game.ApkVersion));
-        if (isOtherVersion || builds.HasOldResources(game) || builds.IsAnother(game))
+        if (isOtherVersion || content.IsOld(game) || content.IsAnother(game))
         {
             throw new Refusal(isOtherVersion ? RESULT.APKVERSION_NOT_MATCH : RESULT.RESOURCEVERSION_NOT_MATCH)
             {

@@ -22,7 +22,10 @@ internal sealed class PassLevels(PassRules rules, Tables tables, World world)
     {
         SeasonPass pass = PassRules.RunningOf(player);
         Refuse.If(request.Level == 0 || pass.Level >= rules.Ladder.TopLevel);
-        uint price = rules.Ladder.PriceOf(request.Level, pass.Level, pass.Stars, tables.Common.BattleStarPriceCount);
+        uint PriceBy(Tables tables) =>
+            PassRules.LadderOf(tables).PriceOf(request.Level, pass.Level, pass.Stars, tables.Common.BattleStarPriceCount);
+        uint price = PriceBy(tables);
+        player.Raise(new OfferTaken(shown => PriceBy(shown) == price));
         AddLevels(pass, request.Level);
         return new() { Consumes = { player.Pay(Inventory.Donuts, price) }, NewLevel = pass.Level };
     }
@@ -35,7 +38,7 @@ internal sealed class PassLevels(PassRules rules, Tables tables, World world)
         PURCHASETYPE sale = isPaymentOpen ? PURCHASETYPE.PURCHASE_INTERNATIONAL : PURCHASETYPE.PURCHASE_INLAND;
         PassportData offer = Refuse.IfMissing(Offers.FirstOrDefault(row => row.Id == request.Id && row.PurchaseType == sale));
         Refuse.If(pass.IsGolden() || offer.Type < PASSPORTTYPE.PASSPORT_ADVANCE);
-        List<Consume> paid = player.Pay(offer.Consumes.Take(1), donutsForCandy: isPaymentOpen ? CandyRule.AllCandy : null);
+        List<Consume> paid = player.Pay(offer, offer.Consumes.Take(1), donutsForCandy: isPaymentOpen ? CandyRule.AllCandy : null);
         Upgrade(player, pass, offer);
         return new() { Consumes = { paid }, Awards = { player.Grant(offer.Awards) } };
     }

@@ -6,7 +6,9 @@ internal sealed class PassRules(Tables tables, Calendar calendar)
     private readonly ILookup<uint, PassportTaskData> _tasks = tables.Get<PassportTaskInfo>().Datas.ToLookup(task => task.Season);
     private readonly ILookup<uint, PassportLevelAwardData> _awards = tables.Get<PassportLevelAwardInfo>().Datas.ToLookup(row => row.Season);
 
-    public PassLadder Ladder { get; } =
+    public PassLadder Ladder { get; } = LadderOf(tables);
+
+    public static PassLadder LadderOf(Tables tables) =>
         new([.. tables.Get<PassportLevelInfo>().Datas.OrderBy(row => row.Level).Select(row => row.BattleStar)]);
 
     /// <summary>Refuses the request while no pass runs.</summary>

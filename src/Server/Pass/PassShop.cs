@@ -13,6 +13,7 @@ internal sealed class PassShop(Tables tables)
         uint total = pass.Bought.GetValueOrDefault(goods.Id) + 1;
         Refuse.Unless(request.Count == 1 && pass.Level >= goods.PassportLevel && (goods.BuyLimit == 0 || total <= goods.BuyLimit));
         pass.Bought[goods.Id] = total;
+        player.Raise(new OfferTaken(goods));
         player.Pay(goods.Consumes[0].Id, goods.Consumes[0].Count);
         player.Grant(goods.Awards);
         return new() { BuyData = { new CSDTExchangePassportGoodsData { Id = goods.Id, Count = total } } };

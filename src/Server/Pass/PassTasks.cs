@@ -23,7 +23,7 @@ internal sealed class PassTasks(PassRules rules, Conditions conditions)
         Refuse.If(task.TaskCardConsumes.Count == 0 || pass.HasFinished(task) || !IsCounting(pass, task, rules.WeekOf(pass)));
         uint target = pass.Progress[task.Id] = Conditions.TargetOf(task.Cond);
         CountFinished(player, pass);
-        return new() { Count = (int)target, Consumes = { player.Pay(task.TaskCardConsumes) } };
+        return new() { Count = (int)target, Consumes = { player.Pay(task, task.TaskCardConsumes) } };
     }
 
     [Hears]

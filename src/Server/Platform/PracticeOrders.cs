@@ -36,6 +36,7 @@ internal sealed class PracticeOrders(World world, Tables tables)
         Refuse.Unless(world.Get<Settings>().Payment, RESULT.FUNCTION_NOT_OPEN);
         Refuse.Unless(request.ChannelType == Channel);
         ChargeData product = Refuse.IfMissing(Product(request.GoodsId));
+        player.Raise(new OfferTaken(product));
         Purchases purchases = player.Get<Purchases>();
         Refuse.If(purchases.WelcomePacks.Contains(product.Id));
         Refuse.If(product.Type == CHARGETYPE.CHARGE_PASSPORT && PassRules.RunningOf(player).IsGolden());

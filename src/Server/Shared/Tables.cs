@@ -1,4 +1,6 @@
+using System.Collections;
 using Google.Protobuf;
+using Google.Protobuf.Reflection;
 
 namespace Vexmoor.Server;
 
@@ -12,15 +14,17 @@ public sealed class Tables
     private readonly Dictionary<Type, IMessage> _tables = [];
     private readonly Dictionary<uint, ItemData> _items;
 
+    /// <param name="read">Gives a client's table by its path, if not that of the content folder.</param>
     /// <exception cref="StartException">A table is missing or damaged.</exception>
-    public Tables(string contentFolder)
+    public Tables(string contentFolder, Func<string, byte[]?>? read = null)
     {
         try
         {
             string[] own = Directory.GetFiles(Path.Combine(contentFolder, TableFile.ServerFolder), "*.bin");
             foreach (TableFile file in TableFile.All.Concat(own.Select(TableFile.OfServer).OfType<TableFile>()))
             {
-                IMessage table = Read(file, Path.Combine(contentFolder, file.Path));
+                string path = Path.Combine(contentFolder, file.Path);
+                IMessage table = Parse(file, (file.IsServerOnly ? null : read?.Invoke(file.Path)) ?? File.ReadAllBytes(path), path);
                 _tables[table.GetType()] = table;
             }
         }
@@ -63,11 +67,16 @@ public sealed class Tables
     public ChessPlayerData? AvatarOf(uint itemId) => Get<ChessPlayerInfo>().Datas.FirstOrDefault(avatar =>
         avatar.Skins.Concat(avatar.Actions).Concat(avatar.Pictures).Concat(avatar.Voices).Contains(itemId));
 
-    private static IMessage Read(TableFile file, string path)
+    /// <summary>Whether one of the tables has an equal row.</summary>
+    public bool Contains(IMessage row) => _tables.Values.Any(table => table.Descriptor.Fields.InFieldNumberOrder().Any(field =>
+        field is { IsRepeated: true, IsMap: false, FieldType: FieldType.Message } && field.MessageType == row.Descriptor
+        && ((IList)field.Accessor.GetValue(table)).Contains(row)));
+
+    private static IMessage Parse(TableFile file, byte[] bytes, string path)
     {
         try
         {
-            return file.Parser.ParseFrom(File.ReadAllBytes(path));
+            return file.Parser.ParseFrom(bytes);
         }
         catch (InvalidProtocolBufferException)
         {

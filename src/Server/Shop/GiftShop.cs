@@ -29,7 +29,7 @@ internal sealed class GiftShop(World world, Tables tables, Calendar calendar, Ra
             row.Consumes.Take(1).Select(cost => new Consume { Id = cost.Id, Count = (uint)cost.Para.FirstOrDefault() });
         return new()
         {
-            Consumes = { player.Pay(price, request.Count, CandyRule.DonutsInFull) },
+            Consumes = { player.Pay(row, price, request.Count, CandyRule.DonutsInFull) },
             Awards = { player.Grant(row.Awards, request.Count) },
         };
     }

@@ -27,7 +27,7 @@ internal sealed class WheelHandlers(Tables tables, Calendar calendar, Random ran
         var price = new Consume { Id = option.Consumes[0].Id, Count = option.Consumes[0].Count };
         return new()
         {
-            Consumes = { player.Pay([price], times, CandyRule.DonutsInFull) },
+            Consumes = { player.Pay(wheel, [price], times, CandyRule.DonutsInFull) },
             Awards = { player.Grant(wheel.BuyHeadPicAwards.Concat(wheel.BuyHeadPicGiveAwards), request.Count) },
         };
     }
@@ -41,7 +41,7 @@ internal sealed class WheelHandlers(Tables tables, Calendar calendar, Random ran
         uint requests = turns.Requests.GetValueOrDefault(wheel.Id);
         Refuse.If(wheel.MaxCount > 0 && requests > wheel.MaxCount);
 
-        var result = new CSRspEggLottery { Consumes = { player.Pay(wheel.EggLotteryConsumes, request.Count) } };
+        var result = new CSRspEggLottery { Consumes = { player.Pay(wheel, wheel.EggLotteryConsumes, request.Count) } };
         uint misses = turns.Misses.GetValueOrDefault(wheel.Id);
         for (int i = 0; i < request.Count; i++)
         {

@@ -14,8 +14,8 @@ internal sealed class Names(Tables tables, BadWords badWords)
 
         uint count = ++player.Get<Renames>().Count;
         IList<SetNameData> prices = tables.Get<SetNameInfo>().Datas;
-        SetNameData? price = prices.FirstOrDefault(row => row.Count == count) ?? prices.LastOrDefault();
-        return new() { Count = count, Consumes = { player.Pay(price?.Consumes ?? [], donutsForCandy: CandyRule.DonutsInFull) } };
+        SetNameData price = prices.FirstOrDefault(row => row.Count == count) ?? prices.LastOrDefault() ?? new();
+        return new() { Count = count, Consumes = { player.Pay(price, price.Consumes, donutsForCandy: CandyRule.DonutsInFull) } };
     }
 
     [Hears]

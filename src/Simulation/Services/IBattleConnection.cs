@@ -6,8 +6,11 @@ public interface IBattleConnection
     /// <summary>Raised for every sequence notification that carries its body.</summary>
     event Action<CSNtfPvpSeq> SequenceArrived;
 
-    /// <summary>Sends one operation without waiting for its answer, also while earlier ones are unanswered.</summary>
-    void SendAction(CSReqRepPvpAction action);
+    /// <summary>
+    /// Sends one operation, also while earlier ones are unanswered. <paramref name="refused"/> is called when the server answers that it
+    /// has not taken it into the match.
+    /// </summary>
+    void SendAction(CSReqRepPvpAction action, Action refused);
 
     /// <summary>
     /// Asks for stored sequences, without a time-out. The answer is called exactly once: with null when the server refuses

@@ -43,6 +43,22 @@ public sealed class LiveMatchScreenTests : LiveGameTest
     }
 
     [Fact]
+    public void OfTooManyMovesAtOnceEachIsCarriedOutOrRefusedAloud()
+    {
+        List<CommandExecResult> results = [];
+        for (int i = 0; i < 20; i++)
+        {
+            UIBattleHelper.SendCommand(FrameCommandHelper.CreateLockPlayerCommand<CommandLockShop>(), results.Add, repeatable: true);
+        }
+
+        Driver.Pass(0.1);
+        Assert.Equal(Enumerable.Repeat(CommandExecResult.Refused, 10), results.Take(10));
+        Assert.True(Driver.IsShown("@Battle_Error_Refused"));
+        Driver.Pass(1.5);
+        Assert.Equal(Enumerable.Repeat(CommandExecResult.Success, 10), results.Skip(10));
+    }
+
+    [Fact]
     public void APlayerReadiesThroughTheRoundsAndGivesUp()
     {
         while (Match.CurRound < Match.ModeCfgBase.SurrenderRound)

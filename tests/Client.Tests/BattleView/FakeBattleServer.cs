@@ -51,7 +51,7 @@ internal sealed class FakeBattleServer : IBattleServer
 
     public void RequestSequences(CSReqPvpSeqs request, Action<CSRspPvpSeqs> answer) => answer(new CSRspPvpSeqs { Seqs = { _stream } });
 
-    public void SendAction(CSReqRepPvpAction action)
+    public void SendAction(CSReqRepPvpAction action, Action refused)
     {
         Received.Add("action");
         _sent.SeqData.Add(action.Data);

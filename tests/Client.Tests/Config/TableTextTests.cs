@@ -21,9 +21,9 @@ public class TableTextTests : ConfigTest
     }
 
     [Theory]
-    [InlineData(59 * 60, "Fox on Trial")]
-    [InlineData(90 * 60, "Fox on Trial (1\u00A0h)")]
-    [InlineData(3 * 86400 + 7200, "Fox on Trial (3\u00A0d)")]
+    [InlineData(59 * 60, "Fox Trial Card")]
+    [InlineData(90 * 60, "Fox Trial Card (1\u00A0h)")]
+    [InlineData(3 * 86400 + 7200, "Fox Trial Card (3\u00A0d)")]
     public void ATrialCardSaysForHowLong(long seconds, string expected)
     {
         Download(new PropInfo { Datas = { new PropData { Id = 3601, EffectIndate = seconds, ExperienceTargetId = 10002 } } });

@@ -4,62 +4,62 @@ namespace Vexmoor.Client.Tests;
 
 public sealed class LiveUpdateTests : LiveGameTest
 {
-    private const string Table = "Config/resbin/common.bin";
-
-    private string UpdateFolder => Path.Combine(Server.Folder, $"Public/VerRes/{AppUtil.GetAppVersion()}/android/2.0");
+    private const string Table = "Config/resbin/common.bin", Changed = "icon/candy", Added = "portrait/newcomer", Other = "portrait/fox";
 
     [Fact]
-    public void AChangedTableAndPictureReachTheRunningGameAndGoAgain()
+    public void AChangedTableAndPicturesReachTheRunningGameAreCorrectedAndGoAgain()
     {
         Game.LogIn();
-        UIAtlas atlas = UIAtlasManager.Instance.Atlases.First(each =>
-            each.Mode == UIAtlasMode.Atlas && each.Sprites.Any(name => SizeOf(name) != SizeOf(each.Sprites[0])));
-        string picture = atlas.Sprites[0];
-        string other = atlas.Sprites.First(name => SizeOf(name) != SizeOf(picture));
-        (uint, Vector2) Shown() => (CfgDataMgr.Instance.CommonCfgInfo.LevelMax, SizeOf(picture));
-        (uint, Vector2) packaged = Shown();
-        (uint, Vector2) updated = (777, SizeOf(other));
+        (uint, Vector2?, Vector2?) packaged = Shown();
+        Vector2? other = SizeOf(Other);
+        Assert.NotEqual(other, SizeOf(Changed));
+        Server.Publish("2.0", TableOf(777), (ABPlatform.ChangesPath, Pictures(Changed, Added)));
 
-        CommonInfo table = CfgDataMgr.Instance.CommonCfgInfo.Clone();
-        table.LevelMax = 777;
-        string bundle = ABPlatform.GetBaseRelativePath() + ABPlatform.GetAbMd5Name(atlas.ABName);
-        List<BundleItem> items = [.. BundleFormat.Read(ResUtility.AppContentPath() + bundle)];
-        byte[] otherBytes = items.Single(item => item.Name == other).Bytes;
-        Publish((Table, Utility.SelfXorCrypt(table.ToByteArray(), step: 1)),
-            (bundle, BundleFormat.Write([.. items.Select(item => item.Name == picture ? item with { Bytes = otherBytes } : item)])));
-
-        // The server turns away a game with old files, and the game offers the way to the new ones.
+        // The server has dropped the game's line and taken its next login. It turns the game away from matches, and shows it the way.
+        Driver.WaitUntil(() => !LiveGame.IsOnline);
+        Driver.WaitUntil(() => LiveGame.IsOnline);
         HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
         Driver.WaitFor("@MatchFail_NeedUpdate");
         Driver.Tap("UIPopupDialog/@Common_Yes");
-        LogInAnew();
-        Assert.Equal(("2.0", updated), (ResManager.ReadResVer(), Shown()));
+        Driver.WaitUntil(() => LoginState.IsInstanceActive);
+        Game.WaitUntilOnline();
+        Assert.Equal(("2.0", (777u, other, other)), (ResManager.ReadResVer(), Shown()));
 
         Game.Restart();
-        Assert.Equal(updated, Shown());
+        Assert.Equal((777u, other, other), Shown());
 
-        Directory.Delete(UpdateFolder, recursive: true);
+        Server.Publish("2.0", TableOf(778), (ABPlatform.ChangesPath, Pictures(Added)));
+        Game.Restart();
+        Assert.Equal((778u, packaged.Item2, other), Shown());
+
+        string update = Server.WriteUpdate("3.0", TableOf(779));
+        Server.WaitForContent("3.0");
+        Game.Restart();
+        Assert.Equal((779u, packaged.Item2, null), Shown());
+
+        Directory.Delete(Path.GetDirectoryName(update)!, recursive: true);
+        Server.WaitForContent("1.0");
         Game.Restart();
         Assert.Equal(("1.0", packaged), (ResManager.ReadResVer(), Shown()));
     }
 
-    private static Vector2 SizeOf(string sprite) => UIAtlasManager.Instance.LoadSprite(sprite)!.Size;
+    private static (uint LevelMax, Vector2? Changed, Vector2? Added) Shown() =>
+        (CfgDataMgr.Instance.CommonCfgInfo.LevelMax, SizeOf(Changed), SizeOf(Added));
 
-    private void LogInAnew()
+    private static Vector2? SizeOf(string sprite) => Assets.Contains(sprite, typeof(Sprite)) ? Assets.Load<Sprite>(sprite)!.Size : null;
+
+    private static (string, byte[]) TableOf(uint levelMax)
     {
-        Driver.WaitUntil(() => LoginState.IsInstanceActive);
-        Game.WaitUntilOnline();
+        CommonInfo table = CommonInfo.Parser.ParseFrom(Utility.ReadStreamingAssetsBytes(Table));
+        table.LevelMax = levelMax;
+        return (Table, table.ToByteArray());
     }
 
-    private void Publish(params (string Path, byte[] Bytes)[] files)
+    /// <summary>A bundle in which each name is the other picture.</summary>
+    private static byte[] Pictures(params string[] names)
     {
-        string list = Utility.ReadStreamingAssetsText(ResUtility.FilesName);
-        foreach ((string path, byte[] bytes) in files)
-        {
-            SafeFile.Write(Path.Combine(UpdateFolder, path + ".2.0"), bytes);
-            list += $"{path}|{Utility.GetMd5(bytes).ToLowerInvariant()}|{bytes.Length}\n";
-        }
-
-        File.WriteAllText(Path.Combine(UpdateFolder, "files.txt.2.0"), list);
+        BundleItem other = BundleFormat.Read(Path.Combine(Assets.ContentFolder, Assets.ResourcesFolder, "sprites.bundle"))
+            .Single(item => item is { Name: Other, Kind: nameof(Sprite) });
+        return BundleFormat.Write([.. names.Select(name => other with { Name = name })]);
     }
 }

@@ -12,14 +12,15 @@ public sealed class ResourceUpdateTests : UpdateTest
     }
 
     [Theory]
-    [InlineData("17.5", Finish, "17.0")]
-    [InlineData("1.0", NeedExtract, "0.0")]
-    [InlineData("", CheckTimeOut, "17.0")]
-    public void OnlyTheNumberBeforeTheDotCounts(string announced, eResUpdateState expected, string stored)
+    [InlineData("17.5", Finish, "17.0", 1)]
+    [InlineData("1.0", NeedExtract, "0.0", 0)]
+    [InlineData("", CheckTimeOut, "17.0", 0)]
+    public void OnlyTheNumberBeforeTheDotCountsAndAListThatIsGoneKeepsNobodyOut(
+        string announced, eResUpdateState expected, string stored, int requests)
     {
         Update(announced);
         Assert.Equal((expected, stored), (State, ResManager.ReadResVer()));
-        Assert.Empty(Content.Paths);
+        Assert.Equal(requests, Content.Paths.Count);
     }
 
     [Fact]

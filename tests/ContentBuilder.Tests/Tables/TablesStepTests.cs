@@ -6,8 +6,14 @@ public sealed class TablesStepTests : SourceFolderTest
     public TablesStepTests()
     {
         string sources = Recipes.SourceFolder;
-        Directory.CreateDirectory(Path.Combine(Sources, "tables"));
-        foreach (string file in Directory.GetFiles(Path.Combine(sources, "tables")).Append(Path.Combine(sources, "settings.yaml")))
+        string[] folders = ["tables", "server"];
+        foreach (string folder in folders)
+        {
+            Directory.CreateDirectory(Path.Combine(Sources, folder));
+        }
+
+        foreach (string file in folders.SelectMany(folder => Directory.GetFiles(Path.Combine(sources, folder)))
+            .Append(Path.Combine(sources, "settings.yaml")))
         {
             File.Copy(file, Path.Combine(Sources, Path.GetRelativePath(sources, file)));
         }
@@ -53,6 +59,7 @@ public sealed class TablesStepTests : SourceFolderTest
     [InlineData("common", "FollowMaxNum: 200", "FollowMaxNum: 0", "FollowMaxNum must be above 0")]
     [InlineData("common", "SendCodeCoolingTime: 60", "", "SendCodeCoolingTime must be above 0")]
     [InlineData("languageinfo", "[English, Chinese]", "[English, Chinees]", "every language of content/texts: Chinese, English")]
+    [InlineData("languageinfo", "doll_Wren", "doll_Ren", "needs a text in languageinfo: doll_Wren")]
     [InlineData("languageinfo", "Win {0} rounds\"", "Win {1} rounds\"", "more holes than its 1 values")]
     public void RowsThatDoNotAgreeFailTheBuild(string table, string right, string wrong, string expected)
     {

@@ -66,16 +66,27 @@ public class StreamTests : RelayTest
     }
 
     [Fact]
-    public void AFloodIsThrottledAndLeavesRoomForTheOthers()
+    public void QuickHandsWaitForThemselvesAndHoldUpNobodyElse()
     {
         Link[] links = Begin();
-        int Flood(int player) =>
-            Enumerable.Range(0, 100)
-                .Count(_ => Act(links[player - 1], new() { Type = SEQTYPE_ROUND_READY, PlayerID = (uint)player }) == RESULT.SUCCESS);
+        SeqData Operation(int player, uint number) => new() { Type = SEQTYPE_ROUND_READY, PlayerID = (uint)player, Seq = number };
+        uint[] Flood(int player) =>
+            [.. Enumerable.Range(1, 100).Select(i => (uint)i).Where(i => Act(links[player - 1], Operation(player, i)) == RESULT.SUCCESS)];
+        IEnumerable<(uint Sender, uint Number)> Taken() =>
+            Relay.Sequences.SelectMany(sequence => sequence.PlayerSeq)
+                .SelectMany(sender => sender.SeqData.Select(data => (sender.Index, data.Seq)));
 
-        Assert.Equal([24, 3], [Flood(1), Flood(2)]);
+        uint[] first = Flood(1), second = Flood(2);
+        Assert.Equal([10, 5], [first.Length, second.Length]);
+        Assert.Equal(RESULT.SUCCESS, Act(links[2], Operation(3, 1)));
+        Server.Disconnected(links[0]);
+        Pass(300);
+        Assert.Equal([(1, 1), (2, 1), (3, 1), (1, 2)], Taken());
+
         Pass(1000);
-        Assert.Equal(8, Flood(1));
+        Assert.Equal([.. first, 0], Taken().Where(taken => taken.Sender == 1).Select(taken => taken.Number));
+        Assert.Equal(second, Taken().Where(taken => taken.Sender == 2).Select(taken => taken.Number));
+        Assert.Equal((1u, SEQTYPE_OFFLINE), Stream.Last());
     }
 
     [Theory]
@@ -121,11 +132,19 @@ public class StreamTests : RelayTest
         Link first = Begin()[0];
         Ask(first, new(CSMsgID.REQ_PVP_CLIENT_READY));
         Ask(first, new(CSMsgID.REQ_PVP_CLIENT_READY));
-        Server.Disconnected(first);
-        Server.Disconnected(first);
-        Ask(Join(1), new(CSMsgID.REQ_PVP_CLIENT_READY));
         Pass(100);
+        Server.Disconnected(first);
+        Server.Disconnected(first);
+        Pass(100);
+        for (int i = 0; i < 9; i++)
+        {
+            Link next = Join(1);
+            Ask(next, new(CSMsgID.REQ_PVP_CLIENT_READY));
+            Server.Disconnected(next);
+        }
 
+        Ask(Join(1), new(CSMsgID.REQ_PVP_CLIENT_READY));
+        Pass(1000);
         Assert.Equal([(1u, SEQTYPE_ON_LINE), (1u, SEQTYPE_OFFLINE), (1u, SEQTYPE_ON_LINE)], Stream);
     }
 

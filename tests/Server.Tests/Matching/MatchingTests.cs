@@ -91,39 +91,6 @@ public sealed class MatchingTests() : ServerTest(new TestServerOptions { ChangeT
     }
 
     [Fact]
-    public void AGameThatMissedAnUpdateMayNotPlay()
-    {
-        ScriptedPlayer ann = Server.Join();
-        Server.Get<PublicFiles>().Write($"VerRes/{ann.LoginRequest.ApkVersion}/android/2.0/files.txt.2.0", []);
-        Assert.Equal(RESULT.RESOURCEVERSION_NOT_MATCH, ann.Try(Casual));
-
-        string updated = ann.Ask<CSRspResourceVersionCheck>(new CSReqResourceVersionCheck { ApkVersion = ann.LoginRequest.ApkVersion }).ResourceVersion;
-        ann.LoginRequest.ResourceVersion = ann.LoginRequest.ResourceVersion.Replace(PublicFiles.PackagedVersion, updated);
-        ann.LogIn();
-        Assert.Equal(RESULT.SUCCESS, ann.Try(Casual));
-    }
-
-    [Theory]
-    [InlineData("Config/global/BattleMetas.bin", true)]
-    [InlineData("Config/resbin/common.bin", false)]
-    public void AnUpdateOfTheBattleRecordsIsAnotherBuild(string path, bool isAnother)
-    {
-        GameBuilds builds = Server.Get<GameBuilds>();
-        string packaged = builds.NewestFor("1.0.0");
-        PublicFiles files = Server.Get<PublicFiles>();
-        files.Write($"VerRes/1.0.0/android/2.0/{path}.2.0", [1, 2, 3]);
-        files.Write("VerRes/1.0.0/android/2.0/files.txt.2.0", []);
-
-        Assert.StartsWith("2.0-", builds.NewestFor("1.0.0"));
-        string updated = builds.NewestFor("1.0.0");
-        Assert.Equal(isAnother, !MatchBuild.AreSame(packaged, updated));
-
-        // The publisher corrects a file of the same update while the server runs.
-        files.Write($"VerRes/1.0.0/android/2.0/{path}.2.0", [1, 2, 4]);
-        Assert.Equal(isAnother, !MatchBuild.AreSame(updated, builds.NewestFor("1.0.0")));
-    }
-
-    [Fact]
     public void APartyOfTwoSharesACampAndARoomPlaysAsItStands()
     {
         string[] ids = [.. Enumerable.Range(0, 3).Select(_ => Server.Join().Id)];

@@ -16,7 +16,7 @@ public sealed class BookingTests : ServerTest
     {
         Own(owned, 3);
         List<Consume> paid =
-            Server.Read(_ann, player => player.Pay([new Consume { Id = Inventory.Candy, Count = price, Para = { reduced } }], 1, rule));
+            Server.Read(_ann, player => player.Pay(new GoodsDetail(), [new Consume { Id = Inventory.Candy, Count = price, Para = { reduced } }], 1, rule));
 
         Assert.Equal((candy, donuts), (SumOf(Inventory.Candy), SumOf(Inventory.Donuts)));
         Assert.Equal((owned - candy, 3 - donuts), (Server.CountOf(_ann, "candy"), Server.CountOf(_ann, "donuts")));
@@ -34,7 +34,7 @@ public sealed class BookingTests : ServerTest
         {
             player.Grant(Server.ItemId("fox"));
             player.TryRename("Ann");
-            player.Pay([new Consume { Id = Inventory.Candy, Count = price }], times, rule);
+            player.Pay(new GoodsDetail(), [new Consume { Id = Inventory.Candy, Count = price }], times, rule);
         }));
 
         Assert.Equal((50, 1, 0), (Server.CountOf(_ann, "candy"), Server.CountOf(_ann, "donuts"), Server.CountOf(_ann, "fox")));

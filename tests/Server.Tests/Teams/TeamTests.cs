@@ -99,12 +99,11 @@ public class TeamTests : ServerTest
     [Fact]
     public void TheCaptainIsToldWhoMissedAnUpdate()
     {
-        uint id = OpenRoom();
-        Server.Get<PublicFiles>().Write($"VerRes/{_ann.LoginRequest.ApkVersion}/android/2.0/files.txt.2.0", []);
-        _ann.LoginRequest.SessionId = _ann.Login.SessionId;
-        _ann.LoginRequest.ResourceVersion = _ann.LoginRequest.ResourceVersion.Replace(PublicFiles.PackagedVersion, "2.0");
+        Server.Publish("2.0");
+        _ann.LoginRequest.ResourceVersion = Server.Get<GameContent>().Build;
         _ann.LogIn();
-        Join(_ann, id);
+        _bob.LogIn();
+        OpenRoom();
         SetReady(_bob);
 
         CSRspBody answer = _ann.Hall.Request(new CSReqPvp { Mode = PVPMODE.CUSTOM });

@@ -18,7 +18,7 @@ public class NetworkClockTests : HostTest, IBattleConnection
 
     public event Action<CSNtfPvpSeq> SequenceArrived;
 
-    void IBattleConnection.SendAction(CSReqRepPvpAction action) => _sent.Add(action.Data);
+    void IBattleConnection.SendAction(CSReqRepPvpAction action, Action refused) => _sent.Add(action.Data);
 
     void IBattleConnection.RequestSequences(CSReqPvpSeqs request, Action<CSRspPvpSeqs> answer) =>
         _requests.Add((request.BeginSeqIndex, answer));

@@ -55,7 +55,8 @@ public sealed class RelayLine(BattleRelay relay, string userId) : IRelayLink, IB
         }
     }
 
-    public void SendAction(CSReqRepPvpAction action) => Request(new(CSMsgID.REQ_REP_PVP_ACTION) { Req = { RepPvpAction = action } });
+    public void SendAction(CSReqRepPvpAction action, Action refused) =>
+        Request(new(CSMsgID.REQ_REP_PVP_ACTION) { Req = { RepPvpAction = action } });
 
     public void RequestSequences(CSReqPvpSeqs request, Action<CSRspPvpSeqs> answer)
     {

@@ -171,7 +171,7 @@ public class RelayedMatchTests : HostTest
             TargetX = _random.Next(5),
         };
         command.PlayerControlID = player.ID;
-        _lines[human].SendAction(new CSReqRepPvpAction { Data = FrameCommandHelper.ToSeqData(command) });
+        _lines[human].SendAction(new CSReqRepPvpAction { Data = FrameCommandHelper.ToSeqData(command) }, refused: null);
     }
 
     private void ReplayFrameByFrame()

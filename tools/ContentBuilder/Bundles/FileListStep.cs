@@ -21,17 +21,21 @@ public sealed class FileListStep : IContentStep
             .SelectMany(folder => Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
             .Select(file => Path.GetRelativePath(context.OutputFolder, file).Replace('\\', '/'))
             .Order(StringComparer.Ordinal);
-        context.AddFile(ResUtility.FilesName, Encoding.UTF8.GetBytes(string.Concat(files.Select(file => Line(context, file)))));
+        context.AddFile(ResUtility.FilesName,
+            Encoding.UTF8.GetBytes(string.Concat(files.Select(file => Line(file, Stored(context.OutputFolder, file)) + '\n'))));
     }
 
-    private static string Line(BuildContext context, string file)
+    /// <summary>A file as it lies in the download folder and on the server.</summary>
+    public static byte[] Stored(string contentFolder, string file)
     {
-        byte[] bytes = File.ReadAllBytes(Path.Combine(context.OutputFolder, file));
+        byte[] bytes = File.ReadAllBytes(Path.Combine(contentFolder, file));
         if (!file.StartsWith(ABPlatform.GetBaseRelativePath(), StringComparison.Ordinal))
         {
             ResUtility.XorEncode(bytes);
         }
 
-        return $"{file}|{Utility.GetMd5(bytes).ToLowerInvariant()}|{bytes.Length}\n";
+        return bytes;
     }
+
+    public static string Line(string file, byte[] stored) => $"{file}|{Utility.GetMd5(stored).ToLowerInvariant()}|{stored.Length}";
 }

@@ -48,6 +48,11 @@ public static partial class ScreenCheck
             return "has a placeholder that was not filled";
         }
 
+        if (text.RichText && LatinMark().IsMatch(laid.PlainText))
+        {
+            return "has a Latin mark or a space in its Chinese";
+        }
+
         // A field scrolls its text, and what players wrote may be of any length.
         if (text.GetComponentInParent<InputField>()?.Label == text || (laid.IsCut && !text.RichText))
         {
@@ -147,4 +152,8 @@ public static partial class ScreenCheck
 
     [GeneratedRegex(@"\{\d(:[^}]*)?\}")]
     private static partial Regex Placeholder();
+
+    // Chinese has full-width marks, and no space between characters or beside a number. A date and its time have one.
+    [GeneratedRegex(@"(?<=[\u4E00-\u9FFF])([,:;!?()]|[ \u00A0\u2009]+([\u4E00-\u9FFF]|\d(?!\d?:)))|([,:;!?()]|\d[ \u00A0\u2009]+)[\u4E00-\u9FFF]")]
+    private static partial Regex LatinMark();
 }

@@ -32,7 +32,7 @@ public sealed class RejoinCommand : ICommand
         using var server = new TestServer(new TestServerOptions { HasSockets = true });
         using var steady = new PlayerProcess(server.Host!.Invitation, health);
         using var killed = new PlayerProcess(server.Host.Invitation, health);
-        Tell(PlayerOrder.Join, steady, killed);
+        PlayerProcess.Tell(PlayerOrder.Join, steady, killed);
         Play(server, () => killed.Report.Round >= round, steady, killed);
         if (killed.Report is not { IsOut: false, Digest: null })
         {
@@ -43,7 +43,7 @@ public sealed class RejoinCommand : ICommand
         int seconds = 0;
         Play(server, () => seconds++ == SecondsDead, steady);
         killed.Start();
-        Tell(PlayerOrder.Return, killed);
+        PlayerProcess.Tell(PlayerOrder.Return, killed);
         PlayerReport back = killed.Report;
         Play(server, () => false, steady, killed);
 
@@ -67,13 +67,7 @@ public sealed class RejoinCommand : ICommand
             }
 
             server.Pass(1);
-            Tell(PlayerOrder.Play, players);
+            PlayerProcess.Tell(PlayerOrder.Play, players);
         }
-    }
-
-    private static void Tell(PlayerOrder order, params PlayerProcess[] players)
-    {
-        Array.ForEach(players, player => player.Give(order));
-        Array.ForEach(players, player => player.AwaitReport());
     }
 }

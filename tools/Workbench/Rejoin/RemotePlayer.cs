@@ -10,6 +10,7 @@ internal sealed class RemotePlayer(Driver driver, int health)
     private const double RealFrameSeconds = 1.0 / 60;
     private const int MostFramesToReturn = 60 * 120;
 
+    private readonly List<PlayedMove> _moves = [];
     private PlayerReport _report = new();
 
     private static bool IsPlaying => BattleRunState.IsInstanceActive && !BattleRunState.Instance.IsSpeedUp;
@@ -29,7 +30,8 @@ internal sealed class RemotePlayer(Driver driver, int health)
                 return 1;
             }
 
-            Console.WriteLine(JsonSerializer.Serialize(player._report));
+            Console.WriteLine(JsonSerializer.Serialize(player._report with { Moves = [.. player._moves] }));
+            player._moves.Clear();
         }
 
         return 0;
@@ -71,6 +73,12 @@ internal sealed class RemotePlayer(Driver driver, int health)
                 _report = _report with { SecondsToReturn = TimeTheReturn() };
                 Observe();
                 break;
+            case PlayerOrder.PlayCalmly:
+                PlayAStep(movesPerSecond: 0.5);
+                break;
+            case PlayerOrder.PlayQuickly:
+                PlayAStep(movesPerSecond: 4);
+                break;
             default:
                 PlayASecond();
                 break;
@@ -98,16 +106,37 @@ internal sealed class RemotePlayer(Driver driver, int health)
         return total.Elapsed.TotalSeconds;
     }
 
-    private void PlayASecond()
+    private void Move()
     {
-        if (IsPlaying && BattleStuff.HostPlayer is { IsFinish: false, Context.CurPhase: RoundPhase.Prepare } self)
+        if (!IsPlaying || BattleStuff.HostPlayer is not { IsFinish: false, Context.CurPhase: RoundPhase.Prepare } self)
         {
-            FrameCommand command = NextCommand(self);
-            command.PlayerControlID = self.ID;
-            FrameCommandHelper.Send(command, (_, result) =>
-                _report = _report with { CommandsDone = _report.CommandsDone + (result == CommandExecResult.Success ? 1 : 0) });
+            return;
         }
 
+        FrameCommand command = NextCommand(self);
+        command.PlayerControlID = self.ID;
+        double sent = Time.Real;
+        FrameCommandHelper.Send(command, (_, result) =>
+        {
+            _moves.Add(new PlayedMove(result, (Time.Real - sent) * 1000));
+            _report = _report with { CommandsDone = _report.CommandsDone + (result == CommandExecResult.Success ? 1 : 0) };
+        });
+    }
+
+    private void PlayAStep(double movesPerSecond)
+    {
+        if (Random.Shared.NextDouble() < movesPerSecond * TableBench.StepSeconds)
+        {
+            Move();
+        }
+
+        driver.Step(TableBench.StepSeconds);
+        Observe();
+    }
+
+    private void PlayASecond()
+    {
+        Move();
         for (int frame = 0; frame < FramesOfASecond; frame++)
         {
             driver.Step(1.0 / FramesOfASecond);

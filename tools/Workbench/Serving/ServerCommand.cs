@@ -12,6 +12,7 @@ public sealed class ServerCommand : ICommand
     [
         new("share", "Listen on all addresses, for friends on a network that you trust."),
         new("port", $"The first of its four ports; 0 takes any free ones. Default: {ServerOptions.UsualPort}, or a free one when it is private.", "n"),
+        new("checkout", "Serve players of this checkout's content. Default: those of the last ./build release, if there is one."),
         new("folder", "Where its accounts lie. Default: Server in the first player's folder, where ./play looks.", "path"),
     ];
 
@@ -20,6 +21,7 @@ public sealed class ServerCommand : ICommand
         string folder = Path.GetFullPath(arguments.Text("folder") ?? Path.Combine(Folders.Persistent, ServerFolder.Name));
         var options = new ServerOptions(folder, Assets.ContentFolder)
         {
+            IsForRelease = !arguments.Has("checkout"),
             Address = arguments.Has("share") ? IPAddress.Any : IPAddress.Loopback,
             FirstPort = arguments.Has("port") ? arguments.Number("port", 0, max: ushort.MaxValue - (int)LineKind.Hall) : null,
         };

@@ -35,8 +35,8 @@ public sealed class UITopTipGoldTip : Component
         GoldType.Wins => Localization.GetText("UIBattle_GoldTips_03"),
         GoldType.Loses => Localization.GetText("UIBattle_GoldTips_04"),
         GoldType.Win => Localization.GetText("UIBattle_GoldTips_05"),
-        GoldType.Kill => Localization.GetText("Common_Kill") + ":",
-        GoldType.Total => Localization.GetText("UIBattle_GoldTips_06") + ":",
+        GoldType.Kill => Localization.GetText("Common_Kill"),
+        GoldType.Total => Localization.GetText("UIBattle_GoldTips_06"),
         _ => "",
     };
 

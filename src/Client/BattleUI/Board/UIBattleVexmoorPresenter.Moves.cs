@@ -225,7 +225,7 @@ public partial class UIBattleVexmoorPresenter
         {
             ShowSuccess(move.Kind == EMoveType.HandAccept ? EMoveType.StoreToHand : move.Kind, card, hadEquipment);
         }
-        else if (result is CommandExecResult.ResInValid or CommandExecResult.Timeout)
+        else if (UIBattleHelper.IsTold(result))
         {
             return;
         }

@@ -88,7 +88,7 @@ internal static class Composing
             {
                 onSuccess();
             }
-            else if (result is not (CommandExecResult.Success or CommandExecResult.Timeout))
+            else if (result != CommandExecResult.Success && !UIBattleHelper.IsTold(result))
             {
                 UIBattleHelper.ShowErrorPopTips("Battle_Error_Equip");
             }

@@ -81,7 +81,7 @@ public sealed partial class UIBattleInfoPanel
     {
         static string Side(string name, int left, bool isOwnCamp)
         {
-            string side = $"{name}<color=#ffb300>{(left == 0 ? "" : $"({left})")}</color>";
+            string side = Localization.WithNote(name, left == 0 ? "" : $"<color=#ffb300>{left}</color>");
             return isOwnCamp ? $"<color=#5EB026>{side}</color>" : side;
         }
 

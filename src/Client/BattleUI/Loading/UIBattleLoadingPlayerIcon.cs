@@ -51,7 +51,7 @@ public sealed class UIBattleLoadingPlayerIcon : Component
         Color color = Theme.Color(hasCamps ? $"camp.{data.CampId - 1}.color" : $"player.{(data.ID + PlayerColors - 1) % PlayerColors}");
         Border.Color = Dusk.Bottom = color;
         Dusk.Top = Color.Lerp(color, Theme.Color("ink"), 0.6f);
-        NameText.Value = UIBattleHelper.Harmless(data.UserName);
+        NameText.Value = UIBattleHelper.Harmless(DollNames.Shown(data.UserName ?? ""));
         NameText.Color = isLocal ? Green : Theme.Color("text.main");
         You.SetActive(isLocal);
         Portrait.ShowPlayer(data);

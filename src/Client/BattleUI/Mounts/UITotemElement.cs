@@ -15,7 +15,7 @@ public sealed class UITotemElement : PrefabInstance<UITotemElement>
         Data = data;
         Image_Icon.SceneObject.SetActive(data != null);
         Image_Icon.Sprite = data == null ? null : UIBattleHelper.GetTotemIcon(data.Res.ResId);
-        Text_Des.Value = data == null ? "" : $"<color=#8c8c8c>{data.Res.LocalizedName}</color>  <color=#ffffff>{data.Count}</color>";
+        Text_Des.Value = data == null ? "" : $"<color=#8c8c8c>{data.Res.LocalizedName}</color>\u2003<color=#ffffff>{data.Count}</color>";
     }
 
     public void Close() => FreshView(null);

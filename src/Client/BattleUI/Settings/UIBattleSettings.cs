@@ -63,6 +63,6 @@ public sealed class UIBattleSettings : SettingsWindow<UIBattleSettings>, ILateUp
 
         var command = FrameCommandHelper.CreatHostCommand<CommandMoveChessPlayer>();
         command.Pos = avatar.DefaultPos;
-        FrameCommandHelper.Send(command);
+        UIBattleHelper.SendCommand(command, onResult: null, repeatable: true);
     }
 }

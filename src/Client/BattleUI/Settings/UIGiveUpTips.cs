@@ -63,7 +63,7 @@ public sealed class UIGiveUpTips : Component, IUpdate
     {
         var command = FrameCommandHelper.CreatHostCommand<CommandGiveUp>();
         command.IsAgree = agrees;
-        FrameCommandHelper.Send(command);
+        UIBattleHelper.SendCommand(command, onResult: null, repeatable: true);
     }
 
     private void OnPlayerGiveup(BattlePlayer player, bool isAgree)

@@ -7,8 +7,8 @@ public static partial class UIBattleHelper
 
     /// <summary>
     /// Sends a command and tells its result exactly once, unless the match is left first. The result can come inside this call: when
-    /// no match runs, or when the command is not repeatable and too many of its kind are waiting. The player is told here of a missing
-    /// answer and of missing gold.
+    /// no match runs, or when the command is not repeatable and too many of its kind are waiting. What <see cref="IsTold"/> names is told
+    /// to the player here.
     /// </summary>
     public static void SendCommand(IFrameCommand command, Action<CommandExecResult>? onResult, bool repeatable)
     {
@@ -16,6 +16,7 @@ public static partial class UIBattleHelper
         int pending = PendingCounts.GetValueOrDefault(command.SeqType);
         if (!repeatable && cap != -1 && pending >= cap)
         {
+            UIPopupTips.ShowLocalized("Battle_Error_Refused");
             Guarded.Call(onResult, CommandExecResult.Fail);
             return;
         }
@@ -36,15 +37,20 @@ public static partial class UIBattleHelper
             {
                 ShowErrorPopTips("Battle_Error_02");
             }
-            else if (result == CommandExecResult.Timeout)
+            else if (IsTold(result))
             {
-                // Long enough to be read: whoever asks again may pay twice.
-                UIPopupTips.ShowLocalized("Battle_Error_NoAnswer", negativeFeedbackAudio: true);
+                // Long enough to be read: whoever asks again after a missing answer may pay twice.
+                string key = result == CommandExecResult.Timeout ? "Battle_Error_NoAnswer" : "Battle_Error_Refused";
+                UIPopupTips.ShowLocalized(key, negativeFeedbackAudio: true);
             }
 
             onResult?.Invoke(result);
         });
     }
+
+    /// <summary>The player has been told of this result, whatever the command was.</summary>
+    public static bool IsTold(CommandExecResult result) =>
+        result is CommandExecResult.ResInValid or CommandExecResult.Timeout or CommandExecResult.Refused;
 
     public static void ShowErrorPopTips(string key, string sound = "")
     {

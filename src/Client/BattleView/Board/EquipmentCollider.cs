@@ -70,6 +70,6 @@ public sealed class EquipmentCollider : Component, ILateUpdate
 
         var command = FrameCommandHelper.CreateLockPlayerCommand<CommandPickEquipment>();
         command.DropEquipmentId = Item.DropId;
-        FrameCommandHelper.Send(command);
+        UIBattleHelper.SendCommand(command, onResult: null, repeatable: true);
     }
 }

@@ -50,6 +50,6 @@ internal sealed class AvatarTap
         var command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessPlayer>();
         command.PlayerControlID = host.ID;
         command.Pos = new Vector2d(pos.X, pos.Z);
-        FrameCommandHelper.Send(command);
+        UIBattleHelper.SendCommand(command, onResult: null, repeatable: true);
     }
 }

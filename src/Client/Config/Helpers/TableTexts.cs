@@ -9,9 +9,7 @@ public static class TableTexts
     public static string ItemName(ItemData item)
     {
         string name = Localization.GetCfgText(item.Name);
-        return Trial(item) is { } trial && Duration(trial) is { Length: > 0 } duration
-            ? Localization.GetText("Common_NameAndDuration", name, Utility.NonBreakingSpace(duration))
-            : name;
+        return Trial(item) is { } trial ? Localization.WithNote(name, Utility.NonBreakingSpace(Duration(trial))) : name;
     }
 
     public static string ItemDescription(ItemData item) =>

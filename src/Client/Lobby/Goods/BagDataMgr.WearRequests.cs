@@ -69,7 +69,7 @@ public sealed partial class BagDataMgr
         HallRequest.Send(request, onSuccess, callback,
             HallRequestOptions.Lock | HallRequestOptions.TimeOutTip | (canRepeat ? HallRequestOptions.CanRepeat : 0));
 
-    private static void ShowUseTip(ITEMTYPE type, string key) => UIPopupTips.Show($"{TypeName(type)} {Localization.GetText(key).Trim()}");
+    private static void ShowUseTip(ITEMTYPE type, string key) => UIPopupTips.Show(Localization.GetText(key, TypeName(type)));
 
     private void UseIfThereIsRoom(GoodsData goods)
     {
@@ -98,7 +98,7 @@ public sealed partial class BagDataMgr
             NotifyGoodsUsing(avatar);
         }
 
-        UIPopupTips.Show(TypeName(ITEMTYPE.CHESS_PLAYER_SKIN) + Localization.GetText("Bag_4"));
+        ShowUseTip(ITEMTYPE.CHESS_PLAYER_SKIN, "Bag_4");
     }
 
     private void OnSet(Setting setting)

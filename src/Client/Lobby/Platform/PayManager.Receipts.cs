@@ -107,7 +107,7 @@ public sealed partial class PayManager
     {
         if (purchase.GetValueOrDefault("developerPayload") is { Length: > 0 } payload)
         {
-            UIPopupTips.Show($"{Localization.GetText("Pay_NeedRelogin")}[{Localization.GetText(RegionKeyOf(payload))}]");
+            UIPopupTips.Show(Localization.WithNote(Localization.GetText("Pay_NeedRelogin"), Localization.GetText(RegionKeyOf(payload))));
         }
 
         if (purchase.TryGetValue("productId", out string? product))

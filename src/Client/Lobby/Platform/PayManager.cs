@@ -256,6 +256,10 @@ public sealed partial class PayManager : MonoSingleton<PayManager>, IAccountData
         if (msg.Rsp is not { ErrCode: RESULT.SUCCESS, ApplyOrderId: { } answer })
         {
             GiveUp("Pay_GenOrderFail");
+            if (msg.Rsp?.ErrCode == RESULT.RESOURCEVERSION_NOT_MATCH)
+            {
+                UpdateOffer.Show("Common_ChangedOffer");
+            }
         }
         else if (answer.GoodsId == order.ProductId)
         {
@@ -301,7 +305,7 @@ public sealed partial class PayManager : MonoSingleton<PayManager>, IAccountData
 
         UIPopupTips.Show(result switch
         {
-            PayResult.Fail => Localization.GetText("Pay_PayFail") + (text == "" ? "" : $"[{text}]"),
+            PayResult.Fail => Localization.WithNote(Localization.GetText("Pay_PayFail"), text),
             PayResult.Cancel => Localization.GetText("Pay_PayCancel"),
             _ => Localization.GetText("Pay_PayUnknown"),
         });

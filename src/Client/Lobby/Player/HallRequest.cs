@@ -59,6 +59,10 @@ public static class HallRequest
             {
                 onSuccess?.Invoke(answer.Rsp);
             }
+            else if (answer?.Rsp.ErrCode == RESULT.RESOURCEVERSION_NOT_MATCH && id != CSMsgID.REQ_PVP)
+            {
+                UpdateOffer.Show("Common_ChangedOffer");
+            }
             else if (answer == null && !isTakenOver && options.HasFlag(HallRequestOptions.TimeOutTip))
             {
                 UIPopupTips.ShowTimeOut("Common_TimeOut");

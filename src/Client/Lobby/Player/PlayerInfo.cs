@@ -17,7 +17,8 @@ public sealed class PlayerInfo
 
     public string UserId { get; set; } = "";
 
-    public string UserName { get; set; } = "";
+    /// <inheritdoc cref="DollNames.Shown"/>
+    public string UserName { get => DollNames.Shown(field); set; } = "";
 
     /// <summary>The rating.</summary>
     public uint MMR { get; set; }

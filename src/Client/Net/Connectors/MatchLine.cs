@@ -16,8 +16,8 @@ internal sealed class MatchLine : IBattleServer
 
     public int DelayMs => (int)_connector.Network.DelayMs;
 
-    public void SendAction(CSReqRepPvpAction action) =>
-        Send(new CSTcpMsg(CSMsgID.REQ_REP_PVP_ACTION) { Req = { RepPvpAction = action } }, canRepeat: true);
+    public void SendAction(CSReqRepPvpAction action, Action refused) =>
+        Send(new CSTcpMsg(CSMsgID.REQ_REP_PVP_ACTION) { Req = { RepPvpAction = action } }, IfRefused(refused), canRepeat: true);
 
     public void RequestSequences(CSReqPvpSeqs request, Action<CSRspPvpSeqs?> answer) =>
         Send(new CSTcpMsg(CSMsgID.REQ_PVP_SEQS) { Req = { PvpSeqs = request } },
@@ -37,13 +37,8 @@ internal sealed class MatchLine : IBattleServer
         BattleConnector.SendMsgUntilSuccess(new CSTcpMsg(CSMsgID.REQ_PLAYER_FINISH) { Req = { PlayerFinish = report } }, isRepeat: true);
 
     public void SendEnd(CSReqPvpEnd report, Action refused) =>
-        BattleConnector.SendMsgUntilSuccess(new CSTcpMsg(CSMsgID.REQ_PVP_END) { Req = { PvpEnd = report } }, answer =>
-        {
-            if (answer.Rsp.ErrCode != RESULT.SUCCESS)
-            {
-                refused();
-            }
-        }, isRepeat: true);
+        BattleConnector.SendMsgUntilSuccess(
+            new CSTcpMsg(CSMsgID.REQ_PVP_END) { Req = { PvpEnd = report } }, IfRefused(refused).Invoke, isRepeat: true);
 
     public void Drop(bool askPlayer)
     {
@@ -64,6 +59,15 @@ internal sealed class MatchLine : IBattleServer
             ("IpPort", network.ServerAddr));
         _connector.Leave();
     }
+
+    // A line that is lost has refused nothing.
+    private static CSTcpMsg.Callback IfRefused(Action refused) => answer =>
+    {
+        if (answer is { Rsp.ErrCode: not RESULT.SUCCESS })
+        {
+            refused();
+        }
+    };
 
     private static void Deliver<T>(T? body, Action<T>? handler)
     {

@@ -17,7 +17,8 @@ internal sealed class ResDownloadRetryTask(IReadOnlyList<string> servers, string
     public void Cancel() => _isCancelled = true;
 
     /// <summary>The callback gets null for a list that was given up. One that is no good counts as a failed try.</summary>
-    public void FetchList(Action<ResourceList?> callback)
+    /// <param name="isNeeded">False gives up after the first try.</param>
+    public void FetchList(Action<ResourceList?> callback, bool isNeeded)
     {
         ResourceList? list = null;
         Retry(ResUtility.FilesName, (url, listener) => DownloadManager.Instance.AddDownloadOnly(notice =>
@@ -30,19 +31,19 @@ internal sealed class ResDownloadRetryTask(IReadOnlyList<string> servers, string
             {
                 callback(list);
             }
-        });
+        }, isNeeded ? MAX_RETRY_DOWNLOAD_COUNT : 1);
     }
 
     /// <summary>The callback hears of the progress, and at the end of the success or of a file that was given up.</summary>
     public void FetchFile(ResourceFile file, string savePath, Action<NoticeData> callback) =>
         Retry(file.Path, (url, listener) =>
             DownloadManager.Instance.AddDownloadAndWrite(listener, url, savePath, $"{file.Path}|{file.Md5}", file.Md5, file.Size),
-            callback);
+            callback, MAX_RETRY_DOWNLOAD_COUNT);
 
-    private void Retry(string path, Action<string, Action<NoticeData>> download, Action<NoticeData> callback)
+    private void Retry(string path, Action<string, Action<NoticeData>> download, Action<NoticeData> callback, int maxTries)
     {
         RetryRunner? runner = null;
-        runner = new RetryRunner(OnStart, MAX_RETRY_DOWNLOAD_COUNT);
+        runner = new RetryRunner(OnStart, maxTries);
         runner.Start();
 
         void OnStart(int retryCount)

@@ -38,14 +38,15 @@ public sealed partial class ResManager
     }
 
     /// <summary>Where the packaged files are read in place, any other copy comes from an update.</summary>
-    private static bool HasUpdatedFiles() =>
-        StoredList() is { } stored && stored.Files.Any(file => File.Exists(ResUtility.DataPath + file.Path));
+    private static bool HasUpdatedFiles() => ResUtility.DownloadedCopy(ABPlatform.ChangesPath) != null
+        || (StoredList() is { } stored && stored.Files.Any(file => File.Exists(ResUtility.DataPath + file.Path)));
 
     /// <summary>Leaves nothing but the packaged list in the data folder. Gives the reason of a failure.</summary>
     private static string? ResetDataFolder(out IReadOnlyList<ResourceFile> files)
     {
         IReadOnlyList<ResourceFile> listed = [];
         string? error = null;
+        Assets.UseChanges(null);
         for (int tries = 0; tries < MaxExtractTries && (tries == 0 || error != null); tries++)
         {
             error = TryFiles(() =>
@@ -65,7 +66,7 @@ public sealed partial class ResManager
     private static void AbandonExtraction(string reason, long total, long extracted)
     {
         PlatformBridge.Instance.SetEvent(StatisticsEventNames.ResExtrackFailed, "TotalSize", total, "ExtractSize", extracted);
-        Abandon("Common_Prompt", $"{Localization.GetText("Login_36")}({reason})");
+        Abandon("Common_Prompt", Localization.WithNote(Localization.GetText("Login_36"), reason));
     }
 
     private static void Extract(ResourceFile file, Action<NotiData> ended, int triesLeft = MaxExtractTries) =>

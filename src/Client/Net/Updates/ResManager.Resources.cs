@@ -56,6 +56,14 @@ public sealed partial class ResManager
             : !packaged.Contains((file.Path, file.Md5)))];
     }
 
+    /// <summary>The downloaded bundles that an earlier update has left, and that list no longer has.</summary>
+    private static List<string> BundlesMissingIn(ResourceList list)
+    {
+        string folder = ResUtility.DataPath + ABPlatform.GetBaseRelativePath();
+        IEnumerable<string> stored = Directory.Exists(folder) ? Directory.GetFiles(folder).Select(Path.GetFileName).OfType<string>() : [];
+        return [.. stored.Select(name => ABPlatform.GetBaseRelativePath() + name).Except(list.Files.Select(file => file.Path))];
+    }
+
     /// <summary>Whether the file lies in that folder, fetched by an interrupted run or taken from the packaged files.</summary>
     private static bool Provide(ResourceFile file, string folder)
     {
@@ -83,29 +91,38 @@ public sealed partial class ResManager
         Task<bool> isWhole = Task.Run(() =>
             isUnpacked || (isPackaged ? !HasUpdatedFiles() : StoredList() is { } list && Outdated(list).Count == 0));
         yield return new TaskOperation(isWhole);
-        if (number == GetResVerClient() && isWhole.Result)
+        bool isInstalled = number == GetResVerClient() && isWhole.Result;
+        if (!isPackaged)
+        {
+            yield return UpdateResources(verdict, isInstalled);
+        }
+        else if (isInstalled)
         {
             ResourceUpdate(eResUpdateState.Finish);
         }
-        else if (isPackaged)
+        else
         {
             WriteResVer(EmptyResVer);
             ResourceUpdate(eResUpdateState.NeedExtract);
         }
-        else
-        {
-            yield return UpdateResources(verdict);
-        }
     }
 
-    private IEnumerator UpdateResources(CSRspResourceVersionCheck verdict)
+    /// <param name="isInstalled">An update of this number is. It may have been corrected since, which shows in its list.</param>
+    private IEnumerator UpdateResources(CSRspResourceVersionCheck verdict, bool isInstalled)
     {
         _waitingUpdate = null;
         _downloads?.Cancel();
         _downloads = new ResDownloadRetryTask(CdnConfig.ResCdns, verdict.ResourceVersion);
         var listing = new TaskCompletionSource<ResourceList?>();
-        _downloads.FetchList(listing.SetResult);
+        _downloads.FetchList(listing.SetResult, isNeeded: !isInstalled);
         yield return Wait.Until(() => listing.Task.IsCompleted);
+        ResourceList? installed = StoredList();
+        if (isInstalled && (listing.Task.Result?.Bytes ?? installed!.Bytes).AsSpan().SequenceEqual(installed!.Bytes))
+        {
+            ResourceUpdate(eResUpdateState.Finish);
+            yield break;
+        }
+
         if (listing.Task.Result is not { } list)
         {
             ResourceUpdate(eResUpdateState.ListFileFailed);
@@ -137,8 +154,9 @@ public sealed partial class ResManager
             yield break;
         }
 
-        _waitingUpdate = (verdict.ResourceVersion, [.. changed.Result.Select(file => file.Path), ResUtility.FilesName]);
-        if (changed.Result.Exists(file => file.IsBundle))
+        List<string> dropped = BundlesMissingIn(list);
+        _waitingUpdate = (verdict.ResourceVersion, [.. changed.Result.Select(file => file.Path), ResUtility.FilesName], dropped);
+        if (dropped.Count > 0 || changed.Result.Exists(file => file.IsBundle))
         {
             ResourceUpdate(eResUpdateState.Logout);
             yield break;

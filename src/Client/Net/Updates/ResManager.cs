@@ -20,8 +20,11 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
 
     private readonly CancellationTokenSource _shutdown = new();
 
-    /// <summary>A whole update that waits in the folder of temporary downloads: its version and its paths, the list last.</summary>
-    private (string Version, List<string> Paths)? _waitingUpdate;
+    /// <summary>
+    /// A whole update that waits in the folder of temporary downloads: its version, its paths, the list last, and the stored
+    /// bundles that it no longer has.
+    /// </summary>
+    private (string Version, List<string> Paths, List<string> Dropped)? _waitingUpdate;
 
     private static string RecordPath => ResUtility.DataPath + ResUtility.ResVerName;
 
@@ -31,7 +34,13 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
     public static string ReadResVer() => StoredVersion() ?? EmptyResVer;
 
     /// <summary>For the server: the stored version, and the mark of what this game would compute a match with now.</summary>
-    public static string TellBuild() => MatchBuild.VersionOf(ReadResVer(), record => ResUtility.ReadAssestBytes(record));
+    public static string TellBuild()
+    {
+        string version = ReadResVer();
+        bool isUpdate = GetResVerClient(version) > GetResVerClient(StartResVer);
+        return MatchBuild.VersionOf(isUpdate ? MatchBuild.UpdateOf(version, StoredList()?.Bytes ?? []) : version,
+            record => ResUtility.ReadAssestBytes(record));
+    }
 
     public static void WriteResVer(string version) => Utility.SafeWriteAllText(RecordPath, RecordPrefix + version);
 
@@ -47,6 +56,16 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
         if (GetResVerClient() == 0 && TryFiles(() => Utility.DeleteFolder(ResUtility.DataPath)) is { } error)
         {
             Log.Error($"The old resources in {ResUtility.DataPath} cannot be deleted: {error}");
+        }
+    }
+
+    /// <summary>Lets the pictures, figures and effects of the installed update come before the built-in ones.</summary>
+    public static void UseChangedAssets()
+    {
+        string? changes = ResUtility.DownloadedCopy(ABPlatform.ChangesPath);
+        if (!Assets.UseChanges(changes))
+        {
+            ResUtility.SetAside(changes!);
         }
     }
 
@@ -72,12 +91,17 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
     /// <summary>Puts a finished update in place, if there is one. After a failure a dialog ends the game, and it returns false.</summary>
     public bool MoveTempResFiles()
     {
-        if (_waitingUpdate is not var (version, paths))
+        if (_waitingUpdate is not var (version, paths, dropped))
         {
             return true;
         }
 
-        if (TryFiles(() => Install(version, paths)) is { } error)
+        if (paths.Contains(ABPlatform.ChangesPath) || dropped.Contains(ABPlatform.ChangesPath))
+        {
+            Assets.UseChanges(null);
+        }
+
+        if (TryFiles(() => Install(version, paths, dropped)) is { } error)
         {
             Log.Error($"The new resources cannot be put in place: {error}");
             Abandon("Login_0", Localization.GetText("Login_40"));
@@ -85,12 +109,14 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
         }
 
         _waitingUpdate = null;
+        UseChangedAssets();
         ReloadConfig();
         return true;
     }
 
-    private static void Install(string version, List<string> paths)
+    private static void Install(string version, List<string> paths, List<string> dropped)
     {
+        dropped.ForEach(path => File.Delete(ResUtility.DataPath + path));
         while (paths is [var path, ..])
         {
             Utility.EnsureParentFolder(ResUtility.DataPath + path);

@@ -10,6 +10,9 @@ public static class ABPlatform
 
     private static readonly Dictionary<string, string> AbNameMd5Dict = [];
 
+    /// <summary>Where an update keeps the built-in assets that it has changed or added.</summary>
+    public static string ChangesPath => GetBaseRelativePath() + Assets.ChangesBundle;
+
     public static string GetBaseRelativePath() => $"Assetbundles/{ManifestName}/";
 
     /// <summary>The digest of the name's lower-cased stem, followed by its suffix.</summary>

@@ -23,6 +23,9 @@ public sealed partial class Localization
     /// <summary>A text whose placeholders do not fit the arguments comes as it is written.</summary>
     public static string GetText(string? formatKey, params ReadOnlySpan<object?> args) => Text.Fill(GetTextSimple(formatKey), args);
 
+    /// <summary>The note stands in brackets, unless it is empty.</summary>
+    public static string WithNote(string text, string note) => note == "" ? text : GetText("Common_WithNote", text, note);
+
     /// <summary>Empty for a missing key, which is reported once.</summary>
     public static string GetTextSimple(string? key)
     {

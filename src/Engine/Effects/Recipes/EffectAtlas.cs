@@ -17,6 +17,8 @@ public sealed class EffectAtlas(string[] pictures, Color[] sideColors, Color[] q
     private static readonly EffectAtlas Plain = new([], [], []);
     private static EffectAtlas? _shared;
 
+    static EffectAtlas() => Assets.Changed += static () => _shared = null;
+
     /// <summary>Without content, one whose pictures are plain squares.</summary>
     internal static EffectAtlas Shared => _shared is { IsAlive: true } ? _shared : (_shared = Assets.Load<EffectAtlas>(AssetName)) ?? Plain;
 

@@ -14,6 +14,8 @@ internal static class SpriteStates
 {
     private static readonly Dictionary<(string Name, SpriteState State), string?> _names = [];
 
+    static SpriteStates() => Assets.Changed += _names.Clear;
+
     /// <summary>None for the normal state, and where the theme has no such sprite.</summary>
     public static Sprite? For(this Sprite sprite, SpriteState state)
     {

@@ -27,6 +27,16 @@ public sealed record DescribingStatus(CSDTPlayerStatusInfo Status);
 /// <summary>Raised for everything granted, stars, experience and the pass too.</summary>
 public sealed record Granted(IReadOnlyList<Award> Awards);
 
+/// <summary>Raised before something is booked that the player has read at their screen. Who finds that it said something else refuses.</summary>
+/// <param name="IsShownBy">Whether a game with those tables shows just that.</param>
+public sealed record OfferTaken(Func<Tables, bool> IsShownBy)
+{
+    public OfferTaken(Google.Protobuf.IMessage row)
+        : this(tables => tables.Contains(row))
+    {
+    }
+}
+
 /// <summary>A card or chest was used up for its effect.</summary>
 public sealed record ItemUsed(uint Id, uint Count);
 

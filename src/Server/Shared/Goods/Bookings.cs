@@ -1,3 +1,5 @@
+using Google.Protobuf;
+
 namespace Vexmoor.Server;
 
 /// <summary>The only ways in which items move. Each returns exactly what moved, for the client books that blindly.</summary>
@@ -43,9 +45,12 @@ public static class Bookings
         player.Grant([new Award { Id = itemId, Count = count }]);
 
     /// <summary>Takes a table's price, or refuses the request. Of "900 candy for 720" it takes 720.</summary>
+    /// <param name="offer">The table's row with the price.</param>
     /// <param name="donutsForCandy">Lets donuts make up for missing candy.</param>
-    public static List<Consume> Pay(this Player player, IEnumerable<Consume> price, uint times = 1, CandyRule? donutsForCandy = null)
+    public static List<Consume> Pay(
+        this Player player, IMessage offer, IEnumerable<Consume> price, uint times = 1, CandyRule? donutsForCandy = null)
     {
+        player.Raise(new OfferTaken(offer));
         List<Consume> paid = [];
         foreach (Consume part in price)
         {

@@ -13,7 +13,7 @@ public class BaseFrameSynchr : IFrameSynchr
     private const uint IdJumpAfterLoss = 10;
 
     private readonly Queue<IFrameCommand> _commands = new();
-    private readonly Queue<AwaitedAnswer> _awaited = new();
+    private readonly List<AwaitedAnswer> _awaited = [];
     private int _lastCommandFrame;
     private uint _clientSeqId;
     private bool _isPaused;
@@ -98,9 +98,9 @@ public class BaseFrameSynchr : IFrameSynchr
 
     public virtual void Update()
     {
-        while (_awaited.TryPeek(out AwaitedAnswer oldest) && BattleServices.Clock.Time > oldest.Deadline)
+        while (_awaited is [var oldest, ..] && BattleServices.Clock.Time > oldest.Deadline)
         {
-            _awaited.Dequeue();
+            _awaited.RemoveAt(0);
             FrameCommandHelper.Answer(oldest.Callback, null, CommandExecResult.Timeout);
         }
     }
@@ -165,11 +165,21 @@ public class BaseFrameSynchr : IFrameSynchr
     }
 
     public void AddCommandCallback(uint clientSeqId, Action<IFrameCommand, CommandExecResult> callback) =>
-        _awaited.Enqueue(new AwaitedAnswer(clientSeqId, callback, BattleServices.Clock.Time + AnswerSeconds));
+        _awaited.Add(new AwaitedAnswer(clientSeqId, callback, BattleServices.Clock.Time + AnswerSeconds));
 
     public uint GenerateClientSeqId() => _clientSeqId = BattleCommon.NextId(_clientSeqId);
 
     public void SyncSmoothTime() => _smoothOrigin = _origin;
+
+    /// <summary>Answers a command that will never run.</summary>
+    protected void Refuse(uint clientSeqId)
+    {
+        foreach (AwaitedAnswer refused in _awaited.FindAll(awaited => awaited.ClientSeqId == clientSeqId))
+        {
+            _awaited.Remove(refused);
+            FrameCommandHelper.Answer(refused.Callback, null, CommandExecResult.Refused);
+        }
+    }
 
     /// <summary>Holds the smoothed clock at the newest stamp, so that the time spent waiting is not made up for afterwards.</summary>
     protected void StandStill() => _smoothOrigin = _origin = OriginNow;
@@ -200,9 +210,9 @@ public class BaseFrameSynchr : IFrameSynchr
 
     private void Report(IFrameCommand command, CommandExecResult result)
     {
-        while (_awaited.TryPeek(out AwaitedAnswer next) && next.ClientSeqId <= command.ClientSeqId)
+        while (_awaited is [var next, ..] && next.ClientSeqId <= command.ClientSeqId)
         {
-            _awaited.Dequeue();
+            _awaited.RemoveAt(0);
             bool isLost = next.ClientSeqId < command.ClientSeqId;
             if (isLost)
             {

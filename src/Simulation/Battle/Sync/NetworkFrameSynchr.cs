@@ -20,7 +20,7 @@ public sealed class NetworkFrameSynchr : BaseFrameSynchr
 
     /// <summary>The command runs when the server's stream brings it back.</summary>
     public override void SendCommand(IFrameCommand command) =>
-        _connection?.SendAction(new CSReqRepPvpAction { Data = FrameCommandHelper.ToSeqData(command) });
+        _connection?.SendAction(new CSReqRepPvpAction { Data = FrameCommandHelper.ToSeqData(command) }, () => Refuse(command.ClientSeqId));
 
     /// <summary>Asks for the stream from a number on; never from above the applied count, which would leave a gap.</summary>
     public void RequestSeqs(uint startSeq)

@@ -41,14 +41,16 @@ public sealed class RankingTests : ProgressTest
     }
 
     [Fact]
-    public void All_fifty_rows_have_their_names_at_once_and_residents_keep_their_mark()
+    public void All_fifty_rows_have_their_names_at_once_and_dolls_are_named_in_the_players_language()
     {
         Game.LogIn();
 
         Driver.Tap("CityRankButton/ButtonClick");
 
         Assert.Equal(50, RankDataMgr.Instance.Rows.Count);
-        Assert.All(RankDataMgr.Instance.Rows, row => Assert.EndsWith(" (bot)", row.PlayerData.UserName, StringComparison.Ordinal));
+        Assert.All(RankDataMgr.Instance.Rows, row => Assert.EndsWith(" (doll)", row.PlayerData.UserName, StringComparison.Ordinal));
+        Localization.Instance.SetLanguage(SystemLanguage.ChineseSimplified);
+        Assert.Equal("海瑟（木偶）", RankDataMgr.Instance.Rows[0].PlayerData.UserName);
     }
 
     [Fact]

@@ -38,6 +38,13 @@ internal sealed class TextChecks(TableSet tables, OutsideNames outside)
             RequireTwoParts(product, product.Desc, '|');
         }
 
+        BotInfo bots = tables.Get<BotInfo>();
+        foreach (string name in bots.Residents.Concat(bots.Bots))
+        {
+            tables.Require(tables.Texts.ContainsKey(DollNames.KeyPrefix + name), bots,
+                $"'{name}' needs a text in languageinfo: {DollNames.KeyPrefix}{name}.");
+        }
+
         CheckTasks();
     }
 

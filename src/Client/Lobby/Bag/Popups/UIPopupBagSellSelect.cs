@@ -31,8 +31,8 @@ public sealed class UIPopupBagSellSelect : AmountPopup<UIPopupBagSellSelect>
         IEnumerable<(uint Id, long Count)> gains = Goods.BaseData!.ConvertAwards
             .GroupBy(award => award.Id, (id, same) => (id, same.Sum(award => (long)award.Count * amount)))
             .DefaultIfEmpty((CfgDataMgr.Instance.GetItemIdByType(ITEMTYPE.MONEY), 0));
-        return Localization.GetText("Bag_8",
-            string.Join(' ', gains.Select(gain => $"<color=#C7B280>{gain.Count}</color> {GoodsData.GetGoodsName(gain.Id)}")));
+        return Localization.GetText("Bag_8", string.Join(Localization.GetText("Book_ListComma"),
+            gains.Select(gain => Localization.GetText("Common_CountOf", $"<color=#C7B280>{gain.Count}</color>", GoodsData.GetGoodsName(gain.Id)))));
     }
 
     protected override void Act(int amount) =>

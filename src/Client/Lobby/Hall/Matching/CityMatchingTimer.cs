@@ -37,7 +37,7 @@ public sealed class CityMatchingTimer : Component, IUpdate
         _isRunning = Search.ExpectSec != 0;
         _shownSeconds = -1;
         TxtTime.Value = "";
-        TxtExpectTime.Value = _isRunning ? $"{Localization.GetText("Commen_MatchTitle")} {ClockText(Search.ExpectSec)}" : "";
+        TxtExpectTime.Value = _isRunning ? Localization.GetText("Commen_MatchTitle", ClockText(Search.ExpectSec)) : "";
         Update();
     }
 

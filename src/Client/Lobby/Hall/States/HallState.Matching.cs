@@ -34,8 +34,7 @@ public sealed partial class HallState
                 UIPopupTips.Show(Localization.GetText("MatchFail_MemberNeedsUpdate", member));
                 break;
             case RESULT.RESOURCEVERSION_NOT_MATCH or RESULT.APKVERSION_NOT_MATCH:
-                UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("MatchFail_NeedUpdate"),
-                    UIPopupDialog.IfConfirmed(LogOutForUpdate));
+                UpdateOffer.Show("MatchFail_NeedUpdate");
                 break;
             case RESULT.OFF_SEASON:
                 UIPopupTips.ShowLocalized("Mode_Tips_5");
@@ -48,9 +47,6 @@ public sealed partial class HallState
                 break;
         }
     }
-
-    // The way back through the login brings the update.
-    private static void LogOutForUpdate() => OnlineState.Instance.ProcessLogout(false);
 
     private static IEnumerator MatchingSuccessCoroutine(CSNtfPvp match)
     {
@@ -120,7 +116,15 @@ public sealed partial class HallState
         {
             Log.Info("匹配失败");
             Self.MatchingInfo.StopMatching();
-            UIPopupTips.Show(GameUtil.GetErrorCodeMsg((uint)match.Result));
+            if (match.Result == RESULT.RESOURCEVERSION_NOT_MATCH)
+            {
+                UpdateOffer.Show("MatchFail_NewVersion");
+            }
+            else
+            {
+                UIPopupTips.Show(GameUtil.GetErrorCodeMsg((uint)match.Result));
+            }
+
             return;
         }
 

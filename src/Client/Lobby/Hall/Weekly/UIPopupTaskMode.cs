@@ -77,8 +77,8 @@ public sealed class UIPopupTaskMode : UIMenu<UIPopupTaskMode>
         List<string> rules = [];
         Localization.QueryTextByRegex($@"MeleeTaskRule_{data.Rule}_\d+", rules);
         RuleLines.Show(rules.Index(), (line, rule) => line.Value = $"{rule.Index + 1}. {rule.Item}");
-        TaskDesText.Value =
-            $"{TableTexts.Task(data.Desc, data.Cond)} (<color=mark.number>{Self.MeleeProgress}</color>/{Teams.MeleeTarget})";
+        TaskDesText.Value = Localization.WithNote(
+            TableTexts.Task(data.Desc, data.Cond), $"<color=mark.number>{Self.MeleeProgress}</color>/{Teams.MeleeTarget}");
         ProgressSlder.FillAmount = Self.MeleeProgress / (float)Math.Max(1, Teams.MeleeTarget);
         ProgressSlder.Sprite = EffectSlider[Teams.CheckMeleeTaskIsFinish() ? 0 : 1];
         if (MeleeBanner.AwardOf(data) is { } award)

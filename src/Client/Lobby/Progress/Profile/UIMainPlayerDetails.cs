@@ -34,7 +34,7 @@ public sealed class UIMainPlayerDetails : Component
         Head.InitUI(info, isSelf ? static () => FunctionSkip.OpenUI(FuncSkip.UIHallGeneralSetting) : null);
         textPlayerName.Value = info.UserName;
         textMainID.SetKey("MainPlayer_24", info.UserId);
-        txtLv.SetKey("Team_26", $" {info.Level}");
+        txtLv.SetKey("Team_26", info.Level);
         btnExp.Enabled = isSelf;
         btnChangeName.SetActive(isSelf);
         Bonuses.SetActive(isSelf);

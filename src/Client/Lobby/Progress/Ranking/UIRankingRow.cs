@@ -12,7 +12,7 @@ public sealed record RankLine(PlayerInfo Player, int Place, string Name, string 
     {
         var standing = CupStanding.Of(rating);
         bool isKnown = player.UserName != "";
-        return new(player, place, isKnown ? player.UserName : "…", isKnown ? Localization.GetText("Team_26", $" {player.Level}") : "",
+        return new(player, place, isKnown ? player.UserName : "…", isKnown ? Localization.GetText("Team_26", player.Level) : "",
             standing.Icon, standing.Name, NumberText.Of(standing.Points));
     }
 }

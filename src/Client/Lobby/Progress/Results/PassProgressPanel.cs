@@ -83,7 +83,7 @@ public sealed class PassProgressPanel : Component
 
     private void RefreshPassportSlider()
     {
-        TxtCurPassportLv.SetKey("Team_26", $" {_level}");
+        TxtCurPassportLv.SetKey("Team_26", _level);
         PassportSlider.FillAmount = IsTop ? 1 : _stars / (float)Math.Max(1, NeededStars);
         TxtPassportSlider.Value = IsTop ? $"{_stars}" : $"{_stars}/{NeededStars}";
     }

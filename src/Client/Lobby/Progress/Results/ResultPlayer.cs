@@ -16,7 +16,7 @@ public sealed class ResultPlayer : Component
         if (player != null)
         {
             Head.InitUI(player.HeadPic, player.CurShowItems.GetValueOrDefault((uint)ITEMTYPE.HEAD_PIC_FRAME));
-            textRoleName.Value = player.UsrName;
+            textRoleName.Value = DollNames.Shown(player.UsrName);
             btnFriendClick.Show(player.Id == ownerId ? "" : player.Id);
         }
     }

@@ -35,7 +35,7 @@ public sealed partial class TeamManager
     {
         if (!CurrentModeTeamSupport)
         {
-            UIPopupTips.Show(ModeName(CurrentMode) + Localization.GetText("Team_24"));
+            UIPopupTips.Show(Localization.GetText("Team_24", ModeName(CurrentMode)));
         }
         else if (GetRemainInviteTime(id) > 0)
         {

@@ -42,4 +42,7 @@ public enum CommandExecResult
 
     TargetInvalid,
     OverLimit,
+
+    /// <summary>The server has not taken the command into the match.</summary>
+    Refused,
 }

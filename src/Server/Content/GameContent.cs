@@ -1,0 +1,65 @@
+namespace Vexmoor.Server;
+
+/// <summary>
+/// What a player has who is up to date: the release, with the newest update. It never changes, so that all of a match have the same; for
+/// another update the server starts anew, see <see cref="UpdateWatch"/>.
+/// </summary>
+public sealed class GameContent
+{
+    /// <summary>The resource version that stands for the files that came with the game.</summary>
+    public const string PackagedVersion = "1.0";
+
+    private readonly PublishedUpdates _updates;
+    private readonly Dictionary<string, byte[]?> _records;
+    private readonly Dictionary<string, Tables?> _tables = [];
+
+    /// <exception cref="StartException">A table is missing or damaged.</exception>
+    public GameContent(ServerOptions options, PublishedUpdates updates)
+    {
+        _updates = updates;
+        UpdateFolder? update = updates.UseNewest();
+        Version = update?.Version ?? PackagedVersion;
+        Tables = update == null && options.Tables is { } given ? given : updates.ReadTables(update);
+        _records = MatchBuild.Records.ToDictionary(record => record, record => updates.Read(update, record));
+        Build = MatchBuild.VersionOf(update?.ToldVersion ?? PackagedVersion, ReadRecord);
+        _tables[ResourcesOf(Build)] = Tables;
+    }
+
+    /// <summary>The resource version, as in "2.0".</summary>
+    public string Version { get; }
+
+    public Tables Tables { get; }
+
+    /// <summary>What such a player's game says of itself, see <see cref="MatchBuild.VersionOf"/>.</summary>
+    public string Build { get; }
+
+    /// <summary>One of <see cref="MatchBuild.Records"/>, as it is packaged; null for a missing one.</summary>
+    public byte[]? ReadRecord(string record) => _records[record];
+
+    public string Describe() => Version == PackagedVersion ? "the release" : $"update {Version}";
+
+    /// <summary>A game that has missed an update, or has one that was taken back or corrected.</summary>
+    public bool IsOld(CSReqLogin game) => ResourcesOf(game.ResourceVersion) != ResourcesOf(Build);
+
+    /// <summary>Whether the game computes other matches.</summary>
+    public bool IsAnother(CSReqLogin game) => !MatchBuild.AreSame(game.ResourceVersion, Build);
+
+    /// <summary>The tables that a game shows; null when they are no longer there.</summary>
+    public Tables? TablesOf(CSReqLogin game)
+    {
+        string version = ResourcesOf(game.ResourceVersion);
+        if (!_tables.TryGetValue(version, out Tables? tables))
+        {
+            UpdateFolder? update = _updates.Find(version);
+            _tables[version] = tables = update == null && version != PackagedVersion ? null : _updates.ReadTables(update);
+        }
+
+        return tables;
+    }
+
+    private static string ResourcesOf(string version)
+    {
+        string resources = MatchBuild.ResourcesOf(version);
+        return UpdateFolder.NumberOf(resources) == 1 ? PackagedVersion : resources;
+    }
+}

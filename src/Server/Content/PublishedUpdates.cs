@@ -1,0 +1,126 @@
+using System.Text;
+
+namespace Vexmoor.Server;
+
+/// <summary>The updates that the operator has published for this server's version of the game, and the copy of the one in use.</summary>
+public sealed class PublishedUpdates(ServerOptions options)
+{
+    public static readonly string GameVersion = typeof(PublishedUpdates).Assembly.GetName().Version!.ToString(3);
+
+    private static readonly string PathInPublic = Path.Combine("VerRes", GameVersion, "android");
+
+    private readonly HashSet<string> _told = [];
+
+    /// <summary>Holds the copy, so that the operator may change the original at any time.</summary>
+    public string CopyFolder { get; } = Directory.CreateDirectory(Path.Combine(options.Folder, "Update")).FullName;
+
+    /// <summary>
+    /// What players got with the game. A server for friends who have a release takes that, whatever has become of the checkout since.
+    /// </summary>
+    public string ReleaseFolder => (options.IsForRelease || (options.IsShared && Directory.Exists(Folder)))
+        && KeptRelease.Read(Path.Combine(options.ContentFolder, KeptRelease.BesideContent)) is { HasThisSource: true } release
+        ? release.Folder
+        : options.ContentFolder;
+
+    private string Folder => Path.Combine(options.Folder, PublicFiles.FolderName, PathInPublic);
+
+    private string StateFile => Path.Combine(CopyFolder, "state.txt");
+
+    private string CopiedState => File.Exists(StateFile) ? File.ReadAllText(StateFile) : "";
+
+    private IEnumerable<UpdateFolder> NewestFirst => !Directory.Exists(Folder) ? [] : Directory.GetDirectories(Folder)
+        .Select(folder => new UpdateFolder(folder))
+        .Where(update => update is { Number: > 1, HasList: true })
+        .OrderByDescending(update => update.Number);
+
+    /// <summary>Another text whenever one of them changes.</summary>
+    public string DescribeState() => string.Join('\n', NewestFirst.Select(update => update.DescribeState()));
+
+    /// <summary>The newest one without a fault; null for none. A newer one is named to the operator, with its fault.</summary>
+    public UpdateFolder? FindNewest()
+    {
+        foreach (UpdateFolder update in NewestFirst)
+        {
+            if (FindFault(update) is not { } fault)
+            {
+                return update;
+            }
+
+            if (_told.Add(update.DescribeState()))
+            {
+                options.Say($"Update {update.Version} is not offered: {fault}. Make it again: ./build update {update.Version}");
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Whether the copy in use is of that update as it is now; for null, whether there is none.</summary>
+    public bool IsInUse(UpdateFolder? update) => CopiedState == (update?.DescribeState() ?? "");
+
+    /// <summary>Puts the newest update into use, or none. A copy counts once it is whole.</summary>
+    public UpdateFolder? UseNewest()
+    {
+        string state = CopiedState;
+        var copy = new UpdateFolder(Path.Combine(CopyFolder, PathInPublic, state.Split(' ')[0]));
+        if (state != "" && IsInUse(NewestFirst.FirstOrDefault()))
+        {
+            return copy;
+        }
+
+        UpdateFolder? newest = FindNewest();
+        if (newest != null && IsInUse(newest))
+        {
+            return copy;
+        }
+
+        File.Delete(StateFile);
+        Array.ForEach(Directory.GetDirectories(CopyFolder), old => Directory.Delete(old, recursive: true));
+        if (newest == null)
+        {
+            return null;
+        }
+
+        state = newest.DescribeState();
+        copy = newest.CopyTo(Path.Combine(CopyFolder, PathInPublic, newest.Version));
+        if (FindFault(copy) != null)
+        {
+            // It was changed meanwhile, which the next look finds.
+            return null;
+        }
+
+        SafeFile.Write(StateFile, Encoding.UTF8.GetBytes(state));
+        return copy;
+    }
+
+    /// <summary>One that a game has told of; null when it is gone, or has been corrected since.</summary>
+    public UpdateFolder? Find(string toldVersion) => NewestFirst.FirstOrDefault(update => update.ToldVersion == toldVersion);
+
+    /// <summary>A packaged file as the players of that update have it; null when it is missing.</summary>
+    public byte[]? Read(UpdateFolder? update, string path)
+    {
+        string released = Path.Combine(ReleaseFolder, path);
+        return update?.Read(path) ?? (File.Exists(released) ? File.ReadAllBytes(released) : null);
+    }
+
+    /// <exception cref="StartException">A table is missing or damaged.</exception>
+    public Tables ReadTables(UpdateFolder? update) => new(options.ContentFolder, path => Read(update, path));
+
+    private string? FindFault(UpdateFolder update)
+    {
+        try
+        {
+            if (update.FindFault(ReleaseFolder) is { } fault)
+            {
+                return fault;
+            }
+
+            ReadTables(update);
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or StartException)
+        {
+            return error.Message.TrimEnd('.');
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>Keeps what updates and servers must know of a release.</summary>
+internal static class ReleaseKeeper
+{
+    public static void Keep(string contentFolder, string folder)
+    {
+        IEnumerable<string> parts = new ContentParts(contentFolder).All;
+        if (KeptRelease.Read(folder) is { HasThisSource: true } last && last.Version == Application.Version)
+        {
+            // Players may still have that one, and the next update is for them too.
+            parts = parts.Intersect(last.Parts);
+        }
+
+        string fresh = folder + ".new";
+        Utility.DeleteFolder(fresh);
+        if (!Utility.SafeCopyFolder(Path.Combine(contentFolder, "Config"), Path.Combine(fresh, "Config")))
+        {
+            throw new IOException($"{contentFolder} cannot be copied to {fresh}.");
+        }
+
+        File.Copy(Path.Combine(contentFolder, ResUtility.FilesName), Path.Combine(fresh, ResUtility.FilesName));
+        new KeptRelease(fresh, Application.Version, MatchSource.Digest, parts.ToHashSet()).Write();
+        Utility.DeleteFolder(folder);
+        Directory.Move(fresh, folder);
+    }
+}

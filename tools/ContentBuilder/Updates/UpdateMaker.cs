@@ -1,0 +1,85 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>Makes the folder of an update: what the built content has and the players of the last release don't.</summary>
+internal sealed partial class UpdateMaker(string contentFolder, string releaseFolder, TextWriter report)
+{
+    /// <param name="number">As in "2.0".</param>
+    /// <param name="serverFolder">The update is published when it lies there.</param>
+    /// <exception cref="UpdateException">It cannot be made. The message says what to do.</exception>
+    public void Make(string number, string serverFolder)
+    {
+        if (!Number().IsMatch(number))
+        {
+            throw new UpdateException($"Number updates 2.0, 3.0 and so on, not '{number}': the release itself is 1.0.");
+        }
+
+        KeptRelease release = KeptRelease.Read(releaseFolder) ?? throw new UpdateException(
+            "An update is made of what has changed since a release, and there is none yet. Run: ./build release");
+        if (!release.HasThisSource)
+        {
+            throw new UpdateException("The code that computes matches has changed since the release, and every game must compute "
+                + "them alike. Make a new release and hand it out: ./build release");
+        }
+
+        if (!Directory.Exists(serverFolder))
+        {
+            throw new UpdateException($"There is no server's folder {serverFolder}. Start the server once, or name its folder: "
+                + $"./build update {number} <folder>");
+        }
+
+        var content = new ContentParts(contentFolder);
+        string[] files = [.. content.Files.Except(release.Parts)];
+        KeyValuePair<string, BundleItem>[] assets = [.. content.Assets.Where(asset => !release.Parts.Contains(asset.Key))];
+        if (files.Length + assets.Length == 0)
+        {
+            throw new UpdateException("Nothing has changed since the release that an update could bring.");
+        }
+
+        string updates = Path.Combine(serverFolder, "Public", ResUtility.CdnResDir, release.Version, ResUtility.osStr);
+        string folder = Path.Combine(updates, number);
+        string fresh = Path.Combine(updates, ".new");
+        Utility.DeleteFolder(fresh);
+        long size = 0;
+        void Add(string name, byte[] bytes)
+        {
+            size += bytes.Length;
+            SafeFile.Write(Path.Combine(fresh, $"{name}.{number}"), bytes);
+        }
+
+        IEnumerable<string> list = content.Files;
+        foreach (string name in files.Select(ContentParts.NameOf))
+        {
+            Add(name, FileListStep.Stored(contentFolder, name));
+        }
+
+        if (assets.Length > 0)
+        {
+            byte[] changes = BundleFormat.Write([.. assets.Select(asset => asset.Value)]);
+            Add(ABPlatform.ChangesPath, changes);
+            list = list.Append(FileListStep.Line(ABPlatform.ChangesPath, changes));
+        }
+
+        Add(ResUtility.FilesName, Encoding.UTF8.GetBytes(string.Concat(list.Select(line => line + "\n"))));
+        Utility.DeleteFolder(folder);
+        Directory.Move(fresh, folder);
+
+        report.WriteLine($"Update {number} of game {release.Version} brings {size / 1e6:0.0} MB:");
+        new UpdateReport(contentFolder, release).Write(files, assets.Select(asset => asset.Value), report);
+        string[] left = [.. content.OnlyInReleases.Except(release.Parts).Select(ContentParts.NameOf)];
+        if (left.Length > 0)
+        {
+            report.WriteLine($"Only a new release brings what has changed in {string.Join(", ", left)}.");
+        }
+
+        report.WriteLine($"""
+            It is published: {folder}
+            The server takes it up as soon as no match runs, and says so. To take the update back, delete that folder.
+            """);
+    }
+
+    [GeneratedRegex(@"^([2-9]|[1-9]\d{1,8})\.0$")]
+    private static partial Regex Number();
+}
