@@ -16,6 +16,20 @@ retry() {
   return 1
 }
 
+# Runs an apt-get command once nobody else holds its lock; on a new machine the system itself often does.
+after_others() {
+  local output told=
+  until output=$("$@" 2>&1); do
+    if [[ ! $output =~ (Could not get lock[^$'\n']*|[^$'\n']*locked by another process[^$'\n']*) ]]; then
+      echo "$output" >&2
+      return 1
+    fi
+    [ -n "$told" ] || echo "Waiting for another installation to end. ${BASH_REMATCH[1]}" >&2
+    told=1
+    sleep 3
+  done
+}
+
 install_packages() {
   local as_root=()
   command -v apt-get >/dev/null || fail "Please install your system's equivalents of these Debian packages: $*"
@@ -24,8 +38,8 @@ install_packages() {
     as_root=(sudo)
   fi
   echo "Installing $*" >&2
-  retry "${as_root[@]}" apt-get update -qq >&2
-  retry "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "$@" >/dev/null ||
+  retry after_others "${as_root[@]}" env LC_ALL=C apt-get update -qq || true
+  retry after_others "${as_root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "$@" ||
     fail "Installing failed. Run: sudo apt-get install $*"
 }
 
@@ -88,6 +102,12 @@ compile() {
     fail "The build failed."
 }
 
+# Says once that the wait is for a build.
+say_building() {
+  [ -n "${said_building:-}" ] || echo "Building Vexmoor. The first time this can take several minutes." >&2
+  said_building=1
+}
+
 # build_projects <project folders>: compiles them and what they refer to, without analyzers, unless no source changed since.
 build_projects() {
   local stamps="$root/artifacts/obj/.built" folder stale=() projects=""
@@ -99,6 +119,7 @@ build_projects() {
     projects+="<Project Path=\"../$folder/${folder#*/}.csproj\" />"
   done
   [ ${#stale[@]} != 0 ] || return 0
+  say_building
   mkdir -p "$stamps" && touch "$stamps/.started"
   echo "<Solution>$projects</Solution>" >"$root/artifacts/Stale.slnx"
   compile "$root/artifacts/Stale.slnx" -p:RunAnalyzers=false -p:ShouldUnsetParentConfigurationAndPlatform=false
@@ -108,6 +129,7 @@ build_projects() {
 # Every project, with analyzers.
 build_all_code() {
   local stamps="$root/artifacts/obj/.built" folder
+  say_building
   mkdir -p "$stamps" && touch "$stamps/.started"
   compile "$root/Vexmoor.slnx"
   for folder in "$root"/{src,tools,tests}/*/; do
@@ -118,6 +140,7 @@ build_all_code() {
 build_content() {
   local stamp="$root/artifacts/content/.built"
   is_fresh "$stamp" content artifacts/bin/ContentBuilder && return
+  say_building
   mkdir -p "$root/artifacts/content" && rm -f "$stamp" && touch "$stamp.new"
   dotnet "$(tool ContentBuilder)" "$root/content" "$root/artifacts/content" >&2 || exit 1
   mv "$stamp.new" "$stamp"

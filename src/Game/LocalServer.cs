@@ -12,7 +12,7 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
     private const int LookMs = 15;
 
     private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(1);
-    private static readonly TimeSpan LongestRetirement = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan WatchInterval = TimeSpan.FromMilliseconds(500);
     private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromSeconds(5);
 
@@ -25,13 +25,11 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
         try
         {
             RunningServer server = Find() ?? Start(options.Share, options.Port);
-            return options.Share && server.SharedInvitation == null
-                ? throw new LaunchException("A private server runs already. Close the games that use it, then start with --share again.")
-                : server;
+            return options.Share && server.SharedInvitation == null ? Share() : server;
         }
         catch (Exception error) when (IsSystemFailure(error))
         {
-            throw new LaunchException($"The server in {folder.Path} cannot be started: {error.Message}");
+            throw new LaunchException($"The server in {folder.Path} cannot be started: {error.Message}\n无法启动该文件夹中的服务器。");
         }
     }
 
@@ -71,31 +69,43 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
         }
     }
 
-    /// <summary>An idle server of another build, or a private one where a shared one is wanted, makes way.</summary>
+    /// <summary>An idle server of another build makes way.</summary>
     private RunningServer? Find()
     {
         folder.AddThisGame();
-        if (folder.ReadRunning() is not { } server)
-        {
-            return null;
-        }
-
-        if (server.Build != ServerFolder.BuildOf(AppContext.BaseDirectory, _contentFolder)
-            || (options.Share && server.SharedInvitation == null))
+        if (folder.ReadRunning() is { } server && server.Build != ServerFolder.BuildOf(AppContext.BaseDirectory, _contentFolder))
         {
             folder.AskToRetire();
-            for (var waited = Stopwatch.StartNew(); folder.IsAskedToRetire && waited.Elapsed < LongestRetirement;)
-            {
-                Thread.Sleep(LookMs);
-            }
+            WaitWhile(() => folder.IsAskedToRetire);
         }
 
         return folder.ReadRunning();
     }
 
+    /// <summary>Has the private server let friends in, with all who play on it or have left a match there.</summary>
+    private RunningServer Share()
+    {
+        folder.AskToShare();
+        WaitWhile(() => folder.IsAskedToShare);
+        return folder.ReadRunning() is { SharedInvitation: not null } shared
+            ? shared
+            : throw new LaunchException(
+                $"The server that runs already cannot let friends in. See {folder.LogFile}\n"
+                + "It ends by itself when its games are closed, or five minutes after a match was left. Then start with --share again.\n"
+                + "已在运行的服务器无法让朋友加入，原因见以上日志。关闭所有游戏后（若有未打完的对局，则在离开五分钟后），它会自动结束。届时请再用 --share 启动。");
+    }
+
+    private static void WaitWhile(Func<bool> isUnanswered)
+    {
+        for (var waited = Stopwatch.StartNew(); isUnanswered() && waited.Elapsed < LongestAnswer;)
+        {
+            Thread.Sleep(LookMs);
+        }
+    }
+
     private RunningServer Start(bool share, int? port)
     {
-        string fault = $"The server has not started within a minute. See {folder.LogFile}.";
+        string fault = $"The server has not started within a minute. See {folder.LogFile}\n服务器在一分钟内没有启动，详情见以上日志。";
         for (var waited = Stopwatch.StartNew(); waited.Elapsed < LongestStart;)
         {
             using Process process = Process.Start(CommandLine(share, port))!;
@@ -115,7 +125,15 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
             }
 
             // The folder is held for a moment by a server that is ending, or that another game is starting.
-            fault = process.StandardError.ReadLine() ?? $"The server ended at once. See {folder.LogFile}.";
+            string said = process.StandardError.ReadToEnd().Trim();
+            if (process.ExitCode is not (ServerFolder.RefusedExitCode or ServerFolder.LockedExitCode))
+            {
+                File.AppendAllText(folder.LogFile, $"{DateTime.UtcNow:u} The server has crashed at its start. {said}\n");
+                said = $"The server that the game starts on this machine has crashed. See {folder.LogFile}\n"
+                    + "游戏在本机启动的服务器已崩溃，详情见以上日志。";
+            }
+
+            fault = said;
             if (process.ExitCode != ServerFolder.LockedExitCode)
             {
                 break;

@@ -9,7 +9,10 @@ public sealed class ServerFolder(string path)
     /// <summary>In the first player's folder.</summary>
     public const string Name = "Server";
 
-    /// <summary>The exit code of a server that found another one holding the folder.</summary>
+    /// <summary>The exit code of a server that could not start, and has said in one line what to do.</summary>
+    public const int RefusedExitCode = 1;
+
+    /// <summary>The same, because another one holds the folder.</summary>
     public const int LockedExitCode = 3;
 
     public string Path => path;
@@ -21,6 +24,8 @@ public sealed class ServerFolder(string path)
     private string StateFile => Inside("running.txt");
 
     private string RetireFile => Inside("retire");
+
+    private string ShareFile => Inside("share");
 
     private string GamesFolder => Inside("Games");
 
@@ -73,6 +78,7 @@ public sealed class ServerFolder(string path)
         SharedFile.Delete(StateFile);
         Invitation.RemoveFrom(path);
         SharedFile.Delete(RetireFile);
+        SharedFile.Delete(ShareFile);
     }
 
     /// <summary>Keeps a server that games have started running for as long as this process lives.</summary>
@@ -96,6 +102,13 @@ public sealed class ServerFolder(string path)
     public bool IsAskedToRetire => File.Exists(RetireFile);
 
     public void DeclineToRetire() => SharedFile.Delete(RetireFile);
+
+    /// <summary>Asks a private server to let friends in. Within a second it announces an invitation for them, or says in its log why not.</summary>
+    public void AskToShare() => SharedFile.Write(ShareFile, "");
+
+    public bool IsAskedToShare => File.Exists(ShareFile);
+
+    public void AnswerSharing() => SharedFile.Delete(ShareFile);
 
     /// <summary>After a power cut the announced process may be another one of the same name.</summary>
     private static bool Listens(IPEndPoint address)

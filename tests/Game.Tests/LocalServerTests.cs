@@ -61,6 +61,24 @@ public sealed class LocalServerTests : IDisposable
         Assert.Equal(server, _folder.ReadRunning());
     }
 
+    [Fact]
+    public void AServerThatDiesInTheRuntimeIsNamedWithItsLog()
+    {
+        // Less memory than the runtime needs for itself.
+        const string Limit = "DOTNET_GCHeapHardLimit";
+        Environment.SetEnvironmentVariable(Limit, "100000");
+        try
+        {
+            var server = new LocalServer(_folder, new GameOptions(Port: 0));
+            Assert.Contains(_folder.LogFile, Assert.Throws<LaunchException>(server.FindOrStart).Message);
+            Assert.Contains("heap", File.ReadAllText(_folder.LogFile));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(Limit, null);
+        }
+    }
+
     /// <summary>The first of four free ports in a row, below the range from which the system serves other tests.</summary>
     private static ushort FreePorts()
     {

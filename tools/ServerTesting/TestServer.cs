@@ -29,6 +29,7 @@ public sealed class TestServer : IDisposable
 
     private static readonly Lazy<Tables> BuiltTables = new(() => new Tables(ServerOptions.FindContentFolder()));
     private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(100);
+    private static readonly TimeSpan LongestLook = TimeSpan.FromSeconds(60);
     private static readonly TimeSpan MatchStep = TimeSpan.FromSeconds(5);
 
     private readonly ManualTime _time;
@@ -285,6 +286,11 @@ public sealed class TestServer : IDisposable
         string folder = Path.Combine(Folder, PublicFiles.FolderName, "VerRes", PublishedUpdates.GameVersion, "android", version);
         Dictionary<string, string> list = File.ReadAllLines(Path.Combine(_options.ContentFolder, "files.txt"))
             .ToDictionary(line => line.Split('|')[0]);
+        if (Directory.Exists(folder))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+
         foreach ((string path, byte[] bytes) in files)
         {
             byte[] stored = path.StartsWith("Config/", StringComparison.Ordinal) ? Scramble.Running([.. bytes], step: 1) : bytes;
@@ -300,11 +306,16 @@ public sealed class TestServer : IDisposable
     public void WaitForContent(string version)
     {
         GameContent before = Get<GameContent>();
-        SpinWait.SpinUntil(() =>
+        bool HasChanged()
         {
             Pass(1);
             return Get<GameContent>() is var now && now != before && now.Version == version;
-        });
+        }
+
+        if (!SpinWait.SpinUntil(HasChanged, LongestLook))
+        {
+            throw new ScriptException($"The server does not take version {version} up. It said: {string.Join(' ', Said)}");
+        }
     }
 
     private void Advance(TimeSpan span)

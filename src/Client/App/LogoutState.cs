@@ -27,6 +27,7 @@ public sealed class LogoutState : GameStateSingleton<LogoutState>
         () => ABLoader.Instance.Reload(),
         () => ResManager.Instance.MoveTempResFiles(),
         () => ABLoader.Instance.Reload(),
+        () => UIAtlasManager.Instance.Load(),
     ];
 
     public override void OnEnterState(object? arg)

@@ -1,4 +1,5 @@
 using SDL;
+using Silk.NET.OpenGL;
 using static SDL.SDL3;
 
 namespace Vexmoor.Engine;
@@ -6,6 +7,8 @@ namespace Vexmoor.Engine;
 /// <summary>The system's window with its OpenGL context; off screen, one that no display shows.</summary>
 internal sealed unsafe class GameWindow : IDisposable
 {
+    private const int OldestMajor = 3;
+    private const int OldestMinor = 3;
     private const int SmallestWidth = 480;
     private const int SmallestHeight = 270;
     private const string FullScreenPreference = "FullScreen";
@@ -48,6 +51,9 @@ internal sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowFullscreen(_handle, value);
     }
 
+    /// <summary>A real one, not one on the screen.</summary>
+    public bool HasKeyboard => SDL_HasKeyboard();
+
     private bool IsMinimised => (SDL_GetWindowFlags(_handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
 
     /// <summary>The size in the units in which the system reports places.</summary>
@@ -65,13 +71,17 @@ internal sealed unsafe class GameWindow : IDisposable
     {
         var offscreen = options.Mode == DisplayMode.Offscreen;
         SetHints(offscreen);
+
+        // The desktop's bar and the volume mixer show it; else they name the runtime's program.
+        SDL_SetAppMetadata(options.Title, Application.Version, options.Title);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            throw new PlatformException($"No display could be opened ({SDL_GetError()}). Start the game on a desktop.");
+            throw new PlatformException($"No display could be opened ({SDL_GetError()}). Start the game on a desktop.\n"
+                + "无法打开显示器，请在桌面环境中启动游戏。");
         }
 
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, OldestMajor);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, OldestMinor);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         var place = offscreen ? new WindowPlacement(0, 0, 16, 16) : Place(options, frame: null);
@@ -79,13 +89,14 @@ internal sealed unsafe class GameWindow : IDisposable
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         var handle = SDL_CreateWindow(options.Title, place.Width, place.Height, flags);
         var context = handle is null ? null : SDL_GL_CreateContext(handle);
-        if (context is null)
+        if (FindFault(context) is { } reason)
         {
-            var reason = SDL_GetError();
+            SDL_GL_DestroyContext(context);
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
             throw new PlatformException(
-                $"OpenGL 3.3 is not available ({reason}). Update the graphics driver; "
-                + "on Linux install libgl1, libegl1 and libgl1-mesa-dri.");
+                $"OpenGL {OldestMajor}.{OldestMinor} is not available ({reason}). Update the graphics driver; "
+                + "on Linux install libgl1, libegl1 and libgl1-mesa-dri.\n"
+                + $"没有可用的 OpenGL {OldestMajor}.{OldestMinor}，请更新显卡驱动；在 Linux 上请安装以上软件包。");
         }
 
         if (!offscreen)
@@ -158,6 +169,21 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_handle);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <summary>Some systems answer with the older context that they have. Before 3.0 there was no question for its version.</summary>
+    private static string? FindFault(SDL_GLContextState* context)
+    {
+        if (context is null)
+        {
+            return SDL_GetError();
+        }
+
+        var gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        int major = 0, minor = 0;
+        gl.GetInteger(GLEnum.MajorVersion, &major);
+        gl.GetInteger(GLEnum.MinorVersion, &minor);
+        return (major, minor).CompareTo((OldestMajor, OldestMinor)) < 0 ? $"the driver has only {gl.GetStringS(StringName.Version)}" : null;
     }
 
     // Not every desktop lets a window choose its icon, so a failure is no error.

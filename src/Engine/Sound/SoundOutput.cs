@@ -8,11 +8,13 @@ namespace Vexmoor.Engine;
 internal static unsafe class SoundOutput
 {
     private const int BlockFrames = 256;
-    private const double RetrySeconds = 3;
+    private const double LookSeconds = 3, LongestPause = 30;
 
     private static Mixer _mixer = null!;
     private static SDL_AudioStream* _stream;
-    private static double? _retryAt;
+    private static double _nextLook = double.MaxValue;
+    private static double _pause = LookSeconds;
+    private static volatile bool _wasAsked;
 
     public static bool HasDevice => _stream != null;
 
@@ -22,9 +24,10 @@ internal static unsafe class SoundOutput
         if (Application.Mode == DisplayMode.Window)
         {
             Application.Quitting += Close;
+            _nextLook = Time.Real + LookSeconds;
             if (!Open())
             {
-                Log.Warning($"There is no sound device, so the game is silent. {SDL3.SDL_GetError()}");
+                Log.Warning($"There is no sound device, so the game is silent until there is one. {SDL3.SDL_GetError()}");
             }
         }
 
@@ -32,15 +35,13 @@ internal static unsafe class SoundOutput
         return mixer;
     }
 
-    /// <summary>A sound server that ends takes all devices along, and its successor's are found only by starting anew.</summary>
+    /// <summary>A device that is gone still asks, and when a sound server ends, its other devices only seem to be there.</summary>
     public static void OnDeviceRemoved()
     {
-        using var devices = SDL3.SDL_GetAudioPlaybackDevices();
-        if (HasDevice && devices is not { Count: > 0 })
+        if (HasDevice)
         {
             Close();
-            SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            _retryAt = Time.Real + RetrySeconds;
+            Open();
         }
     }
 
@@ -55,7 +56,8 @@ internal static unsafe class SoundOutput
         }
 
         // Without a card ALSA only fills the terminal with complaints; a sound server may still be there.
-        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd"))
+        SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
+        if (OperatingSystem.IsLinux() && !HasCard())
         {
             SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
         }
@@ -76,29 +78,55 @@ internal static unsafe class SoundOutput
         return true;
     }
 
+    private static bool HasCard() => Directory.Exists("/dev/snd") && Directory.EnumerateFiles("/dev/snd", "pcm*p").Any();
+
     private static void Close()
     {
-        SDL3.SDL_DestroyAudioStream(_stream);
-        _stream = null;
+        if (_stream != null)
+        {
+            SDL3.SDL_DestroyAudioStream(_stream);
+            SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            _stream = null;
+        }
     }
 
     private static void EndFrame()
     {
         _mixer.HasFocus = Application.HasFocus;
-        if (Time.Real >= _retryAt)
-        {
-            _retryAt = Open() ? null : Time.Real + RetrySeconds;
-        }
-
         if (_stream == null)
         {
             _mixer.Skip(Time.UnscaledDelta);
         }
+
+        if (Time.Real >= _nextLook)
+        {
+            ReopenUnlessAsked();
+        }
+    }
+
+    /// <summary>A sound server that ends may not say so, and its successor is found only by starting anew.</summary>
+    private static void ReopenUnlessAsked()
+    {
+        if (!_wasAsked)
+        {
+            if (HasDevice)
+            {
+                Close();
+                _mixer.Skip(LookSeconds);
+            }
+
+            // Each vain attempt may cost a frame.
+            _pause = Open() ? LookSeconds : Math.Min(2 * _pause, LongestPause);
+        }
+
+        _wasAsked = false;
+        _nextLook = Time.Real + _pause;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Feed(nint user, SDL_AudioStream* stream, int wantedBytes, int totalBytes)
     {
+        _wasAsked = true;
         Vector2* block = stackalloc Vector2[BlockFrames];
         for (; wantedBytes > 0; wantedBytes -= BlockFrames * sizeof(Vector2))
         {

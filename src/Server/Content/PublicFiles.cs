@@ -9,6 +9,8 @@ public sealed class PublicFiles(ServerOptions options)
 
     public string PackagedFolder { get; } = Path.GetFullPath(Path.Combine(options.ContentFolder, TableFile.ServerFolder, FolderName));
 
+    public bool Has(string path) => File.Exists(Path.Combine(Folder, path)) || File.Exists(Path.Combine(PackagedFolder, path));
+
     /// <summary>Writes a file whole. It is no part of a transaction: write it before the record that names it is saved.</summary>
     public void Write(string path, ReadOnlySpan<byte> bytes) => SafeFile.Write(Path.Combine(Folder, path), bytes);
 

@@ -28,6 +28,11 @@ public sealed class PublishedUpdates(ServerOptions options)
 
     private string CopiedState => File.Exists(StateFile) ? File.ReadAllText(StateFile) : "";
 
+    /// <summary>The one in use.</summary>
+    private UpdateFolder? Copy => CopiedState.Split(' ')[0] is { Length: > 0 } version
+        ? new UpdateFolder(Path.Combine(CopyFolder, PathInPublic, version))
+        : null;
+
     private IEnumerable<UpdateFolder> NewestFirst => !Directory.Exists(Folder) ? [] : Directory.GetDirectories(Folder)
         .Select(folder => new UpdateFolder(folder))
         .Where(update => update is { Number: > 1, HasList: true })
@@ -36,7 +41,10 @@ public sealed class PublishedUpdates(ServerOptions options)
     /// <summary>Another text whenever one of them changes.</summary>
     public string DescribeState() => string.Join('\n', NewestFirst.Select(update => update.DescribeState()));
 
-    /// <summary>The newest one without a fault; null for none. A newer one is named to the operator, with its fault.</summary>
+    /// <summary>
+    /// The newest one without a fault; null for none. A newer one is named to the operator, with its fault. If it was whole before, the
+    /// copy of that time counts.
+    /// </summary>
     public UpdateFolder? FindNewest()
     {
         foreach (UpdateFolder update in NewestFirst)
@@ -50,28 +58,25 @@ public sealed class PublishedUpdates(ServerOptions options)
             {
                 options.Say($"Update {update.Version} is not offered: {fault}. Make it again: ./build update {update.Version}");
             }
+
+            if (Copy is { } copy && copy.Version == update.Version)
+            {
+                return copy;
+            }
         }
 
         return null;
     }
 
     /// <summary>Whether the copy in use is of that update as it is now; for null, whether there is none.</summary>
-    public bool IsInUse(UpdateFolder? update) => CopiedState == (update?.DescribeState() ?? "");
+    public bool IsInUse(UpdateFolder? update) => update?.Path == Copy?.Path || CopiedState == update?.DescribeState();
 
     /// <summary>Puts the newest update into use, or none. A copy counts once it is whole.</summary>
     public UpdateFolder? UseNewest()
     {
-        string state = CopiedState;
-        var copy = new UpdateFolder(Path.Combine(CopyFolder, PathInPublic, state.Split(' ')[0]));
-        if (state != "" && IsInUse(NewestFirst.FirstOrDefault()))
+        if (IsInUse(NewestFirst.FirstOrDefault()) || (FindNewest() is var newest && IsInUse(newest)))
         {
-            return copy;
-        }
-
-        UpdateFolder? newest = FindNewest();
-        if (newest != null && IsInUse(newest))
-        {
-            return copy;
+            return Copy;
         }
 
         File.Delete(StateFile);
@@ -81,8 +86,8 @@ public sealed class PublishedUpdates(ServerOptions options)
             return null;
         }
 
-        state = newest.DescribeState();
-        copy = newest.CopyTo(Path.Combine(CopyFolder, PathInPublic, newest.Version));
+        string state = newest.DescribeState();
+        UpdateFolder copy = newest.CopyTo(Path.Combine(CopyFolder, PathInPublic, newest.Version));
         if (FindFault(copy) != null)
         {
             // It was changed meanwhile, which the next look finds.

@@ -8,6 +8,8 @@ public sealed class UpdateFolder(string path)
 {
     private const string ListName = "files.txt";
 
+    public string Path => path;
+
     /// <summary>As in "2.0".</summary>
     public string Version { get; } = System.IO.Path.GetFileName(path);
 

@@ -115,6 +115,7 @@ public sealed class GameServer : IDisposable
         {
             _nextTickMs = nowMs + TickMs;
             World.Transact(() => World.Raise(new Tick(nowMs)));
+            _store.MergeWhenCalm(nowMs);
         }
     }
 

@@ -10,7 +10,7 @@ using Microsoft.Extensions.Hosting;
 
 namespace Vexmoor.Server;
 
-/// <summary>A running server: its loop, and Kestrel on four ports.</summary>
+/// <summary>A running server: its loop, and Kestrel on four ports of one address or more.</summary>
 public sealed class ServerHost : IDisposable
 {
     private const int LongestSilenceMs = 60_000;
@@ -18,7 +18,8 @@ public sealed class ServerHost : IDisposable
     private readonly ServerOptions _options;
     private readonly List<ListenOptions> _listeners = [];
     private readonly byte[] _packBuffer = new byte[2 * CSTcpMsg.PackBufferLength];
-    private readonly WebApplication _web;
+    private readonly ContentSite _site;
+    private readonly List<WebApplication> _webs = [];
     private volatile SocketLine[] _lines = [];
     private bool _isStopping;
 
@@ -29,7 +30,7 @@ public sealed class ServerHost : IDisposable
         Game = new GameServer(options);
 
         // Once the loop runs, the features are its alone.
-        ContentSite site = Game.Features.Get<ContentSite>();
+        _site = Game.Features.Get<ContentSite>();
         Addresses addresses = Game.Features.Get<Addresses>();
         LoginHandlers logins = Game.Features.Get<LoginHandlers>();
         Loop = new ServerLoop(options.UpdatesItself ? Update : () => { });
@@ -40,7 +41,7 @@ public sealed class ServerHost : IDisposable
 
         try
         {
-            _web = StartWeb(site);
+            StartWeb();
         }
         catch
         {
@@ -68,6 +69,16 @@ public sealed class ServerHost : IDisposable
     /// <summary>The open connections. Any thread may read the list.</summary>
     public IReadOnlyList<SocketLine> Lines => _lines;
 
+    /// <summary>Also listens on another address of this machine, on the same ports.</summary>
+    /// <exception cref="StartException">One of them is in use there.</exception>
+    public void ListenOn(IPAddress address)
+    {
+        if (TryStartWeb(address, Ports) is { } failure)
+        {
+            throw new StartException($"The server needs the ports {Ports[0]} to {Ports[^1]} on {address}, and one is taken ({failure}).");
+        }
+    }
+
     /// <summary>Tells the players, and stops.</summary>
     public void Dispose() => Stop(tellPlayers: true);
 
@@ -94,8 +105,11 @@ public sealed class ServerHost : IDisposable
         }).Wait();
         Task.Run(async () =>
         {
-            await _web.StopAsync();
-            await _web.DisposeAsync();
+            foreach (WebApplication web in _webs)
+            {
+                await web.StopAsync();
+                await web.DisposeAsync();
+            }
         }).Wait();
         Loop.Dispose();
         Game.Dispose();
@@ -135,31 +149,45 @@ public sealed class ServerHost : IDisposable
         _options.Say($"The server has started anew with {Game.Features.Get<GameContent>().Describe()}. Games load it when they next log in.");
     }
 
-    private WebApplication StartWeb(ContentSite site)
+    private void StartWeb()
     {
         int[] firstPorts = [.. _options.FirstPorts];
         for (int i = 0; ; i++)
         {
-            WebApplication web = BuildWeb(site, firstPorts[i]);
-            try
+            int first = firstPorts[i];
+            int[] ports = [.. Enum.GetValues<LineKind>().Select(kind => first == 0 ? 0 : first + (int)kind)];
+            if (TryStartWeb(_options.Address, _options.Ports ?? ports) is not { } failure)
             {
-                web.Start();
-                return web;
+                return;
             }
-            catch (Exception error) when (error is IOException or SocketException)
+
+            if (i == firstPorts.Length - 1)
             {
-                web.DisposeAsync().AsTask().Wait();
-                if (i == firstPorts.Length - 1)
-                {
-                    throw new StartException(
-                        $"The server needs the ports {firstPorts[i]} to {firstPorts[i] + (int)LineKind.Hall}, and one is "
-                        + $"taken ({error.GetBaseException().Message}). End the program that uses it, or choose others with --port.");
-                }
+                throw new StartException(
+                    $"The server needs the ports {first} to {first + (int)LineKind.Hall}, and one is "
+                    + $"taken ({failure}). End the program that uses it, or choose others with --port.");
             }
         }
     }
 
-    private WebApplication BuildWeb(ContentSite site, int firstPort)
+    /// <summary>Answers why a port cannot be used.</summary>
+    private string? TryStartWeb(IPAddress address, IReadOnlyList<int> ports)
+    {
+        WebApplication web = BuildWeb(address, ports);
+        try
+        {
+            web.Start();
+            _webs.Add(web);
+            return null;
+        }
+        catch (Exception error) when (error is IOException or SocketException)
+        {
+            web.DisposeAsync().AsTask().Wait();
+            return error.GetBaseException().Message;
+        }
+    }
+
+    private WebApplication BuildWeb(IPAddress address, IReadOnlyList<int> ports)
     {
         _listeners.Clear();
         WebApplicationBuilder builder =
@@ -171,12 +199,11 @@ public sealed class ServerHost : IDisposable
             kestrel.AddServerHeader = false;
             foreach (LineKind kind in Enum.GetValues<LineKind>())
             {
-                int port = _options.Ports?[(int)kind] ?? (firstPort == 0 ? 0 : firstPort + (int)kind);
-                kestrel.Listen(_options.Address, port, listener => Listen(kind, listener));
+                kestrel.Listen(address, ports[(int)kind], listener => Listen(kind, listener));
             }
         });
         WebApplication web = builder.Build();
-        site.AddTo(web);
+        _site.AddTo(web);
         return web;
     }
 

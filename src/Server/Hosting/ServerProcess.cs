@@ -17,7 +17,7 @@ public sealed class ServerProcess : IDisposable
     private readonly FileStream _logFile;
     private readonly StreamWriter _log;
     private readonly ServerHost _host;
-    private readonly RunningServer _running;
+    private RunningServer _running;
     private bool _hasConsole;
 
     public ServerProcess(ServerOptions options)
@@ -44,10 +44,7 @@ public sealed class ServerProcess : IDisposable
         Log.Written += entry => Say($"[{entry.Type}] {(entry.StackTrace == "" ? entry.Text : entry.StackTrace)}");
         Task<string> build = Task.Run(() => ServerFolder.BuildOf(AppContext.BaseDirectory, options.ContentFolder));
         _host = new ServerHost(options with { Say = Say, WarmsUp = true });
-        Invitation? shared = options.IsShared
-            ? _host.Invitation with { Address = new IPEndPoint(OwnAddress(), _host.Invitation.Address.Port) }
-            : null;
-        _running = new RunningServer(_host.Invitation, build.Result, shared);
+        _running = new RunningServer(_host.Invitation, build.Result, options.IsShared ? InvitationTo(OwnAddress()) : null);
         try
         {
             _folder.Announce(_running);
@@ -77,6 +74,11 @@ public sealed class ServerProcess : IDisposable
 
         while (!_stop.Wait(LookInterval))
         {
+            if (_folder.IsAskedToShare)
+            {
+                Share();
+            }
+
             bool isAsked = _folder.IsAskedToRetire;
             if (isForGames && IsIdle() && (isAsked || HasLostItsGames()))
             {
@@ -112,6 +114,34 @@ public sealed class ServerProcess : IDisposable
 
     private StartException CannotWrite(Exception error) =>
         new($"The server cannot write to {_folder.Path}: {error.Message} Mend that, or choose another --folder.");
+
+    private Invitation InvitationTo(IPAddress address) =>
+        _host.Invitation with { Address = new IPEndPoint(address, _host.Invitation.Address.Port) };
+
+    /// <summary>Lets friends in without a new start, which would lose the running matches.</summary>
+    private void Share()
+    {
+        try
+        {
+            if (_running.SharedInvitation == null && OwnAddress() is var address)
+            {
+                if (!IPAddress.IsLoopback(address))
+                {
+                    _host.ListenOn(address);
+                }
+
+                _running = _running with { SharedInvitation = InvitationTo(address) };
+                _folder.Announce(_running);
+                Say($"Shared on {address}, port {_host.Invitation.Address.Port}.");
+            }
+        }
+        catch (Exception error) when (error is StartException || IsRefusedWrite(error))
+        {
+            Say($"Friends cannot be let in. {error.Message}");
+        }
+
+        _folder.AnswerSharing();
+    }
 
     private bool IsIdle() => _host.Lines.Count == 0 && !_host.Loop.Post(() => _host.Game.HasMatches).Result;
 

@@ -3,5 +3,5 @@ namespace Vexmoor.Server;
 /// <summary>The server cannot start. The message is one line for its operator, and says what to do.</summary>
 public sealed class StartException(string message) : Exception(message)
 {
-    public int ExitCode { get; init; } = 1;
+    public int ExitCode { get; init; } = ServerFolder.RefusedExitCode;
 }

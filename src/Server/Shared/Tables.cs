@@ -14,7 +14,7 @@ public sealed class Tables
     private readonly Dictionary<Type, IMessage> _tables = [];
     private readonly Dictionary<uint, ItemData> _items;
 
-    /// <param name="read">Gives a client's table by its path, if not that of the content folder.</param>
+    /// <param name="read">Gives a table's file by its path; null for that of the content folder.</param>
     /// <exception cref="StartException">A table is missing or damaged.</exception>
     public Tables(string contentFolder, Func<string, byte[]?>? read = null)
     {
@@ -24,7 +24,7 @@ public sealed class Tables
             foreach (TableFile file in TableFile.All.Concat(own.Select(TableFile.OfServer).OfType<TableFile>()))
             {
                 string path = Path.Combine(contentFolder, file.Path);
-                IMessage table = Parse(file, (file.IsServerOnly ? null : read?.Invoke(file.Path)) ?? File.ReadAllBytes(path), path);
+                IMessage table = Parse(file, read?.Invoke(file.Path) ?? File.ReadAllBytes(path), path);
                 _tables[table.GetType()] = table;
             }
         }

@@ -1,8 +1,13 @@
 namespace Vexmoor.Server;
 
 /// <summary>The notices and marquees that every player gets: at the login, and at once when the operator gives or withdraws one.</summary>
-internal sealed class Announcements(World world, Tables tables, Calendar calendar)
+internal sealed class Announcements(World world, Tables tables, Calendar calendar, PublicFiles files)
 {
+    private const string PictureFolder = "Res/NotVer";
+
+    /// <summary>A game asks for the picture of its language.</summary>
+    private static readonly string[] Languages = ["en", "zh_CN"];
+
     private Board Given => world.Get<Board>();
 
     private IEnumerable<CSDTNotice> CurrentNotices =>
@@ -46,9 +51,16 @@ internal sealed class Announcements(World world, Tables tables, Calendar calenda
         Add(new Notice(Given.NextId++, title, text, "", "", span == null ? 0 : EndOf(span)));
 
     [Command("popup", "shows a picture of Public/Res/NotVer after the login: popup sale.png +3d, for sale_en.png and sale_zh_CN.png")]
-    private string PopUp(string picture, string span, string link = "") => picture == ""
-        ? throw ServerConsole.Wrong("Name the picture.")
-        : Add(new Notice(Given.NextId++, picture, "", picture, link, EndOf(span)));
+    private string PopUp(string picture, string span, string link = "")
+    {
+        string ending = Path.GetExtension(picture);
+        string[] missing = [.. Languages.Select(language => $"{Path.ChangeExtension(picture, null)}_{language}{ending}")
+            .Where(name => !files.Has($"{PictureFolder}/{name}"))];
+        return missing is []
+            ? Add(new Notice(Given.NextId++, picture, "", picture, link, EndOf(span)))
+            : throw ServerConsole.Wrong(
+                $"There is no {string.Join(" and no ", missing)}. Put it into {Path.Combine(files.Folder, PictureFolder)} first.");
+    }
 
     [Command("marquee", "scrolls a line across the screens for a time, every so many seconds: marquee \"Back soon\" +10m 60")]
     private string Scroll(string text, string span = "+10m", uint seconds = 60)
@@ -64,7 +76,7 @@ internal sealed class Announcements(World world, Tables tables, Calendar calenda
     }
 
     [Command("notices", "lists the notices and marquees")]
-    private string List() => string.Join('\n', CurrentNotices.Select(notice => $"{notice.Id,5}  notice   {notice.Title}")
+    private string List() => string.Join('\n', CurrentNotices.Select(notice => $"{notice.Id,5}  notice   {TitleOf(notice)}")
         .Concat(CurrentMarquees.Select(marquee => $"{marquee.Id,5}  marquee  {marquee.Text}"))
         .DefaultIfEmpty("There are none."));
 
@@ -89,6 +101,10 @@ internal sealed class Announcements(World world, Tables tables, Calendar calenda
 
         TellAll(new CSNtfRemoveNotice { Id = id });
     }
+
+    /// <summary>A shipped notice names texts.</summary>
+    private string TitleOf(CSDTNotice notice) =>
+        tables.Get<ServerTextInfo>().Datas.FirstOrDefault(text => text.Key == notice.Title)?.Languages.FirstOrDefault() ?? notice.Title;
 
     private string Add(Notice notice)
     {

@@ -1,3 +1,4 @@
+using System.Text;
 using Google.Protobuf;
 
 namespace Vexmoor.Client.Tests;
@@ -11,9 +12,10 @@ public sealed class LiveUpdateTests : LiveGameTest
     {
         Game.LogIn();
         (uint, Vector2?, Vector2?) packaged = Shown();
+        string listed = UIAtlasManager.Instance.Atlases.First(atlas => atlas.Mode == UIAtlasMode.Atlas).Sprites[0];
         Vector2? other = SizeOf(Other);
         Assert.NotEqual(other, SizeOf(Changed));
-        Server.Publish("2.0", TableOf(777), (ABPlatform.ChangesPath, Pictures(Changed, Added)));
+        Server.Publish("2.0", [TableOf(777), (ABPlatform.ChangesPath, Pictures(Changed, Added)), .. WithCopyOf(listed)]);
 
         // The server has dropped the game's line and taken its next login. It turns the game away from matches, and shows it the way.
         Driver.WaitUntil(() => !LiveGame.IsOnline);
@@ -24,6 +26,7 @@ public sealed class LiveUpdateTests : LiveGameTest
         Driver.WaitUntil(() => LoginState.IsInstanceActive);
         Game.WaitUntilOnline();
         Assert.Equal(("2.0", (777u, other, other)), (ResManager.ReadResVer(), Shown()));
+        Assert.Equal(UIAtlasManager.Instance.LoadSprite(listed)!.Size, UIAtlasManager.Instance.LoadSprite(Added)!.Size);
 
         Game.Restart();
         Assert.Equal((777u, other, other), Shown());
@@ -53,6 +56,21 @@ public sealed class LiveUpdateTests : LiveGameTest
         CommonInfo table = CommonInfo.Parser.ParseFrom(Utility.ReadStreamingAssetsBytes(Table));
         table.LevelMax = levelMax;
         return (Table, table.ToByteArray());
+    }
+
+    /// <summary>The list of pictures and a bundle of them, with the new picture as a copy of that one.</summary>
+    private static IEnumerable<(string, byte[])> WithCopyOf(string listed)
+    {
+        UIAtlas atlas = UIAtlasManager.Instance.SearchAtlas(listed)!;
+        yield return Change(UIAtlasManager.ConfigBundle, item => item.Name != atlas.ABName ? [item]
+            : [item with { Bytes = Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(item.Bytes).Replace($"\"{listed}\"", $"\"{listed}\",\"{Added}\"")) }]);
+        yield return Change(atlas.BundleOf(listed), item => item.Name == listed ? [item, item with { Name = Added }] : [item]);
+
+        static (string, byte[]) Change(string name, Func<BundleItem, BundleItem[]> change)
+        {
+            string path = ABPlatform.GetBaseRelativePath() + ABPlatform.GetAbMd5Name(name);
+            return (path, BundleFormat.Write([.. BundleFormat.Read(ResUtility.AppContentPath() + path).SelectMany(change)]));
+        }
     }
 
     /// <summary>A bundle in which each name is the other picture.</summary>

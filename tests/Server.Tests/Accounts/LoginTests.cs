@@ -88,6 +88,21 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
+    public void ACopyOfTheFileThatIsMadeInACalmMomentHasEveryAccount()
+    {
+        string id = Server.Join("Ann").Id;
+        Server.Pass(5);
+        string copy = Directory.CreateDirectory(Path.Combine(Server.Folder, "copy")).FullName;
+        File.Copy(Path.Combine(Server.Folder, Store.FileName), Path.Combine(copy, Store.FileName));
+
+        using var restored =
+            new GameServer(new ServerOptions(copy, ServerOptions.FindContentFolder()) { Tables = Server.Tables, IsDurable = false });
+        string? found = null;
+        restored.World.Transact(() => found = restored.World.Search("ann")?.Id);
+        Assert.Equal(id, found);
+    }
+
+    [Fact]
     public void TheFileHoldsNoSecret()
     {
         string secret = Server.Join().LoginRequest.AuthSDKCode[Invitation.SecretParameter];

@@ -82,6 +82,12 @@ public sealed class UpdateTests : ServerTest
 
         File.WriteAllBytes(path, whole);
         Server.WaitForContent("3.0");
+
+        // One that was whole stays in use when its folder is damaged.
+        File.WriteAllBytes(path, []);
+        Server.Pass(10);
+        Server.Restart();
+        Assert.Equal("3.0", AnnouncedTo(Server.Join()));
     }
 
     [Fact]

@@ -30,6 +30,9 @@ public sealed class ConsoleTests : ServerTest
         Assert.Equal((2, 7u), (login.Items.Count(item => item.Id == Server.ItemId("fox")), login.Base.Level));
     }
 
+    [Fact]
+    public void ShippedNoticesAreListedByTheirTitles() => Assert.Contains("Welcome to the fair", Server.Command("notices"));
+
     [Theory]
     [InlineData("""
         "Enter <a href=\"screen:UIPopupCodeAward\">a code</a>"
@@ -60,6 +63,7 @@ public sealed class ConsoleTests : ServerTest
     [InlineData("give NPC1 candy -1", "whole number")]
     [InlineData("level NPC1 0", "from 1 to")]
     [InlineData("set AgeLimit maybe", "true or false")]
+    [InlineData("popup nope.png +3d", "no nope_en.png and no nope_zh_CN.png")]
     public void AWrongCommandSaysWhatToDo(string command, string expected) =>
         Assert.Contains(expected, Assert.Throws<ScriptException>(() => Server.Command(command)).Message);
 }

@@ -143,6 +143,28 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
         Assert.Equal([ServerOptions.UsualPort], (OptionsOf("shared") with { Address = IPAddress.Any }).FirstPorts);
     }
 
+    [Fact]
+    public async Task ARunningServerAlsoListensOnAnotherAddressAndKeepsItsLines()
+    {
+        if (OperatingSystem.IsMacOS())
+        {
+            // It has only one loopback address.
+            return;
+        }
+
+        var network = IPAddress.Parse("127.0.0.2");
+        Invitation shared = Invitation with { Address = new IPEndPoint(network, Invitation.Address.Port) };
+        using SocketClient player = await SocketClient.ToHall(Invitation, Http);
+        await Assert.ThrowsAsync<HttpRequestException>(() => SocketClient.ToHall(shared, Http));
+
+        Server.Host!.ListenOn(network);
+
+        using SocketClient friend = await SocketClient.ToHall(shared, Http);
+        Assert.Equal(Beat.Time, (await friend.Request(Beat)).Heart.Time);
+        Assert.Equal(Beat.Time, (await player.Request(Beat)).Heart.Time);
+        Assert.Contains("is taken", Assert.Throws<StartException>(() => Server.Host.ListenOn(network)).Message);
+    }
+
     private static string FaultOf(ServerOptions options)
     {
         string fault = Assert.Throws<StartException>(() => new ServerHost(options)).Message;

@@ -15,7 +15,12 @@ public class MailTests : ServerTest
         ann.Do(new CSReqGetMailAward { Id = given.Id });
         Assert.Equal(RESULT.FAIL, ann.Try(new CSReqGetMailAward { Id = given.Id }));
         Assert.Equal(7, Server.CountOf(ann.Id, "candy"));
-        Assert.Equal(welcome.Awards, ann.Ask<CSRspGetMailAward>(new CSReqGetMailAward()).Awards);
+
+        // Many letters with the same gifts give one sum of each.
+        Server.Change(ann.Id, player => player.Raise(new MailSent("Again", "", welcome.Awards)));
+        Assert.Equal(
+            welcome.Awards.Select(gift => (gift.Id, 2 * gift.Count)),
+            ann.Ask<CSRspGetMailAward>(new CSReqGetMailAward()).Awards.Select(gift => (gift.Id, gift.Count)));
 
         Server.Restart();
         ann.LogIn();

@@ -20,6 +20,7 @@ internal sealed class ContentParts(string folder)
     [
         .. ReadFirst.Select(path => Path.Combine(folder, path))
             .SelectMany(path => Directory.Exists(path) ? Directory.GetFiles(path, "*", SearchOption.AllDirectories) : [path])
+            .Where(File.Exists)
             .Order(StringComparer.Ordinal)
             .Select(file => $"{Path.GetRelativePath(folder, file).Replace('\\', '/')}|{Utility.GetMd5(File.ReadAllBytes(file))}"),
     ];

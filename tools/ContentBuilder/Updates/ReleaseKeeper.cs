@@ -3,6 +3,9 @@ namespace Vexmoor.ContentBuilder;
 /// <summary>Keeps what updates and servers must know of a release.</summary>
 internal static class ReleaseKeeper
 {
+    /// <summary>The one table of the server's own that must fit what players have: it follows from the battle records.</summary>
+    public static readonly string PieceTable = TableFile.OfServer(nameof(ChessInfo))!.Path;
+
     public static void Keep(string contentFolder, string folder)
     {
         IEnumerable<string> parts = new ContentParts(contentFolder).All;
@@ -19,7 +22,11 @@ internal static class ReleaseKeeper
             throw new IOException($"{contentFolder} cannot be copied to {fresh}.");
         }
 
-        File.Copy(Path.Combine(contentFolder, ResUtility.FilesName), Path.Combine(fresh, ResUtility.FilesName));
+        foreach (string file in new[] { ResUtility.FilesName, PieceTable })
+        {
+            SafeFile.Write(Path.Combine(fresh, file), File.ReadAllBytes(Path.Combine(contentFolder, file)));
+        }
+
         new KeptRelease(fresh, Application.Version, MatchSource.Digest, parts.ToHashSet()).Write();
         Utility.DeleteFolder(folder);
         Directory.Move(fresh, folder);

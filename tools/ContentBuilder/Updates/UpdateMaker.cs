@@ -50,7 +50,7 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
         }
 
         IEnumerable<string> list = content.Files;
-        foreach (string name in files.Select(ContentParts.NameOf))
+        foreach (string name in files.Select(ContentParts.NameOf).Append(ReleaseKeeper.PieceTable))
         {
             Add(name, FileListStep.Stored(contentFolder, name));
         }

@@ -12,6 +12,7 @@ internal sealed class UpdateReport(string contentFolder, KeptRelease release)
         Dictionary<string, string> bundles = BundleNames();
         IEnumerable<(string Group, string Name)> changes = files
             .Select(ContentParts.NameOf)
+            .Where(path => !IsDirectory(path))
             .Select(path => (GroupOf(path), (bundles.GetValueOrDefault(path) ?? Path.GetFileNameWithoutExtension(path)) + Mark(path)))
             .Concat(assets.Select(asset => (GroupOf(asset), asset.Name + Mark(ContentParts.NameOf(asset)))));
         foreach (IGrouping<string, string> group in changes.GroupBy(change => change.Group, change => change.Name)
@@ -29,7 +30,7 @@ internal sealed class UpdateReport(string contentFolder, KeptRelease release)
         ["Config", "global", ..] => "battle records",
         ["Config", "Localization", ..] => "texts",
         ["Config", ..] => "settings",
-        _ => "screens and their pictures",
+        _ => "bundles",
     };
 
     private static string GroupOf(BundleItem asset) => asset.Kind switch
@@ -42,12 +43,17 @@ internal sealed class UpdateReport(string contentFolder, KeptRelease release)
         _ => "others",
     };
 
+    /// <summary>Two lists of the bundle folder follow from its other files.</summary>
+    private static bool IsDirectory(string path) => path == ABPlatform.GetBaseRelativePath() + ABPlatform.ManifestName
+        || path == ABPlatform.GetBaseRelativePath() + ABPlatform.GetAbMd5Name(UIAtlasManager.ConfigBundle);
+
     private string Mark(string part) => _known.Contains(part) ? "" : " (new)";
 
     /// <summary>The files of the bundle folder are named by digests.</summary>
     private Dictionary<string, string> BundleNames()
     {
         string folder = ABPlatform.GetBaseRelativePath();
+        ContentTypes.Add(typeof(AssetBundleManifest).Assembly);
         return Bundle.Open(Path.Combine(contentFolder, folder + ABPlatform.ManifestName))!
             .Load<AssetBundleManifest>(AssetBundleManifest.AssetName)!.Bundles.Keys
             .ToDictionary(name => folder + ABPlatform.GetAbMd5Name(name), Path.GetFileNameWithoutExtension)!;

@@ -28,6 +28,13 @@ public sealed class ServerCommand : ICommand
         try
         {
             using var server = new ServerProcess(options);
+            if (options.IsForRelease && KeptRelease.Read(Path.Combine(options.ContentFolder, KeptRelease.BesideContent)) is { } release)
+            {
+                Console.WriteLine(release.HasThisSource
+                    ? "It is for players of the last ./build release. For those of this checkout, start it with --checkout."
+                    : "The code that computes matches has changed since the last ./build release, so its players are refused.");
+            }
+
             server.Run(isForGames: false);
             return 0;
         }

@@ -39,7 +39,7 @@ public sealed class BattlePanel : NetControlTag, ILateUpdate
         if (BattleManager.Instance is { } manager && _shown != (manager.RoundState, (int)manager.SecondsLeft))
         {
             _shown = (manager.RoundState, (int)manager.SecondsLeft);
-            m_remainderTimeText.Value = $"{StageNames[(int)_shown.Stage]}，剩余时间：{_shown.Seconds}";
+            m_remainderTimeText.Value = $"{StageNames[(int)_shown.Stage]},剩余时间:{_shown.Seconds}";
         }
     }
 }

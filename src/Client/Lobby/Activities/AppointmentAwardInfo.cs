@@ -45,7 +45,8 @@ public sealed class AppointmentAwardInfo : AccountManager<AppointmentAwardInfo>
     }
 
     public void ReqGetAward() =>
-        HallRequest.Send(new(CSMsgID.REQ_GET_ALPHA_ACTIVITY_AWARD) { Req = { GetAlphaActivityAward = new() } }, then: RspGetAward);
+        HallRequest.Send(new(CSMsgID.REQ_GET_ALPHA_ACTIVITY_AWARD) { Req = { GetAlphaActivityAward = new() } }, then: RspGetAward,
+            options: HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
 
     [CsTcpMsgCallback(CSMsgID.NTF_ALPHA_ACTIVITY)]
     public void NtfAppointmentState(CSTcpMsg msg)

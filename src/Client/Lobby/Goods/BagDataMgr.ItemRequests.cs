@@ -35,7 +35,13 @@ public sealed partial class BagDataMgr
 
         var chests = new Consume { Id = id, Count = (uint)count };
         HallRequest.Send(new(CSMsgID.REQ_OPEN_RAND_CHEST) { Req = { OpenRandChest = new() { Consumes = { chests } } } },
-            answer => OnChestsOpened(answer.OpenRandChest), _ => NotifyDataChange(), HallRequestOptions.Lock);
+            answer => OnChestsOpened(answer.OpenRandChest),
+            answer =>
+            {
+                HallRequest.TellRefusal(answer);
+                NotifyDataChange();
+            },
+            HallRequestOptions.Lock);
     }
 
     private static List<AppendAward> AddMerged(IEnumerable<Award> awards) => AwardConsumeHandler.AddAward(Util.AwardMerge([.. awards]));

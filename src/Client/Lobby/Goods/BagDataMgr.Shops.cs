@@ -109,7 +109,20 @@ public sealed partial class BagDataMgr
 
     public void OnBuyGoods(SHOPTYPE type, uint giftId, uint count) => HallRequest.Send(
         new(CSMsgID.REQ_BUY_GOODS) { Req = { BuyGoods = new() { Type = type, GiftId = giftId, Count = count } } },
-        answer => OnPackBought(answer.BuyGoods), options: HallRequestOptions.Lock);
+        answer => OnPackBought(answer.BuyGoods),
+        static answer =>
+        {
+            // The shop may restock while the player is being asked.
+            if (answer?.Rsp.ErrCode == RESULT.FAIL)
+            {
+                UIPopupTips.ShowLocalized("Shop_PackGone");
+            }
+            else
+            {
+                HallRequest.TellRefusal(answer);
+            }
+        },
+        HallRequestOptions.Lock);
 
     // Donuts cannot be had while payment is closed.
     private static bool CanBePaid(IEnumerable<Consume> price) =>

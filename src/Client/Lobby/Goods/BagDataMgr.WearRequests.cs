@@ -31,9 +31,9 @@ public sealed partial class BagDataMgr
         Request(new(CSMsgID.REQ_UNSET_ITEM) { Req = { UnsetItem = new() { ItemId = id } } },
             answer => OnUnset(id, answer.UnsetItem?.NewId ?? 0, bShowTips), callback, canRepeat);
 
-    /// <summary>Has the server draw the shown item of every type from those in use.</summary>
-    public void ReqGoodsShowRandom(CSTcpMsg.Callback? callback = null) =>
-        Request(new(CSMsgID.REQ_RANDOM_ITEM) { Req = { RandomItem = new() } }, answer => OnDrawn(answer.RandomItem ?? new()), callback);
+    /// <summary>Has the server draw the shown item of every type from those in use. In the town nobody waits for that.</summary>
+    public void ReqGoodsShowRandom(HallRequestOptions options = default) => HallRequest.Send(
+        new(CSMsgID.REQ_RANDOM_ITEM) { Req = { RandomItem = new() } }, answer => OnDrawn(answer.RandomItem ?? new()), options: options);
 
     /// <summary>Has the server draw the shown item of one type.</summary>
     public void ReqRandomTargetTypeShow(ITEMTYPE tp, uint chessPlyerId, CSTcpMsg.Callback? callback = null) => HallRequest.Send(
@@ -65,9 +65,12 @@ public sealed partial class BagDataMgr
     }
 
     private static void Request(
-        CSTcpMsg request, Action<CSRspBody> onSuccess, CSTcpMsg.Callback? callback = null, bool canRepeat = false) =>
-        HallRequest.Send(request, onSuccess, callback,
+        CSTcpMsg request, Action<CSRspBody> onSuccess, CSTcpMsg.Callback? callback = null, bool canRepeat = false)
+    {
+        CSTcpMsg.Callback told = HallRequest.TellRefusal;
+        HallRequest.Send(request, onSuccess, told + callback,
             HallRequestOptions.Lock | HallRequestOptions.TimeOutTip | (canRepeat ? HallRequestOptions.CanRepeat : 0));
+    }
 
     private static void ShowUseTip(ITEMTYPE type, string key) => UIPopupTips.Show(Localization.GetText(key, TypeName(type)));
 

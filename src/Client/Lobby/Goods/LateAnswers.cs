@@ -55,32 +55,31 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         base.Uninitialize();
     }
 
-    /// <summary>Takes over a request whose answer is missing. False when it can't have moved items, so that its sender tells the player.</summary>
+    /// <summary>
+    /// Takes over a request whose answer is missing. False when it can't have moved items, so that its sender tells the player, and
+    /// books the answer if it comes after all.
+    /// </summary>
     /// <param name="isAsked">The player waits for a word, also when nothing came of it.</param>
     public bool TakeOver(CSMsgID request, bool isAsked)
     {
-        bool movesItems = MovesItems(request);
-        if (movesItems)
+        if (!MovesItems(request))
         {
-            string held = HeldBefore;
-            if (held == "")
-            {
-                held = string.Concat(Bag.AllGoods.Select(goods => $"{goods.ID}.{goods.InstanceId}.{goods.Count},"));
-            }
-
-            HeldBefore = isAsked && !held.Contains('\n') ? $"{held}\n{SelfPlayerInfo.Instance.PlayerInfo.UserName}" : held;
+            return false;
         }
 
+        string held = HeldBefore;
+        if (held == "")
+        {
+            held = string.Concat(Bag.AllGoods.Select(goods => $"{goods.ID}.{goods.InstanceId}.{goods.Count},"));
+        }
+
+        HeldBefore = isAsked && !held.Contains('\n') ? $"{held}\n{SelfPlayerInfo.Instance.PlayerInfo.UserName}" : held;
         Lock();
 
         // In the next frame, as this one may be closing the line or the game.
-        if (movesItems || ChangesLooks(request))
-        {
-            Scheduler.Instance.RemoveTask(LogInAgain);
-            Scheduler.Instance.AddSingleTask(LogInAgain);
-        }
-
-        return movesItems;
+        Scheduler.Instance.RemoveTask(LogInAgain);
+        Scheduler.Instance.AddSingleTask(LogInAgain);
+        return true;
     }
 
     public override void OnLogin(CSRspLogin login)
@@ -170,9 +169,6 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         || MessageRegistry.FieldOf(MessageRegistry.ResponseTo(request))?.MessageType.Fields.InDeclarationOrder()
             .Any(field => field.FieldType == FieldType.Message
                 && (field.MessageType == Award.Descriptor || field.MessageType == Consume.Descriptor)) == true;
-
-    private static bool ChangesLooks(CSMsgID request) => request is CSMsgID.REQ_SET_ITEM or CSMsgID.REQ_UNSET_ITEM
-        or CSMsgID.REQ_RANDOM_ITEM or CSMsgID.REQ_HEADPIC_SET or CSMsgID.REQ_USE_CHESS_PLAYER or CSMsgID.REQ_REMOVE_EXPIRE_ITEM;
 
     private IEnumerator Tell()
     {

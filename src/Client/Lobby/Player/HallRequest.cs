@@ -18,6 +18,9 @@ public enum HallRequestOptions
     /// Waits as long as the line holds. For what the game asks by itself at every login: a time-out would bring the next login.
     /// </summary>
     NoTimeOut = 8,
+
+    /// <summary>Drops an answer that comes after the time-out: for what opens a window, as the player has gone on by then.</summary>
+    InTimeOnly = 16,
 }
 
 /// <summary>The usual way in which the lobby asks the hall server.</summary>
@@ -30,8 +33,11 @@ public static class HallRequest
 
     public static bool IsAwaited(CSMsgID request) => HallConnector.Instance.Network.IsWaittingMsg(MessageRegistry.ResponseTo(request));
 
-    /// <param name="onSuccess">Runs for an answer with result 0.</param>
-    /// <param name="then">Runs last, also for a refusal; with null after a time-out.</param>
+    /// <param name="onSuccess">Runs for an answer with result 0, however late it is.</param>
+    /// <param name="then">
+    /// Runs last, also for a refusal; with null after a time-out, and again if the answer comes after all. Without it, who waits under a
+    /// lock is told of a refusal here.
+    /// </param>
     /// <param name="lockSeconds">The longest that <see cref="HallRequestOptions.Lock"/> holds.</param>
     public static void Send(
         CSTcpMsg request, Action<CSRspBody>? onSuccess = null, CSTcpMsg.Callback? then = null, HallRequestOptions options = default,
@@ -44,17 +50,36 @@ public static class HallRequest
         }
 
         bool isAsked = !options.HasFlag(HallRequestOptions.NoTimeOut);
-        HallConnector.SendMsg(request, OnAnswer, options.HasFlag(HallRequestOptions.CanRepeat), checkTimeout: isAsked);
+        bool isTakenOver = false;
+        HallConnector.SendMsg(request, OnAnswer, options.HasFlag(HallRequestOptions.CanRepeat), checkTimeout: isAsked, OnLateAnswer);
 
         void OnAnswer(CSTcpMsg? answer)
         {
             // Before the lock is released, so that the screen stays locked without a gap.
-            bool isTakenOver = answer == null && LateAnswers.Instance.TakeOver(id, isAsked);
+            isTakenOver = answer == null && LateAnswers.Instance.TakeOver(id, isAsked);
             if (options.HasFlag(HallRequestOptions.Lock))
             {
                 UIScreenLock.Remove(id);
             }
 
+            if (answer == null && !isTakenOver && options.HasFlag(HallRequestOptions.TimeOutTip))
+            {
+                UIPopupTips.ShowTimeOut("Common_TimeOut");
+            }
+
+            Book(answer);
+        }
+
+        void OnLateAnswer(CSTcpMsg answer)
+        {
+            if (!isTakenOver && !options.HasFlag(HallRequestOptions.InTimeOnly))
+            {
+                Book(answer);
+            }
+        }
+
+        void Book(CSTcpMsg? answer)
+        {
             if (answer?.Rsp.ErrCode == RESULT.SUCCESS)
             {
                 onSuccess?.Invoke(answer.Rsp);
@@ -63,12 +88,25 @@ public static class HallRequest
             {
                 UpdateOffer.Show("Common_ChangedOffer");
             }
-            else if (answer == null && !isTakenOver && options.HasFlag(HallRequestOptions.TimeOutTip))
-            {
-                UIPopupTips.ShowTimeOut("Common_TimeOut");
-            }
 
-            then?.Invoke(answer);
+            if (then != null)
+            {
+                then(answer);
+            }
+            else if (options.HasFlag(HallRequestOptions.Lock))
+            {
+                TellRefusal(answer);
+            }
+        }
+    }
+
+    /// <summary>Tells the player of a refusal, by its code; of nothing else.</summary>
+    public static void TellRefusal(CSTcpMsg? answer)
+    {
+        // For other files the player is offered an update.
+        if (answer?.Rsp.ErrCode is { } code and not (RESULT.SUCCESS or RESULT.RESOURCEVERSION_NOT_MATCH))
+        {
+            UIPopupTips.Show(GameUtil.GetErrorCodeMsg((uint)code));
         }
     }
 }

@@ -211,6 +211,9 @@ public sealed class UIPopupPhoneNumBind : UIMenu<UIPopupPhoneNumBind>, IUpdate
             case RESULT.BIND_PHONE_NUMBER_DAILY_LIMIT:
                 UIPopupTips.ShowLocalized("PhoneBind_Tip_PhoneReachLimit");
                 break;
+            case null:
+                UIPopupTips.ShowLocalized("Late_Maybe");
+                break;
             default:
                 UIPopupTips.Show(answer?.Rsp.ErrMsg is { Length: > 0 } text ? text : Localization.GetText("PhoneBind_Tip_GetCodeError"));
                 break;

@@ -27,7 +27,9 @@ public sealed partial class HallConnector : Connector<HallConnector>
     /// Without <paramref name="canRepeat"/> the request is dropped while an earlier one of its id is unanswered, and its callback
     /// never runs.
     /// </summary>
-    public static void SendMsg(CSTcpMsg msg, CSTcpMsg.Callback? callback = null, bool canRepeat = false, bool checkTimeout = true)
+    /// <param name="late">Gets a response that comes after the time-out.</param>
+    public static void SendMsg(
+        CSTcpMsg msg, CSTcpMsg.Callback? callback = null, bool canRepeat = false, bool checkTimeout = true, Action<CSTcpMsg>? late = null)
     {
         HallConnector hall = Instance;
         if (hall.Network.State == NetworkState.Disconnected)
@@ -35,7 +37,7 @@ public sealed partial class HallConnector : Connector<HallConnector>
             hall.Reconnect();
         }
 
-        hall.Network.SendUnlessAwaited(msg, callback, canRepeat, checkTimeout);
+        hall.Network.SendUnlessAwaited(msg, callback, canRepeat, checkTimeout, late);
     }
 
     /// <summary>Like <see cref="SendMsg"/> for a request that needs no account: it connects, but does not log in.</summary>
@@ -105,7 +107,7 @@ public sealed partial class HallConnector : Connector<HallConnector>
 
         if (CheckReachability() is { } before)
         {
-            CloseDialog(_onRetryAnswer);
+            UIPopupDialog.Withdraw(_onRetryAnswer);
             if (before != Reachability.Carrier && OnlineState.IsInstanceActive)
             {
                 Disconnect(SocketErrorEx.ReachabilityChange);
@@ -115,7 +117,7 @@ public sealed partial class HallConnector : Connector<HallConnector>
 
         if (State != ConnectionState.Offline)
         {
-            CloseDialog(_onRetryAnswer);
+            UIPopupDialog.Withdraw(_onRetryAnswer);
         }
         else if (OnlineState.IsInstanceActive && LoginRetryCnt < MaxLogins && SecondsSinceLogin > RetrySeconds)
         {

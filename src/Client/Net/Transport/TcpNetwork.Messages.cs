@@ -8,6 +8,9 @@ public sealed partial class TcpNetwork
     private readonly CSTcpMsgCallbackDict _handlers = new();
     private readonly Queue<MsgWaitInfo> _sendQueue = new();
     private readonly List<MsgWaitInfo> _waitQueue = new(64);
+
+    // Of requests that have timed out on this connection, by their number.
+    private readonly Dictionary<ulong, Action<CSTcpMsg>> _late = [];
     private ulong _lastSeq;
 
     /// <summary>While it is set nothing is read and no request times out. A connect clears it.</summary>
@@ -25,9 +28,10 @@ public sealed partial class TcpNetwork
     /// Queues the request until the connection is active. The callback gets the response before the handlers do, or null when the
     /// connection is lost or, with <paramref name="checkTimeout"/>, when none has come 5 seconds after the write.
     /// </summary>
-    public void Send(CSTcpMsg msg, CSTcpMsg.Callback? callback = null, bool checkTimeout = true)
+    /// <param name="late">Gets a response that comes after that time-out.</param>
+    public void Send(CSTcpMsg msg, CSTcpMsg.Callback? callback = null, bool checkTimeout = true, Action<CSTcpMsg>? late = null)
     {
-        _sendQueue.Enqueue(AddToWaitQueue(msg, callback, checkTimeout));
+        _sendQueue.Enqueue(AddToWaitQueue(msg, callback, checkTimeout, late));
         UpdateSend();
     }
 
@@ -48,24 +52,26 @@ public sealed partial class TcpNetwork
     public bool IsWaittingMsg(CSMsgID id) => FindWait(id, seq: 0) != null;
 
     /// <summary><see cref="Send"/>, unless the request may not be repeated and an earlier one is unanswered. False when dropped.</summary>
-    internal bool SendUnlessAwaited(CSTcpMsg msg, CSTcpMsg.Callback? callback, bool canRepeat, bool checkTimeout)
+    internal bool SendUnlessAwaited(
+        CSTcpMsg msg, CSTcpMsg.Callback? callback, bool canRepeat, bool checkTimeout, Action<CSTcpMsg>? late = null)
     {
         if (!canRepeat && IsWaittingMsg(MessageRegistry.ResponseTo(msg.Head.MsgId)))
         {
             return false;
         }
 
-        Send(msg, callback, checkTimeout);
+        Send(msg, callback, checkTimeout, late);
         return true;
     }
 
     private static bool IsRoutine(CSMsgID id) => id is CSMsgID.REQ_PROBE_NET_DELAY or CSMsgID.RSP_PROBE_NET_DELAY
         or CSMsgID.NTF_PROBE_NET_DELAY or CSMsgID.RSP_HEART or CSMsgID.NTF_PVP_SEQ;
 
-    private MsgWaitInfo AddToWaitQueue(CSTcpMsg msg, CSTcpMsg.Callback? callback, bool checkTimeout)
+    private MsgWaitInfo AddToWaitQueue(
+        CSTcpMsg msg, CSTcpMsg.Callback? callback, bool checkTimeout, Action<CSTcpMsg>? late = null)
     {
         _lastSeq = _lastSeq == ulong.MaxValue ? 1 : _lastSeq + 1;
-        var wait = new MsgWaitInfo(msg, _lastSeq, callback, checkTimeout);
+        var wait = new MsgWaitInfo(msg, _lastSeq, callback, checkTimeout, late);
         _waitQueue.Add(wait);
         return wait;
     }
@@ -128,6 +134,11 @@ public sealed partial class TcpNetwork
         double now = Time.Real;
         while (!PauseRecv && FindOverdue(now) is { } overdue)
         {
+            if (overdue.Late != null)
+            {
+                _late[overdue.SeqID] = overdue.Late;
+            }
+
             Fail(overdue);
         }
     }
@@ -144,6 +155,10 @@ public sealed partial class TcpNetwork
         if (wait != null)
         {
             EndWait(wait, msg);
+        }
+        else if (msg.MessageType == CSTcpMsgType.Response && _late.Remove(msg.Rsp.Seq, out Action<CSTcpMsg>? late))
+        {
+            Guarded.Call(late, msg);
         }
 
         _handlers.HandleMessage(msg);

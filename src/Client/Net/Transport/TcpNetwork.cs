@@ -219,6 +219,7 @@ public sealed partial class TcpNetwork
     {
         // Taken first: a failed request's callback may wait for the next attempt.
         Action<bool>? waiters = TakeConnectWaiters();
+        _late.Clear();
         _waitQueue.FindAll(wait => wait.SendTime != null).ForEach(Fail);
         Guarded.Call(waiters, false);
         if (waiters == null)

@@ -17,6 +17,9 @@ public sealed class UINetRawImage : RawImage
     /// <inheritdoc cref="MaxWidth"/>
     public int MaxHeight;
 
+    /// <summary>Fills the widget, cut to its shape, in place of giving it the picture's size.</summary>
+    public bool Covers;
+
     /// <summary>Called whenever the picture has been shown.</summary>
     public Action? CallBack;
 
@@ -79,7 +82,11 @@ public sealed class UINetRawImage : RawImage
 
         _loaded?.DestroyNow();
         Picture = _loaded = picture;
-        RectTransform.Size = Fit(new Vector2(picture.Width, picture.Height), MaxWidth, MaxHeight);
+        if (!Covers)
+        {
+            RectTransform.Size = Fit(new Vector2(picture.Width, picture.Height), MaxWidth, MaxHeight);
+        }
+
         Guarded.Call(CallBack);
     }
 
@@ -99,7 +106,13 @@ public sealed class UINetRawImage : RawImage
     // Without a picture a raw image would be a white box.
     protected override void BuildMesh(UIMesh mesh, Rect rect)
     {
-        if (Picture is { IsAlive: true })
+        if (Covers && Picture is { IsAlive: true } picture)
+        {
+            Vector2 shown = rect.Size / new Vector2(picture.Width, picture.Height);
+            shown /= MathF.Max(shown.X, shown.Y);
+            mesh.AddQuad(rect, Color, new Rect((Vector2.One - shown) / 2, shown), UIVertex.Picture);
+        }
+        else if (Picture is { IsAlive: true })
         {
             base.BuildMesh(mesh, rect);
         }

@@ -7,12 +7,16 @@ public sealed class Store : IDisposable
 {
     public const string FileName = "server.db";
 
+    private const int CalmMs = 2000;
     private const int Busy = 5;
     private const int Full = 13;
 
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private bool _isWriting;
+    private bool _hasChanged;
+    private bool _isMerged;
+    private long _calmSinceMs;
 
     /// <param name="isDurable">
     /// False does not wait for the disk: a crash of the process still loses nothing, one of the machine may.
@@ -50,7 +54,7 @@ public sealed class Store : IDisposable
         Busy => $"{path} is locked by another program. Close that program and start again.",
         Full => $"The disk with {path} is full. Make some room on it and start again.",
         _ => $"{path} is damaged or cannot be written ({error.Message}). "
-            + "Put a copy back, or move it away to start with no accounts.",
+            + $"Put a copy back and delete {FileName}-wal beside it, or move both away to start with no accounts.",
     });
 
     public string? Read(string owner, string kind) => Run("SELECT json FROM state WHERE kind = $0 AND owner = $1", kind, owner);
@@ -88,7 +92,26 @@ public sealed class Store : IDisposable
         if (_isWriting)
         {
             Run("COMMIT");
-            _isWriting = false;
+            _isWriting = _isMerged = false;
+            _hasChanged = true;
+        }
+    }
+
+    /// <summary>
+    /// Brings the file itself up to date when nothing has been saved for a moment. Until then what is newest lies beside it, and a copy
+    /// of the file lacks it.
+    /// </summary>
+    public void MergeWhenCalm(long nowMs)
+    {
+        if (_hasChanged)
+        {
+            _hasChanged = false;
+            _calmSinceMs = nowMs;
+        }
+        else if (!_isMerged && nowMs - _calmSinceMs >= CalmMs)
+        {
+            _isMerged = true;
+            Run("PRAGMA wal_checkpoint(TRUNCATE)");
         }
     }
 

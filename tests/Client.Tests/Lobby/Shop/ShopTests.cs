@@ -94,6 +94,16 @@ public sealed class ShopTests : LiveGameTest
         Assert.Equal(3, list.ActiveItems.Count);
         Game.MoveClock(TimeSpan.FromDays(7));
         Assert.Equal(4, list.ActiveItems.Count);
+
+        GoodsDetail asked = Packs()[0];
+        Driver.Tap("UIHallShop/btnBuy[0]");
+        while (Packs().Contains(asked))
+        {
+            Game.MoveClock(TimeSpan.FromDays(7));
+        }
+
+        Driver.Tap("UIPopupDialog/First");
+        Driver.WaitFor("UIPopupTips/@Shop_PackGone");
     }
 
     [Fact]

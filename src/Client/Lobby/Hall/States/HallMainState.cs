@@ -7,6 +7,7 @@ namespace Vexmoor.Client;
 public sealed class HallMainState : THallState<HallMainState>
 {
     private const double ReportSeconds = 300;
+    private const double LongestTownWait = 0.5;
 
     /// <summary>The town's first pictures leave much free memory behind. Giving it back may take longer than a frame.</summary>
     private const float SettleSeconds = 3;
@@ -89,8 +90,9 @@ public sealed class HallMainState : THallState<HallMainState>
     /// <summary>Waits its turn at the loader. The hall opens also when neither the player's town nor the usual one can be had.</summary>
     private static IEnumerator LoadTown()
     {
-        // The server draws the board from those in use. Its answer would change the town at the next visit.
-        while (HallRequest.IsAwaited(CSMsgID.REQ_RANDOM_ITEM))
+        // The server draws the board from those in use. A late answer changes the town at the next visit.
+        double latest = Time.Real + LongestTownWait;
+        while (HallRequest.IsAwaited(CSMsgID.REQ_RANDOM_ITEM) && Time.Real < latest)
         {
             yield return null;
         }

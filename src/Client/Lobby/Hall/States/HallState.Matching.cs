@@ -9,6 +9,9 @@ public sealed partial class HallState
 
     private Routine? _matchFound;
 
+    /// <summary>The player was told that a search has no answer. If it begins all the same, its end is on the way.</summary>
+    private bool _isTakenBack;
+
     public bool IsReqCancelMatching => HallConnector.Instance.Network.IsWaittingMsg(CSMsgID.RSP_PVP_MATCH_CANCEL);
 
     /// <summary>The search begins when the server says so.</summary>
@@ -19,9 +22,21 @@ public sealed partial class HallState
             then: OnPvpMatchRsp, options: HallRequestOptions.Lock, lockSeconds: MatchLockSeconds);
     }
 
-    public void ReqCancelMatching() => HallConnector.SendMsg(new CSTcpMsg(CSMsgID.REQ_PVP_MATCH_CANCEL));
+    /// <summary>The player stops the search. In its first moment that may be the second press of a double click.</summary>
+    public void StopSearch()
+    {
+        if (!Self.MatchingInfo.HasJustChanged)
+        {
+            ReqCancelMatching();
+        }
+    }
 
-    private static void OnPvpMatchRsp(CSTcpMsg? answer)
+    public void ReqCancelMatching() => CancelMatching(HallRequestOptions.TimeOutTip);
+
+    private static void CancelMatching(HallRequestOptions options) =>
+        HallRequest.Send(new CSTcpMsg(CSMsgID.REQ_PVP_MATCH_CANCEL), options: options);
+
+    private void OnPvpMatchRsp(CSTcpMsg? answer)
     {
         switch (answer?.Rsp.ErrCode)
         {
@@ -29,6 +44,7 @@ public sealed partial class HallState
                 break;
             case null:
                 UIPopupTips.ShowLocalized("Common_TimeOut");
+                TakeBack();
                 break;
             case RESULT.RESOURCEVERSION_NOT_MATCH or RESULT.APKVERSION_NOT_MATCH when answer.Rsp.ErrMsg is { Length: > 0 } member:
                 UIPopupTips.Show(Localization.GetText("MatchFail_MemberNeedsUpdate", member));
@@ -48,6 +64,16 @@ public sealed partial class HallState
         }
     }
 
+    // With its line, the server has forgotten the search too.
+    private void TakeBack()
+    {
+        if (HallConnector.Instance.Network.State == NetworkState.Active)
+        {
+            _isTakenBack = true;
+            CancelMatching(HallRequestOptions.None);
+        }
+    }
+
     private static IEnumerator MatchingSuccessCoroutine(CSNtfPvp match)
     {
         if (UIHallMain.HasInstance)
@@ -62,6 +88,7 @@ public sealed partial class HallState
     // The server forgets a search with its line.
     private void OnConnectionChanged(ConnectionState old, ConnectionState state)
     {
+        _isTakenBack = false;
         if (old == ConnectionState.Online && Self.MatchingInfo.IsMatching && _matchFound is not { IsRunning: true })
         {
             Self.MatchingInfo.StopMatching();
@@ -72,7 +99,7 @@ public sealed partial class HallState
     [CsTcpMsgCallback(CSMsgID.NTF_PVP_MATCH)]
     private void OnNtfStartMatching(CSTcpMsg msg)
     {
-        if (msg.Ntf.PvpMatch is { } search)
+        if (msg.Ntf.PvpMatch is { } search && !_isTakenBack)
         {
             Self.MatchingInfo.StartMatching((int)search.ExceptSecs, search.Captain);
         }
@@ -83,6 +110,7 @@ public sealed partial class HallState
     {
         if (msg.Rsp.ErrCode != RESULT.SUCCESS)
         {
+            _isTakenBack = false;
             Self.MatchingInfo.StopMatching();
         }
     }
@@ -91,14 +119,21 @@ public sealed partial class HallState
     private void OnNtfMatchingCancel(CSTcpMsg msg)
     {
         string id = msg.Ntf.PvpMatchCancel?.Id ?? "";
-        if (id == Self.UserId)
+        if (id == Self.UserId && _isTakenBack)
+        {
+            _isTakenBack = false;
+        }
+        else if (id == Self.UserId)
         {
             UIPopupTips.ShowLocalized("Match_2");
         }
-        else if (TeamManager.Instance.IsInTeam() && TeamInfoData.RecordOf(id) is { } member)
+        else if (id != "" && TeamManager.Instance.IsInTeam())
         {
             ChatMgr.Instance.AddTeamTipsMsgData(id, ETeamTipsMsgType.Cancel);
-            UIPopupTips.Show(Localization.GetText("Match_1", member.UserName is "" ? id : member.UserName), negativeFeedbackAudio: true);
+        }
+        else if (TeamManager.Instance.IsInTeam())
+        {
+            TeamManager.Instance.TellWhoIsLost();
         }
 
         Self.MatchingInfo.StopMatching();

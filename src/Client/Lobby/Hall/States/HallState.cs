@@ -43,7 +43,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
         UIPopupBulletScreen.Show(ChatMgr.Instance.TagShowBulletScreen);
         if (HallRequest.IsOnline)
         {
-            BagDataMgr.Instance.ReqGoodsShowRandom(null);
+            BagDataMgr.Instance.ReqGoodsShowRandom();
             ResumePayments();
             ChatConnector.Instance.Login();
         }
@@ -53,6 +53,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
 
     public override void OnLeaveState()
     {
+        _isTakenBack = false;
         Scheduler.Instance.StopCoroutine(ref _matchFound);
         Self.MatchingInfo.StopMatching();
         PlayBgm(false);

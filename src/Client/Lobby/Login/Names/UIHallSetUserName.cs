@@ -21,7 +21,7 @@ public sealed class UIHallSetUserName : UIMenu<UIHallSetUserName>
         if (NameField.Check() is { } name)
         {
             SelfPlayerInfo.Instance.ReqModifyUserName(name);
-            Bag.ReqGoodsShowRandom();
+            Bag.ReqGoodsShowRandom(HallRequestOptions.Lock);
         }
     }
 

@@ -91,7 +91,7 @@ public sealed partial class BattlePassportMgr
         answer => OnLevelClaimed(lv, getType, answer.GetPassportLevelAward),
         answer =>
         {
-            TellRefusal(answer);
+            HallRequest.TellRefusal(answer);
             if (answer != null)
             {
                 callback?.Invoke(answer);

@@ -91,13 +91,13 @@ public sealed partial class BattlePassportMgr
 
     public void ReqBuyBP(uint buyId) => HallRequest.Send(
         new(CSMsgID.REQ_UPGRADE_PASSPORT) { Req = { UpgradePassport = new() { Id = buyId } } },
-        answer => OnPassBought(answer.UpgradePassport), TellRefusal, HallRequestOptions.Lock);
+        answer => OnPassBought(answer.UpgradePassport), options: HallRequestOptions.Lock);
 
     /// <param name="count">Of levels, not the level to reach.</param>
     /// <param name="callback">Runs after a success.</param>
     public void ReqBuyBPLv(uint count, Action? callback = null) => HallRequest.Send(
         new(CSMsgID.REQ_BUY_PASSPORT_LEVEL) { Req = { BuyPassportLevel = new() { Level = count } } },
-        answer => OnLevelsBought(answer.BuyPassportLevel, callback), TellRefusal, HallRequestOptions.Lock);
+        answer => OnLevelsBought(answer.BuyPassportLevel, callback), options: HallRequestOptions.Lock);
 
     /// <summary>The store has delivered the Golden Pass.</summary>
     public void NotifiBuyChargeSucceed()

@@ -95,15 +95,7 @@ public sealed partial class BattlePassportMgr : AccountManager<BattlePassportMgr
     public string GetTimeDate() => Config.GetBattlePassportTimeDate(Period, SelfPlayerInfo.Instance.PlayerInfo.ServerRefreshTime);
 
     public void ReqActiveBattlePassport() =>
-        HallRequest.Send(new(CSMsgID.REQ_ACTIVATE_PASSPORT) { Req = { ActivatePassport = new() } }, then: TellRefusal);
-
-    private static void TellRefusal(CSTcpMsg? answer)
-    {
-        if (answer?.Rsp.ErrCode is { } code and not RESULT.SUCCESS)
-        {
-            UIPopupTips.Show(GameUtil.GetErrorCodeMsg((uint)code));
-        }
-    }
+        HallRequest.Send(new(CSMsgID.REQ_ACTIVATE_PASSPORT) { Req = { ActivatePassport = new() } }, then: HallRequest.TellRefusal);
 
     private static ITEMTYPE? TypeOf(Award award) => Config.GetItemBaseData(award.Id)?.Type;
 

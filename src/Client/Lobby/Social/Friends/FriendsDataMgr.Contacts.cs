@@ -50,6 +50,7 @@ public sealed partial class FriendsDataMgr
                 RESULT.SUCCESS => "Friend_SendSmsFriendSuccess",
                 RESULT.DAILY_SMS_LIMIT => "Friend_SendSmsDailySmsLinit",
                 RESULT.DAILY_SMS_PER_LIMIT => "Friend_SendSmsDailySmsLinit2",
+                null => "Late_Maybe",
                 _ => "Friend_SendSmsFriendFail",
             }));
         NotifyChange();

@@ -32,12 +32,12 @@ public sealed partial class FriendsDataMgr
         }
 
         HallRequest.Send(new(CSMsgID.REQ_FOLLOW_PLAYER) { Req = { FollowPlayer = new() { Id = id } } },
-            _ => OnFollowed(id), _ => NotifyChange(), HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
+            _ => OnFollowed(id), NotifyOfAnswer, HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
     }
 
     public void OnUnfollowPlayerById(string id) =>
         HallRequest.Send(new(CSMsgID.REQ_UNFOLLOW_PLAYER) { Req = { UnfollowPlayer = new() { Id = id } } },
-            _ => OnUnfollowed(id), _ => NotifyChange(), HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
+            _ => OnUnfollowed(id), NotifyOfAnswer, HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
 
     /// <summary>Asks for the page of fans that follows those held, or completes them.</summary>
     public void ReqMoreFans()

@@ -136,7 +136,7 @@ public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
                 SelfPlayerInfo.Instance.PlayerInfo.permission.ShowPvpHistory = stored.Permission;
             }
         },
-        _ => NotifyChange(), HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
+        NotifyOfAnswer, HallRequestOptions.Lock | HallRequestOptions.TimeOutTip);
 
     /// <summary>The player's record, with status and profile asked for if they are due.</summary>
     private static PlayerInfo? Refresh(string id)
@@ -165,4 +165,10 @@ public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
     private void ClearLists() => Array.ForEach([_mutual, _follows, _fans, _blocked], list => list.Clear());
 
     private void NotifyChange() => Guarded.Call(OnFriendDataChange);
+
+    private void NotifyOfAnswer(CSTcpMsg? answer)
+    {
+        HallRequest.TellRefusal(answer);
+        NotifyChange();
+    }
 }

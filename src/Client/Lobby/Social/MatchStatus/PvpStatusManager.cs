@@ -125,12 +125,12 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
     }
 
     public void ReqSettleMentAwards(ulong pvpId, IEnumerable<uint> robotRankList) =>
-        HallConnector.SendMsg(
+        HallRequest.Send(
             new CSTcpMsg(CSMsgID.REQ_GET_EVAL_AWARD)
             {
                 Req = { GetEvalAward = new() { PvpId = pvpId, RobotRankList = { robotRankList } } },
             },
-            answer =>
+            then: answer =>
             {
                 if (answer?.Rsp is { ErrCode: RESULT.SUCCESS, GetEvalAward: { } awards })
                 {

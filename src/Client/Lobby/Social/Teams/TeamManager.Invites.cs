@@ -149,8 +149,9 @@ public sealed partial class TeamManager
     private void SendInvites(string[] ids)
     {
         Array.ForEach(ids, id => _inviteTimes[id] = Time.Real);
-        HallConnector.SendMsg(
-            new CSTcpMsg(CSMsgID.REQ_INVITE_JOIN_TEAM) { Req = { InviteJoinTeam = new() { Ids = { ids }, Mode = CurrentMode } } });
+        HallRequest.Send(
+            new CSTcpMsg(CSMsgID.REQ_INVITE_JOIN_TEAM) { Req = { InviteJoinTeam = new() { Ids = { ids }, Mode = CurrentMode } } },
+            options: HallRequestOptions.TimeOutTip);
     }
 
     private int DeleteInvites(Predicate<TeamInviteData> which)

@@ -29,8 +29,9 @@ public sealed partial class TeamManager
     public void CreateTeams(uint teamId, PVPMODE mode)
     {
         StandAlone(mode);
+        Remember(teamId);
         TeamInfo.IsValid = true;
-        TeamInfo.TeamId = TeamInfo.LastTeamId = teamId;
+        TeamInfo.TeamId = teamId;
     }
 
     public void CreateLocalTeam(PVPMODE mode)
@@ -42,8 +43,9 @@ public sealed partial class TeamManager
     public void JoinTeam(CSRspJoinTeam info)
     {
         ClearData();
+        Remember(info.TeamId);
         TeamInfo.IsValid = true;
-        TeamInfo.TeamId = TeamInfo.LastTeamId = info.TeamId;
+        TeamInfo.TeamId = info.TeamId;
         TeamInfo.CaptainId = info.Captain;
         CurrentMode = TeamInfo.Mode = info.Mode;
         TeamInfo.AddSlot(Self.UserId, info.SelfSlot);
@@ -100,6 +102,15 @@ public sealed partial class TeamManager
         }
     }
 
+    /// <summary>A game that was started again learns of its team from the match that this plays, where its place is kept.</summary>
+    public void ReqJoinTeamOfMatch(IEnumerable<PvpPlayerData> players)
+    {
+        if (!TeamInfo.IsValid && players.FirstOrDefault(player => player.Id == Self.UserId) is { TeamId: not 0 and var teamId })
+        {
+            ReqJoinTeam(teamId, bShowLoading: false);
+        }
+    }
+
     /// <summary>The server takes the player out of any other team, once this one has a place for them.</summary>
     public void ReqJoinTeam(uint teamId, bool bShowLoading) =>
         Ask(new CSTcpMsg(CSMsgID.REQ_JOIN_TEAM) { Req = { JoinTeam = new() { TeamId = teamId } } }, response =>
@@ -111,6 +122,11 @@ public sealed partial class TeamManager
             else if (response != null)
             {
                 OnJoinRefused(teamId, response.ErrCode);
+            }
+            else if (teamId != TeamInfo.LastTeamId)
+            {
+                // The way back into the last team is asked for by the game itself.
+                Succeeded(response);
             }
         }, bShowLoading ? LockSeconds : 0);
 
@@ -147,18 +163,17 @@ public sealed partial class TeamManager
             return;
         }
 
-        ClearData();
-        TeamInfo.LastTeamId = 0;
-        UpdateCurrentMode();
+        ClearTeam();
+        Remember(0);
         TellInHall(Localization.GetText("Team_23"));
         callBack?.Invoke();
     });
 
     public void ReqKickOffPlayer(string userId, bool isAi, uint slot) =>
-        HallConnector.SendMsg(new CSTcpMsg(CSMsgID.REQ_KICKOFF_TEAM_PLAYER)
+        HallRequest.Send(new CSTcpMsg(CSMsgID.REQ_KICKOFF_TEAM_PLAYER)
         {
             Req = { KickOffTeamPlayer = new() { Id = userId, IsAI = isAi, Slot = isAi ? slot : 0 } },
-        });
+        }, options: HallRequestOptions.TimeOutTip);
 
     /// <summary>Turns the captain's team into a room. The server knows no other change of a team's mode.</summary>
     public void ReqSwitchMode()
@@ -176,6 +191,10 @@ public sealed partial class TeamManager
             if (response is { ErrCode: not RESULT.SUCCESS })
             {
                 UIPopupTips.ShowLocalized("Create_Room_Tips_Content_6");
+            }
+            else
+            {
+                Succeeded(response);
             }
         }, lockSeconds: 0);
 
@@ -222,6 +241,16 @@ public sealed partial class TeamManager
         }
     }
 
+    /// <summary>The team to join again after a lost connection, or 0. What was written in the last one goes with it.</summary>
+    private void Remember(uint teamId)
+    {
+        if (TeamInfo.LastTeamId != teamId)
+        {
+            TeamInfo.LastTeamId = teamId;
+            ChatMgr.Instance.TeamStateChange();
+        }
+    }
+
     private void StandAlone(PVPMODE mode)
     {
         ClearData();
@@ -257,7 +286,7 @@ public sealed partial class TeamManager
     {
         if (result == RESULT.TEAM_DISMISSED && TeamInfo.LastTeamId == teamId)
         {
-            TeamInfo.LastTeamId = 0;
+            Remember(0);
         }
 
         if (result is RESULT.TEAM_DISMISSED or RESULT.TEAM_PLAYERS_FULL)

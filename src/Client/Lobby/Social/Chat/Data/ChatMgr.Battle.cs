@@ -110,12 +110,21 @@ public sealed partial class ChatMgr
         if (BattleStuff.BattleContext is { IsNetworkMatch: true })
         {
             var request = new CSReqPvpChat { ChatType = channel, Content = content, Emotion = emotion };
-            BattleConnector.SendMsg(new(CSMsgID.REQ_PVP_CHAT) { Req = { PvpChat = request } }, canRepeat: true);
+            BattleConnector.SendMsg(new(CSMsgID.REQ_PVP_CHAT) { Req = { PvpChat = request } }, OnAnswer, canRepeat: true);
         }
         else if (GetSelfPlayerData() is { } self)
         {
             // No server gives the line back in a local match.
             AddBattleMsgData(new CSNtfPvpChat { Index = self.ID, ChatType = channel, Content = content, Emotion = emotion });
+        }
+    }
+
+    // Who leaves the match ends its requests too.
+    private static void OnAnswer(CSTcpMsg? answer)
+    {
+        if (BattleConnector.Instance.LoginParam != null)
+        {
+            TellIfNotSent(answer);
         }
     }
 

@@ -6,7 +6,7 @@ public sealed partial class ChatMgr
     private readonly Dictionary<string, List<ChatMsgData>> _conversations = [];
     private readonly List<ChatState> _partners = [];
 
-    /// <summary>Only for the conversation on screen.</summary>
+    /// <summary>Only for the conversation on screen. A line that comes again replaces the first.</summary>
     public event Action<ChatMsgData>? PrivateChatMsgDlg;
 
     /// <summary>The partners have changed, or which of them is on screen.</summary>
@@ -18,10 +18,11 @@ public sealed partial class ChatMgr
 
     private IEnumerable<string> PartnerIds => _partners.Select(static partner => partner.UserId);
 
-    /// <summary>The line is listed when the answer comes, and marked if the server has not taken it.</summary>
+    /// <summary>The line is listed when the answer comes or is overdue, and marked unless the server has taken it.</summary>
     public void ReqSendChat(SendChatData line)
     {
         var request = new CSReqChat { ReceiverId = line.ReceiverId, Content = line.Content, EmotionId = line.ExpressionId };
+        ChatMsgData? listed = null;
         HallRequest.Send(new(CSMsgID.REQ_CHAT) { Req = { Chat = request } }, then: OnAnswer, options: HallRequestOptions.CanRepeat);
 
         void OnAnswer(CSTcpMsg? answer)
@@ -32,13 +33,18 @@ public sealed partial class ChatMgr
                 return;
             }
 
-            bool isDelivered = answer?.Rsp.ErrCode == RESULT.SUCCESS;
-            ChatMsgData sent = NewLine(line.Content, line.ExpressionId).From(Self.PlayerInfo);
-            AddPrivateLine(line.ReceiverId, sent with { IsUndelivered = !isDelivered });
-            if (!isDelivered && IsOnScreen(line.ReceiverId))
+            (string? mark, string tip) = answer?.Rsp.ErrCode switch
             {
-                string key = answer?.Rsp.ErrCode == RESULT.FAIL ? "Chat_Refused" : "Chat_NotSent";
-                UIPopupTips.ShowLocalized(key, negativeFeedbackAudio: true);
+                RESULT.SUCCESS => (null, ""),
+                null => ("Chat_NoAnswer", "Late_Maybe"),
+                RESULT.FAIL => ("Chat_Undelivered", "Chat_Refused"),
+                _ => ("Chat_Undelivered", "Chat_NotSent"),
+            };
+            listed = (listed ?? NewLine(line.Content, line.ExpressionId).From(Self.PlayerInfo)) with { MarkKey = mark };
+            AddPrivateLine(line.ReceiverId, listed.Value);
+            if (mark != null && IsOnScreen(line.ReceiverId))
+            {
+                UIPopupTips.ShowLocalized(tip, negativeFeedbackAudio: true);
             }
         }
     }
@@ -139,7 +145,16 @@ public sealed partial class ChatMgr
     private void AddPrivateLine(string partnerId, ChatMsgData line)
     {
         List<ChatMsgData> conversation = _conversations.GetOrAdd(partnerId);
-        conversation.Add(line);
+        int index = conversation.FindIndex(known => known.MsgId == line.MsgId);
+        if (index < 0)
+        {
+            conversation.Add(line);
+        }
+        else
+        {
+            conversation[index] = line;
+        }
+
         int excess = Math.Max(0, conversation.Count - MaxLines);
         conversation.RemoveRange(0, excess);
         if (!IsOnScreen(partnerId))

@@ -106,7 +106,16 @@ public sealed partial class ChatMgr
         {
             HallRequest.Send(new(CSMsgID.REQ_EXPOSE) { Req = { Expose = new() { Id = playerId, Content = text } } },
                 then: static answer =>
-                    UIPopupTips.ShowLocalized(answer?.Rsp.ErrCode == RESULT.SUCCESS ? "Chat_ExposeSucsess" : "Chat_ExposeFail"),
+                {
+                    if (answer?.Rsp.ErrCode == RESULT.SUCCESS)
+                    {
+                        UIPopupTips.ShowLocalized("Chat_ExposeSucsess");
+                    }
+                    else
+                    {
+                        TellFailure(answer?.Rsp, "Chat_ExposeFail");
+                    }
+                },
                 options: HallRequestOptions.CanRepeat);
         }
     }
@@ -137,7 +146,16 @@ public sealed partial class ChatMgr
         return isRepeat;
     }
 
-    private static void TellNotSent() => UIPopupTips.ShowLocalized("Chat_NotSent", negativeFeedbackAudio: true);
+    private static void TellIfNotSent(CSTcpMsg? answer)
+    {
+        if (answer?.Rsp.ErrCode != RESULT.SUCCESS)
+        {
+            TellFailure(answer?.Rsp, "Chat_NotSent");
+        }
+    }
+
+    private static void TellFailure(CSRspBody? answer, string key) =>
+        UIPopupTips.ShowLocalized(answer == null ? "Late_Maybe" : key, negativeFeedbackAudio: true);
 
     private void TellLevelLimit() => UIPopupDialog.Open1(
         Localization.GetText("Chat_ChatLimitTips"), Localization.GetText("Chat_ChatLimit", WorldChatLimit),
@@ -164,7 +182,7 @@ public sealed partial class ChatMgr
                 break;
             default:
                 SetInterval(EChatType.WORLD_CHAT, answer?.WorldChat == null ? FailurePauseSeconds : 0);
-                TellNotSent();
+                TellFailure(answer, "Chat_NotSent");
                 break;
         }
     }
@@ -183,7 +201,7 @@ public sealed partial class ChatMgr
         }
         else
         {
-            UIPopupTips.ShowLocalized("Friend_SendSmsFriendFail", negativeFeedbackAudio: true);
+            TellFailure(answer, "Friend_SendSmsFriendFail");
             SetInterval(EChatType.INVITE_CHAT, FailurePauseSeconds);
         }
     }

@@ -82,7 +82,11 @@ public abstract class ChatView : Component
     protected void NewChatMsg(ChatMsgData line)
     {
         bool wasAtEnd = List.IsShowEnd();
-        List.AddMsgData(line);
+        if (!List.AddMsgData(line))
+        {
+            return;
+        }
+
         SceneObject.SetActive(false);
         if (wasAtEnd || line.IsSelf)
         {
@@ -96,9 +100,13 @@ public abstract class ChatView : Component
 
     private void DelChatMsg(EChatType channel, int count)
     {
-        if (channel == Channel)
+        if (channel == Channel && count < List.Count)
         {
             List.RemoveIndex(count);
+        }
+        else if (channel == Channel)
+        {
+            ShowLines();
         }
     }
 

@@ -82,10 +82,19 @@ public sealed class ChatScrollViewFiller : Component, ILateUpdate
         SkipToEnd();
     }
 
-    public void AddMsgData(ChatMsgData line)
+    /// <summary>False for a line that is listed already: it has only changed.</summary>
+    public bool AddMsgData(ChatMsgData line)
     {
+        if (_showDatas.Find(data => data.MsgData.MsgId == line.MsgId) is { } listed)
+        {
+            listed.MsgData = line;
+            _isStale = true;
+            return false;
+        }
+
         _showDatas.Add(GetShowMsgData(line));
         UpdateTotalHeight();
+        return true;
     }
 
     /// <summary>Drops the oldest lines. Those in view stay where they are.</summary>

@@ -9,7 +9,7 @@ public sealed class WorldChatItemData : Component
     public Text TxtName = null!;
     public Image CupIcon = null!;
     public Text CupText = null!;
-    public SceneObject Undelivered = null!;
+    public Text Mark = null!;
     public Transform BubbleNode = null!;
 
     private UIBubble? _bubble;
@@ -21,10 +21,11 @@ public sealed class WorldChatItemData : Component
         HeadItem.InitUI(line.HeadIconId, line.HeadPicFrame, onPortrait);
         TxtLv.Value = ((int)line.Level).ToCachedString();
         TxtName.Value = line.UserName;
-        Undelivered.SetActive(line.IsUndelivered);
+        Mark.SceneObject.SetActive(line.MarkKey != null);
+        Mark.Key = line.MarkKey ?? "";
         if (CupDataMgr.Instance.GetCupDataByCupID(line.Cup) is { } cup)
         {
-            CupText.Value = Localization.GetCfgText(cup.Name);
+            CupText.Key = cup.Name;
             CupIcon.Sprite = UIAtlasManager.Instance.LoadSprite(cup.Icon2);
         }
 
