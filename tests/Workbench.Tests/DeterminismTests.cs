@@ -57,6 +57,25 @@ public sealed class DeterminismTests : IDisposable
     }
 
     [Fact]
+    public void MatchesThatRunAtOnceAreThoseThatRunAlone()
+    {
+        // Their rules differ, and the first ends long before the others.
+        (int Players, ulong Seed, int ModeEntry)[] matches = [(2, 3, 0), (8, 4, 2), (8, 5, 3), (6, 6, 0)];
+        List<ulong>[] alone = [.. matches.Select(match => Digests(match.Players, match.Seed, pace: 66, match.ModeEntry))];
+
+        Assert.Equal(alone, InTurns([.. matches.Select(match => BotMatch.Create(match.Players, match.Seed, modeEntry: match.ModeEntry))]));
+
+        Task<List<ulong>>[] onThreads = [.. matches.Select(match => Task.Factory.StartNew(
+            () =>
+            {
+                BuiltRecords.Load();
+                return Digests(match.Players, match.Seed, pace: 66, match.ModeEntry);
+            },
+            CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default))];
+        Assert.Equal(alone, onThreads.Select(thread => thread.Result));
+    }
+
+    [Fact]
     public void ViewsThatThrowChangeNoFrameOfAMatch()
     {
         List<ulong> unseen = Digests(players: 4, seed: 3, pace: 66);
@@ -83,14 +102,33 @@ public sealed class DeterminismTests : IDisposable
         Assert.InRange(fight.FramesThatAllocate, 0, 3);
     }
 
-    private static List<ulong> Digests(int players, ulong seed, int pace, int modeEntry = 0)
+    private static List<ulong> Digests(int players, ulong seed, int pace, int modeEntry = 0) =>
+        InTurns([BotMatch.Create(players, seed, modeEntry: modeEntry)], pace)[0];
+
+    /// <summary>The digests of each match's frames. Each match is torn down when it ends, while the others go on.</summary>
+    private static List<ulong>[] InTurns(BattleCreateInfo[] infos, int pace = 66)
     {
-        using var match = new HeadlessMatch(BotMatch.Create(players, seed, modeEntry: modeEntry));
-        List<ulong> digests = [];
-        match.Context.FrameActionCallback += () => digests.Add(StateDigest.OfMatch(match.Context));
-        while (!match.Context.Finished)
+        HeadlessMatch[] matches = [.. infos.Select(info => new HeadlessMatch(info))];
+        List<ulong>[] digests = [.. matches.Select(match =>
         {
-            match.Advance(pace);
+            List<ulong> frames = [];
+            match.Context.FrameActionCallback += () =>
+            {
+                Assert.Same(match.Context, BattleContext.Current);
+                frames.Add(StateDigest.OfMatch(match.Context));
+            };
+            return frames;
+        })];
+        for (List<HeadlessMatch> running = [.. matches]; running.Count > 0; running.RemoveAll(match => match.Context.Finished))
+        {
+            foreach (HeadlessMatch match in running)
+            {
+                match.Advance(pace);
+                if (match.Context.Finished)
+                {
+                    match.Dispose();
+                }
+            }
         }
 
         return digests;

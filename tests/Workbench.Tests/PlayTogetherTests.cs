@@ -22,7 +22,8 @@ public sealed class PlayTogetherTests : IDisposable
         get
         {
             Matches matches = _session.Game!.Server.Get<Matches>();
-            return _session.Game.Server.Run(_ => matches.Of(_session.Game.Id)!);
+            string id = _session.Game.Id;
+            return _session.Game.Server.Run(_ => matches.Of(id)!);
         }
     }
 

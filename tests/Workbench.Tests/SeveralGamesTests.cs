@@ -63,6 +63,35 @@ public class SeveralGamesTests
         wait Seat2/@Room_FreeSeat
         """);
 
+    [Fact]
+    public void WhoseGameIsStartedAgainInTheMatchPlaysTheNextOneWithTheSameTeam() => Play(exitCode: 0, "game Bob 4\n" + Befriend + """
+        tap ModeArrow
+        tap PnlModeList/MELEE
+        tap CityTeamPanle/BtnFold
+        tap CityTeamPanle/BtnInvite
+        Bob: tap UIPopupTeamInvites/BtnAccept
+        Bob: wait PlayButton/@Hall_ReadyCancel
+        tap PlayButton
+        Bob: wait Button_Store 60
+        kill Bob
+        pass 2
+        game Bob
+        pace 0.5 0.2
+        Bob: pace 0.5 0.2
+        wait UIBattlePlayerFinish/Leave 900
+        tap UIBattlePlayerFinish/Leave
+        Bob: wait UIBattlePlayerFinish/Leave 900
+        Bob: tap UIBattlePlayerFinish/Leave
+        pace 0.5 0.0333
+        Bob: pace 0.5 0.0333
+        pass 3
+        popups
+        Bob: popups
+        Bob: tap PlayButton/@Hall_Ready
+        tap PlayButton
+        Bob: wait Button_Store 60
+        """);
+
     private static void Play(int exitCode, string script)
     {
         string path = Path.GetTempFileName();

@@ -6,10 +6,11 @@ public static class Missing
     /// <summary>Names may come from a server, so the memory of them is bounded.</summary>
     private const int MaxRemembered = 1000;
 
-    private static readonly HashSet<(string Kind, string Name)> Known = [];
-
     /// <summary>Raised with the line that was logged.</summary>
     public static event Action<string>? Reported;
+
+    [field: ThreadStatic]
+    private static HashSet<(string Kind, string Name)> Known => field ??= [];
 
     /// <summary>An empty name means "none" and is not reported.</summary>
     public static void Report(string kind, string? name)

@@ -14,6 +14,7 @@ public static class Input
     private static ulong _held;
     private static ulong _wentDown;
     private static ulong _wentUp;
+    private static bool _isTouched;
 
     static Input() => FrameLoop.Add(FramePhase.Input, BeginFrame);
 
@@ -34,12 +35,15 @@ public static class Input
 
     public static bool IsTyping { get; private set; }
 
+    /// <summary>Whether the player can type as things stand. Who only touches the screen would first have to call up a keyboard on it.</summary>
+    public static bool HasKeyboard => !_isTouched || Application.Window is { HasKeyboard: true };
+
     /// <summary>Whether any key, button or finger is down. It is not in the frame of its release.</summary>
     public static bool AnyHeld => _held != 0 || PointerList.Exists(static pointer => pointer.IsHeld);
 
     public static bool AnyWentDown => _wentDown != 0 || PointerList.Exists(static pointer => pointer.WentDown);
 
-    /// <summary>The back key: Escape, unless it ends the editing of a text field or closes a drop-down.</summary>
+    /// <summary>The back key: Escape, unless it is the input method's or closes a drop-down.</summary>
     public static bool BackPressed { get; private set; }
 
     public static bool IsHeld(Key key) => (_held & Bit(key)) != 0;
@@ -75,6 +79,7 @@ public static class Input
         _held = 0;
         IsTyping = false;
         Composition = "";
+        _isTouched = false;
         ClearEdges();
     }
 
@@ -156,7 +161,7 @@ public static class Input
                 Scroll += input.Position;
                 break;
             case InputKind.KeyDown:
-                BackPressed |= input.Key == Key.Escape && !IsHeld(Key.Escape) && !IsTyping;
+                BackPressed |= input.Key == Key.Escape && !IsHeld(Key.Escape) && Composition == "";
                 _wentDown |= Bit(input.Key) & ~_held;
                 _held |= Bit(input.Key);
                 StrokeList.Add(new KeyStroke(input.Key, input.Modifiers, ""));
@@ -192,6 +197,7 @@ public static class Input
             PointerList.Add(new Pointer(input.PointerId) { Position = input.Position });
         }
 
+        _isTouched = input.Kind == InputKind.Press ? input.PointerId != Pointer.MouseId : _isTouched;
         var old = PointerList[index];
         var held = input.Kind == InputKind.Move ? old.IsHeld : input.Kind == InputKind.Press;
         PointerList[index] = old with

@@ -51,6 +51,9 @@ internal sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowFullscreen(_handle, value);
     }
 
+    /// <summary>A real one, not one on the screen.</summary>
+    public bool HasKeyboard => SDL_HasKeyboard();
+
     private bool IsMinimised => (SDL_GetWindowFlags(_handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
 
     /// <summary>The size in the units in which the system reports places.</summary>

@@ -11,18 +11,8 @@ public sealed class Matchmaker(
 
     public bool IsSearching(string accountId) => SearchOf(accountId) != null;
 
-    /// <summary>Ends the search of the player's party and tells its members. False when there is none.</summary>
-    public bool Cancel(Player player)
-    {
-        if (SearchOf(player.Id) is not { } search)
-        {
-            return false;
-        }
-
-        Notify(search.Party, new CSNtfPvpMatchCancel { Id = player.Id });
-        world.AfterCommit(() => _searches.Remove(search));
-        return true;
-    }
+    /// <summary>Ends the search of the player's party and tells its members who wanted that. False when there is none.</summary>
+    public bool Cancel(Player player) => End(player, new CSNtfPvpMatchCancel { Id = player.Id });
 
     /// <summary>Ends every search, as there is a new version.</summary>
     internal void TakeBackAll()
@@ -60,11 +50,11 @@ public sealed class Matchmaker(
     private void Stop(Player player) => Refuse.Unless(Cancel(player));
 
     [Hears(Order = HearsAttribute.First)]
-    private void Leave(Player player, WentOffline gone) => Cancel(player);
+    private void Leave(Player player, WentOffline gone) => End(player, new CSNtfPvpMatchCancel());
 
     // A game forgets its search when it logs in.
     [Hears(Order = HearsAttribute.First)]
-    private void Return(Player player, Arriving arriving) => Cancel(player);
+    private void Return(Player player, Arriving arriving) => End(player, new CSNtfPvpMatchCancel());
 
     [Hears]
     private void Match(Tick tick)
@@ -157,6 +147,18 @@ public sealed class Matchmaker(
                 Text = member.Id == captain.Id ? "" : member.Account.Name,
             };
         }
+    }
+
+    private bool End(Player player, CSNtfPvpMatchCancel notice)
+    {
+        if (SearchOf(player.Id) is not { } search)
+        {
+            return false;
+        }
+
+        Notify(search.Party, notice);
+        world.AfterCommit(() => _searches.Remove(search));
+        return true;
     }
 
     private Search? SearchOf(string accountId) => _searches.Find(search => search.Party.Members.Contains(accountId));

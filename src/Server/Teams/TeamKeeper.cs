@@ -54,12 +54,12 @@ internal sealed class TeamKeeper(Calendar calendar, Teams teams, Matches matches
     [Hears]
     private void Lose(Player player, WentOffline gone) => KeepPlace(player);
 
-    // A game forgets its team at every login, and only one that is reconnecting asks for it again.
-    // It leaves LoginType empty either way, but only then hands back the session id of its last login.
+    // A game forgets its team at every login, and asks for it again when it is reconnecting or takes its seat in the team's match.
+    // It leaves LoginType empty either way, but only a reconnecting one hands back the session id of its last login.
     [Hears]
     private void Arrive(Player player, LoggingIn login)
     {
-        if (login.Request.SessionId != "")
+        if (login.Request.SessionId != "" || matches.IsPlaying(player.Id))
         {
             KeepPlace(player);
         }
@@ -75,7 +75,7 @@ internal sealed class TeamKeeper(Calendar calendar, Teams teams, Matches matches
         // One a team and tick, as a change shows only after the commit.
         foreach (Team team in teams.All)
         {
-            if (team.Members.Find(member => tick.NowMs - member.AwaySinceMs >= GraceMs) is { } gone)
+            if (team.Members.Find(member => tick.NowMs - member.AwaySinceMs >= GraceMs && !matches.IsPlaying(member.Id)) is { } gone)
             {
                 teams.Leave(gone.Id);
             }

@@ -6,9 +6,10 @@ namespace Vexmoor.Simulation;
 public static class Presenter
 {
     /// <summary>What is set comes back guarded, and so does every view it makes: no fault of theirs reaches the rules.</summary>
+    [field: ThreadStatic]
     public static IBattlePresenter Current
     {
-        get;
+        get => field ?? NullPresenter.Instance;
         set => field = value is NullPresenter or GuardedPresenter ? value : new GuardedPresenter(value);
-    } = NullPresenter.Instance;
+    }
 }

@@ -11,12 +11,18 @@ public static class Warmupper
     /// <summary>What all boards together hold in a late fight, beside their cells.</summary>
     private const int UsualEntities = 256, UsualBuffs = 256;
 
-    private static readonly HashSet<(Type Family, uint Id, uint SkinId)> Seen = [];
-    private static readonly HashSet<string> SeenArt = [];
-    private static readonly Dictionary<Type, object> Prototypes = [];
-
     /// <summary>True while a match loads: the presenter may then block on its loads.</summary>
+    [field: ThreadStatic]
     public static bool IsPreLoading { get; private set; }
+
+    [field: ThreadStatic]
+    private static HashSet<(Type Family, uint Id, uint SkinId)> Seen => field ??= [];
+
+    [field: ThreadStatic]
+    private static HashSet<string> SeenArt => field ??= [];
+
+    [field: ThreadStatic]
+    private static Dictionary<Type, object> Prototypes => field ??= [];
 
     public static void BeginWarmup()
     {

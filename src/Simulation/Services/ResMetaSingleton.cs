@@ -1,10 +1,12 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>A settings record that exists once a process, is read from its file on first use and again after a resource update.</summary>
+/// <summary>A settings record that exists once a thread, is read from its file on first use and again after a resource update.</summary>
 public abstract class ResMetaSingleton<T> where T : ResMetaSingleton<T>, new()
 {
     private static readonly bool AutoCreate = AutoCreateSingletonAttribute.Check<T>();
     private static readonly string Key = ResourceConfigAttribute.GetResouceKey(typeof(T));
+
+    [ThreadStatic]
     private static T _instance;
 
     private IRecordFiles _files;

@@ -68,6 +68,13 @@ public class SurrenderTests : SeatedMatchTest
         Driver.WaitFor("@Battle_VoteRefused");
         Assert.Equal(Localization.GetText("UIBattle_Info_13", Match.ModeCfgBase.GiveUpCDRound), Surrender.Refusal(Host));
 
+        Host.LastGiveUpRound = Host.Teammate.LastGiveUpRound = 0;
+        AskToGiveUp();
+        Driver.Tap("UIPopupDialog/@Common_Yes");
+        Host.Teammate.IsOnline = false;
+        Driver.WaitFor("@Battle_VoteUnanswered", seconds: 60);
+        Host.Teammate.IsOnline = true;
+
         // The teammate asks while this client is away.
         Host.LastGiveUpRound = Host.Teammate.LastGiveUpRound = 0;
         BattleStuff.IsSpeedUpMode = true;

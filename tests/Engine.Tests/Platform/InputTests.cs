@@ -59,11 +59,11 @@ public sealed class InputTests : IDisposable
     public void TypingKeepsItsOrderAndTheBackKey()
     {
         Input.StartTyping(default);
-        Frame(InputEvent.Compose("ni"));
-        Assert.Equal("ni", Input.Composition);
+        Frame(InputEvent.Compose("ni"), InputEvent.KeyDown(Key.Escape), InputEvent.KeyUp(Key.Escape));
+        Assert.Equal(("ni", false), (Input.Composition, Input.BackPressed));
         Frame(InputEvent.Type("你"), InputEvent.KeyDown(Key.Escape));
         Assert.Equal([new KeyStroke(Key.None, default, "你"), new KeyStroke(Key.Escape, default, "")], Input.Strokes.ToArray());
-        Assert.Equal(("", false), (Input.Composition, Input.BackPressed));
+        Assert.Equal(("", true), (Input.Composition, Input.BackPressed));
     }
 
     [Fact]

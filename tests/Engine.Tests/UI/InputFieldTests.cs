@@ -65,6 +65,34 @@ public sealed class InputFieldTests : UITest
 
         Do(InputEvent.Type("荒"));
         Assert.Equal(("荒", "荒"), (field.Value, field.Label.Value));
+
+        Do(InputEvent.Compose("huang"));
+        Click(900, 500);
+        Assert.Equal(("荒", "荒"), (field.Value, field.Label.Value));
+        Do(InputEvent.Type("野"));
+        Assert.Equal(("荒野", "荒野"), (field.Value, field.Label.Value));
+    }
+
+    [Fact]
+    public void WhatIsTypedNeedsNoClickAndATouchCallsUpNoKeyboard()
+    {
+        Show("""
+            <Use template="Widgets/Inputs/Field" name="A" rect="0 0 300 50"/>
+            <Use template="Widgets/Inputs/Field" name="B" rect="0 100 300 50"/>
+            """);
+        Do(InputEvent.Type("at once, "));
+        Click(900, 500);
+        Do(InputEvent.Type("after a click elsewhere "));
+        Hit(Key.Enter);
+        Do(InputEvent.Type("and after Enter"));
+        Click(250, 125);
+        Do(InputEvent.Type("b"));
+        Assert.Equal(("at once, after a click elsewhere and after Enter", "b"), (Find<InputField>("A").Value, Find<InputField>("B").Value));
+
+        Do(InputEvent.Press(At(900, 500), pointer: 3), InputEvent.Release(At(900, 500), pointer: 3));
+        Assert.False(Input.IsTyping);
+        Do(InputEvent.Press(At(250, 25), pointer: 3), InputEvent.Release(At(250, 25), pointer: 3));
+        Assert.True(Input.IsTyping);
     }
 
     [Fact]

@@ -29,11 +29,24 @@ public class TeamTests : ServerTest
         Assert.Equal(_ann.EnterMatch().PvpId, _bob.EnterMatch().PvpId);
         Assert.Equal(RESULT.TEAM_PVPING, Server.Join(level: 4).Try(new CSReqJoinTeam { TeamId = id }));
 
+        // The place stays for a game that is started again, however long that takes, and the match says which team it is.
+        _bob.LogOut();
+        Server.Pass(70);
+        _bob.LogIn();
+        CSRspPvpLogin seat = _bob.EnterMatch(_ann.Match.PvpId);
+        Assert.Equal([_ann.Id, _bob.Id], Join(_bob, seat.Players.Single(player => player.Id == _bob.Id).TeamId).Ids);
+        Assert.Empty(_ann.Take<CSNtfPlayerLeaveTeam>());
+
         CSReqPvpEnd end = _ann.EndReport(place: 1);
         _ann.Battle!.Request(end);
         _bob.Battle!.Request(end);
         Assert.Single(_bob.Take<CSNtfTeamPvpEnd>());
         Assert.Equal(RESULT.TEAM_NOT_READY, _ann.Try(play));
+
+        // After the match it stays no longer than after any other lost connection.
+        _bob.LogOut();
+        Server.Pass(70);
+        Assert.Single(_ann.Take<CSNtfPlayerLeaveTeam>());
     }
 
     [Fact]
@@ -77,7 +90,8 @@ public class TeamTests : ServerTest
         go();
         Server.Pass(61);
 
-        Assert.Single(_ann.Take<CSNtfPvpMatchCancel>());
+        string stoppedBy = how switch { "leaves" => _bob.Id, "is kicked" => _ann.Id, _ => "" };
+        Assert.Equal(stoppedBy, _ann.Take<CSNtfPvpMatchCancel>().Single().Id);
         Assert.Equal(1, _ann.Take<CSNtfPlayerLeaveTeam>().Count + _ann.Take<CSNtfKickOffTeamPlayer>().Count);
         Assert.Equal([_ann.Id], Join(_ann, id).Ids);
         _ann.Do(new CSReqPvp());

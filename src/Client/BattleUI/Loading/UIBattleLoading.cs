@@ -49,11 +49,13 @@ public sealed class UIBattleLoading : UIMenu<UIBattleLoading>, IUpdate
         _pacer = _playerList.Find(player => !player.Data.IsComputer)?.Data;
         _botProgress = reConnection ? null : new BotProgress(ran);
         bool othersAreThere = reConnection || info.FrameSynchrType != typeof(NetworkFrameSynchr);
+        bool isAnybodyReady = _playerList.Exists(static player => player.Ready);
         Icons.Show(players.Length);
         foreach ((int player, int place) in players.Zip(places))
         {
             PlayerReadyInfo seated = _playerList[player];
-            bool isThere = seated.Data.UserId != info.HostPlayerId && (othersAreThere || seated.Ready);
+            bool isThere = seated.Data.UserId != info.HostPlayerId
+                && (othersAreThere || seated.Ready || (seated.Data.IsComputer && isAnybodyReady));
             Icons[place].Init(seated.Data, info, isThere ? 100u : 0);
             if (seated.Data.IsComputer)
             {

@@ -15,11 +15,7 @@ internal static class MatchQuestion
     /// <summary>Leaves any other dialog open, such as the one about a lost connection.</summary>
     public static void Withdraw()
     {
-        if (_callback != null && UIPopupDialog.IsWaitingCallback(_callback))
-        {
-            UIPopupDialog.Close(ButtonType.None);
-        }
-
+        UIPopupDialog.Withdraw(_callback);
         _callback = null;
     }
 }

@@ -11,16 +11,26 @@ public sealed class UIGiveUpTips : Component, IUpdate
     public Text Text_CurWaitTime = null!;
     public SceneObject Buttons = null!;
 
-    /// <summary>The own request accepted and refused, then the teammate's.</summary>
+    /// <summary>In the order of <see cref="Outcome"/>.</summary>
     public UIImageSwitch ImageSwitch_ResultTip = null!;
 
     private int _shownSeconds = -1;
+    private bool _isUnanswered;
 
     public enum State
     {
         Close,
         WaitAgree,
         WaitSelect,
+    }
+
+    private enum Outcome
+    {
+        MateAgrees,
+        MateRefuses,
+        TeamGivesUp,
+        TeamPlaysOn,
+        MateIsSilent,
     }
 
     public State CurState { get; private set; }
@@ -45,14 +55,22 @@ public sealed class UIGiveUpTips : Component, IUpdate
         }
         else if (CurState != State.Close)
         {
-            ShowOutcome(isAccepted: host.IsAgreeGiveup || host.IsFinish);
+            ShowOutcome(OutcomeFor(teammate, isAccepted: host.IsAgreeGiveup || host.IsFinish));
         }
     }
 
     // A bot agrees before the next frame is drawn, so the request is heard as it is made.
-    protected override void OnStart() => BattleStuff.HostPlayer?.GiveupCallback += OnPlayerGiveup;
+    protected override void OnStart()
+    {
+        BattleStuff.HostPlayer?.GiveupCallback += OnPlayerGiveup;
+        BattleStuff.HostPlayer?.Teammate?.GiveupCallback += OnTeammateGiveup;
+    }
 
-    protected override void OnDestroy() => BattleStuff.HostPlayer?.GiveupCallback -= OnPlayerGiveup;
+    protected override void OnDestroy()
+    {
+        BattleStuff.HostPlayer?.GiveupCallback -= OnPlayerGiveup;
+        BattleStuff.HostPlayer?.Teammate?.GiveupCallback -= OnTeammateGiveup;
+    }
 
     private static void Answer(bool agrees)
     {
@@ -60,6 +78,18 @@ public sealed class UIGiveUpTips : Component, IUpdate
         command.IsAgree = agrees;
         UIBattleHelper.SendCommand(command, onResult: null, repeatable: true);
     }
+
+    /// <summary>Whoever is away says nothing: the match agrees for them, or refuses when the time is up.</summary>
+    private Outcome OutcomeFor(BattlePlayer teammate, bool isAccepted) => (CurState, isAccepted) switch
+    {
+        (State.WaitAgree, true) when teammate.IsOnline => Outcome.MateAgrees,
+        (State.WaitAgree, false) => _isUnanswered ? Outcome.MateIsSilent : Outcome.MateRefuses,
+        (_, true) => Outcome.TeamGivesUp,
+        (_, false) => Outcome.TeamPlaysOn,
+    };
+
+    private void OnTeammateGiveup(BattlePlayer player, bool isAgree) =>
+        _isUnanswered = !isAgree && player.GiveUpWaitTimeMs > player.Context.ModeCfgBase.GiveUpWaitTimeMs;
 
     private void OnPlayerGiveup(BattlePlayer player, bool isAgree)
     {
@@ -94,10 +124,10 @@ public sealed class UIGiveUpTips : Component, IUpdate
         _shownSeconds = seconds;
     }
 
-    private void ShowOutcome(bool isAccepted)
+    private void ShowOutcome(Outcome outcome)
     {
         ImageSwitch_ResultTip.SceneObject.SetActive(true);
-        ImageSwitch_ResultTip.SetImage((CurState == State.WaitAgree ? 0 : 2) + (isAccepted ? 0 : 1));
+        ImageSwitch_ResultTip.SetImage((int)outcome);
         CurState = State.Close;
         Anim.ResetTrigger("OnShow");
         Anim.SetTrigger("OnHide");

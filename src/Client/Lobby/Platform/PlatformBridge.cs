@@ -135,7 +135,11 @@ public sealed partial class PlatformBridge : MonoSingleton<PlatformBridge>
             return;
         }
 
-        if (!BattleState.IsInstanceActive)
+        if (Self.MatchingInfo.IsMatching && HallState.IsInstanceActive)
+        {
+            HallState.Instance.StopSearch();
+        }
+        else if (!BattleState.IsInstanceActive)
         {
             TryExit();
         }

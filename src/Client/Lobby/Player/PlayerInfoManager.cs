@@ -5,6 +5,9 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
 {
     private const int RecentPlayers = 200;
 
+    /// <summary>Every such request is answered or given up, and only once.</summary>
+    private const HallRequestOptions OnceEach = HallRequestOptions.CanRepeat | HallRequestOptions.InTimeOnly;
+
     private readonly Dictionary<string, PlayerInfo> _players = [];
     private readonly Queue<PlayerInfo> _recent = [];
     private readonly Batches _profiles = new(CSMsgID.REQ_PLAYERS_BASE_INFO, intervalSeconds: 5);
@@ -81,6 +84,26 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
     }
 
     public void ReqPlayerBaseInfo(string? id) => _profiles.Add(id);
+
+    /// <summary>
+    /// Runs the callback once the player's name is known, or once it is clear that no answer comes: for a text that names them.
+    /// </summary>
+    public void WithName(PlayerInfo player, Action then)
+    {
+        if (player.UserName != "")
+        {
+            then();
+            return;
+        }
+
+        HallRequest.Send(new(CSMsgID.REQ_PLAYERS_BASE_INFO) { Req = { PlayersBaseInfo = new() { Ids = { player.UserId } } } },
+            answer => OnProfiles(answer.PlayersBaseInfo?.Info ?? []), _ => then(), OnceEach);
+    }
+
+    /// <summary>Runs the callback once it is known anew where these players are, or once it is clear that no answer comes.</summary>
+    public void WithStatuses(string[] ids, Action then) =>
+        HallRequest.Send(new(CSMsgID.REQ_PLAYERS_STATUS_INFO) { Req = { PlayersStatusInfo = new() { Ids = { ids } } } },
+            answer => OnStatuses(answer.PlayersStatusInfo?.Info ?? [], ids), _ => then(), OnceEach);
 
     /// <summary>For a list that is on the screen: the profiles that wait now are fetched without the pause between batches.</summary>
     public void HurryProfiles() => _profiles.Hurry();

@@ -62,12 +62,8 @@ public sealed partial class BattleConnector
     {
         if (BattleLoadingState.IsInstanceActive)
         {
-            BattleLoadingState loading = BattleLoadingState.Instance;
-            loading.AllPlayerReady |= login.LoadingUILeftTime == 0;
-            foreach (string userId in login.ReadyPlayers)
-            {
-                loading.AddReadyPlayer(userId);
-            }
+            BattleLoadingState.Instance.AllPlayerReady |= login.LoadingUILeftTime == 0;
+            ShowWhoIsReady(login);
         }
 
         if (login.CurSeq != 0)
@@ -78,6 +74,15 @@ public sealed partial class BattleConnector
             }
 
             match.SendClientReady();
+        }
+    }
+
+    /// <summary>The others were told of each when it was ready, and this client was away.</summary>
+    private static void ShowWhoIsReady(CSRspPvpLogin login)
+    {
+        foreach (string userId in login.ReadyPlayers)
+        {
+            BattleState.Instance.NtfPlayerReady(new CSNtfPvpPlayerReady { Id = userId });
         }
     }
 
@@ -164,6 +169,8 @@ public sealed partial class BattleConnector
 
         BattleServices.Connection = new MatchLine(this);
         OnlineState.Instance.Fsm.EnterState(BattleState.Name, info);
+        ShowWhoIsReady(login);
+        TeamManager.Instance.ReqJoinTeamOfMatch(login.Players);
         return true;
     }
 

@@ -82,7 +82,7 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
         LoginRetryCnt = 0;
         _needsConsent = false;
         ForgetReachability();
-        CloseDialog(_onRetryAnswer);
+        UIPopupDialog.Withdraw(_onRetryAnswer);
     }
 
     protected override void KeepAlive()
@@ -96,7 +96,7 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
         if (CheckReachability() is { } before)
         {
             _needsConsent = false;
-            CloseDialog(_onRetryAnswer);
+            UIPopupDialog.Withdraw(_onRetryAnswer);
             if (before != Reachability.Carrier)
             {
                 Login();
@@ -105,7 +105,7 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
 
         if (State != ConnectionState.Offline)
         {
-            CloseDialog(_onRetryAnswer);
+            UIPopupDialog.Withdraw(_onRetryAnswer);
         }
         else if (LoginRetryCnt < MaxLogins && !_needsConsent)
         {

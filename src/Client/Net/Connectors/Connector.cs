@@ -76,14 +76,6 @@ public abstract class Connector<T>(bool needSvrId, double reachabilityInterval) 
         }
     }
 
-    protected static void CloseDialog(Action<ButtonType> callback)
-    {
-        if (UIPopupDialog.IsWaitingCallback(callback))
-        {
-            UIPopupDialog.Close(ButtonType.None);
-        }
-    }
-
     /// <summary>Runs every frame before the connection's update, to log in again where that is due.</summary>
     protected abstract void KeepAlive();
 

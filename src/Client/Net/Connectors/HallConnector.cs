@@ -107,7 +107,7 @@ public sealed partial class HallConnector : Connector<HallConnector>
 
         if (CheckReachability() is { } before)
         {
-            CloseDialog(_onRetryAnswer);
+            UIPopupDialog.Withdraw(_onRetryAnswer);
             if (before != Reachability.Carrier && OnlineState.IsInstanceActive)
             {
                 Disconnect(SocketErrorEx.ReachabilityChange);
@@ -117,7 +117,7 @@ public sealed partial class HallConnector : Connector<HallConnector>
 
         if (State != ConnectionState.Offline)
         {
-            CloseDialog(_onRetryAnswer);
+            UIPopupDialog.Withdraw(_onRetryAnswer);
         }
         else if (OnlineState.IsInstanceActive && LoginRetryCnt < MaxLogins && SecondsSinceLogin > RetrySeconds)
         {

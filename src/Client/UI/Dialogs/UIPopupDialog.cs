@@ -56,6 +56,15 @@ public sealed class UIPopupDialog : DialogWindow<UIPopupDialog>
         }
     }
 
+    /// <summary>Takes back the question with that callback, and leaves any other open.</summary>
+    public static void Withdraw(Action<ButtonType>? callback)
+    {
+        if (callback != null && IsWaitingCallback(callback))
+        {
+            Close(ButtonType.None);
+        }
+    }
+
     public static bool IsWaitingCallback(Action<ButtonType>? callback) => IsVisable && Existing!.Callback == callback;
 
     protected override void OnVisable() => BackKey.Add(Dismiss);

@@ -42,8 +42,8 @@ public sealed class AmountPicker : Component, ILateUpdate
     /// <summary>The field reads "3/8", except while the player types into it.</summary>
     public void LateUpdate()
     {
-        txtSelectCount.Enabled = !Number.IsEditing;
-        Number.Label!.Enabled = Number.IsEditing;
+        Number.Label!.Enabled = Number is { IsEditing: true, HasSelection: false };
+        txtSelectCount.Enabled = !Number.Label.Enabled;
     }
 
     private void Show(int amount)

@@ -36,7 +36,6 @@ public sealed class ButtonView : Component
             _ => "text.main",
         });
         Icon?.Color = Label.Color;
-        Button.IsDefault = kind == ButtonKind.Ticket && SpriteSize != "s";
         ColorPrice();
     }
 

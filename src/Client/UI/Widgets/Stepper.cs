@@ -25,7 +25,7 @@ public sealed class Stepper : Component
         set
         {
             field = Math.Clamp(value, Min, Max);
-            Number.SetSilently(field.ToString(CultureInfo.InvariantCulture));
+            Show(field.ToString(CultureInfo.InvariantCulture));
             Less.Interactable = field > Min;
             More.Interactable = field < Max;
             Most.Interactable = field < Max;
@@ -48,6 +48,15 @@ public sealed class Stepper : Component
         Number.OnValueChanged.Add(OnTyped);
         Number.OnEndEdit.Add(_ => Choose(Value));
         Value = Value;
+    }
+
+    private void Show(string digits)
+    {
+        if (Number.Value != digits)
+        {
+            Number.SetSilently(digits);
+            Number.SelectAll();
+        }
     }
 
     // An empty field, or too small a number, may be on its way to a valid one.

@@ -1,11 +1,12 @@
 namespace Vexmoor.Core;
 
-/// <summary>The process's cache of byte arrays, for one thread at a time. Take them through <see cref="ByteBuffer"/>.</summary>
+/// <summary>Each thread's cache of byte arrays. Take them through <see cref="ByteBuffer"/>.</summary>
 public static class BufferAllocator
 {
     public const int MaxLength = 1 << 30;
 
-    private static readonly List<byte[]> ByLength = [];
+    [field: ThreadStatic]
+    private static List<byte[]> ByLength => field ??= [];
 
     /// <summary>An array of at least this length; a cached one still holds its old bytes.</summary>
     public static byte[] Alloc(int length)

@@ -18,7 +18,8 @@ public sealed class GraphTraverser
     private readonly List<Node> _pool = [];
     private readonly List<GraphEdge> _edges = [];
 
-    public static GraphTraverser Default { get; } = new();
+    [field: ThreadStatic]
+    public static GraphTraverser Default => field ??= new();
 
     /// <summary>Appends the cheapest path to <paramref name="result"/>; false, appending nothing, when there is none.</summary>
     public bool FindPath(

@@ -2,7 +2,7 @@ namespace Vexmoor.Core;
 
 /// <summary>
 /// Keeps objects that were given back and hands out the latest first, with their fields as they were. It makes new ones in growing
-/// numbers, so that few frames allocate. Main thread only.
+/// numbers, so that few frames allocate. Each pool serves the thread that made it.
 /// </summary>
 public sealed class ObjectPool<T> : IObjectPool where T : class, new()
 {
@@ -11,8 +11,6 @@ public sealed class ObjectPool<T> : IObjectPool where T : class, new()
     // Hundreds of large objects at once would be felt.
     private const int MostAtOnce = 128;
 
-    private static ObjectPool<T>? _default;
-
     private readonly bool _hasHooks = typeof(IPoolObject).IsAssignableFrom(typeof(T));
     private readonly Stack<T> _free = new(InitQueueCapicity);
     private readonly HashSet<object> _isFree = new(InitQueueCapicity, ReferenceEqualityComparer.Instance);
@@ -20,7 +18,8 @@ public sealed class ObjectPool<T> : IObjectPool where T : class, new()
 
     public ObjectPool() => ObjectPoolManager.AddPool(this);
 
-    public static ObjectPool<T> Default => _default ??= new ObjectPool<T>();
+    [field: ThreadStatic]
+    public static ObjectPool<T> Default => field ??= new ObjectPool<T>();
 
     public static T DefaultAlloc() => Default.Alloc();
 

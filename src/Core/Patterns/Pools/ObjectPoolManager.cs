@@ -1,9 +1,10 @@
 namespace Vexmoor.Core;
 
-/// <summary>Knows every pool, so that no object of one match is carried into the next.</summary>
+/// <summary>Knows every pool of the thread, so that no object of one match is carried into the next.</summary>
 public static class ObjectPoolManager
 {
-    private static readonly List<IObjectPool> Pools = [];
+    [field: ThreadStatic]
+    private static List<IObjectPool> Pools => field ??= [];
 
     public static void AddPool(IObjectPool pool) => Pools.Add(pool);
 

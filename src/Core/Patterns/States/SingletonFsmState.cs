@@ -1,10 +1,11 @@
 namespace Vexmoor.Core;
 
-/// <summary>A state with one instance in the process. It outlives its machine, and a newer machine takes it over.</summary>
+/// <summary>A state with one instance a thread. It outlives its machine, and a newer machine takes it over.</summary>
 public abstract class SingletonFsmState<T> : FsmState<T>, IInitializable where T : SingletonFsmState<T>, new()
 {
     /// <summary>Null until it is created, as a rule by its machine; see <see cref="HasInstance"/>.</summary>
-    public static T Instance { get; private set; } = null!;
+    [field: ThreadStatic]
+    public static T Instance { get => field!; private set; }
 
     public static bool HasInstance => Instance is not null;
 

@@ -1,11 +1,13 @@
+using System.Collections.Concurrent;
+
 namespace Vexmoor.Core;
 
 /// <summary>Cached answers to which records belong to a class.</summary>
 public static class MetaHelper
 {
-    private static readonly Dictionary<Type, Type?> ResMetaTypeTable = [];
-    private static readonly Dictionary<Type, Type[]> DynMetaTypeTable = [];
-    private static readonly Dictionary<Type, Type?> FamilyTable = [];
+    private static readonly ConcurrentDictionary<Type, Type?> ResMetaTypeTable = new();
+    private static readonly ConcurrentDictionary<Type, Type[]> DynMetaTypeTable = new();
+    private static readonly ConcurrentDictionary<Type, Type?> FamilyTable = new();
 
     public static Type? GetResMetaType(Type? type) =>
         Cached(ResMetaTypeTable, type, static t => t.GetFirstAttr<ResMetaAttribute>()?.MetaType);
@@ -16,13 +18,6 @@ public static class MetaHelper
     internal static Type? GetFamily(Type holder) =>
         Cached(FamilyTable, holder, static t => t.GetFirstAttr<SerializableMetaAttribute>()?.TypeKey);
 
-    private static T? Cached<T>(Dictionary<Type, T> table, Type? type, Func<Type, T> find)
-    {
-        if (type is null)
-        {
-            return default;
-        }
-
-        return table.TryGetValue(type, out var known) ? known : table[type] = find(type);
-    }
+    private static T? Cached<T>(ConcurrentDictionary<Type, T> table, Type? type, Func<Type, T> find) =>
+        type is null ? default : table.GetOrAdd(type, find);
 }

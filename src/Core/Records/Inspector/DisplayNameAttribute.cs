@@ -7,6 +7,7 @@ namespace Vexmoor.Core;
 public abstract class DisplayNameAttribute(string name, bool localized) : Attribute
 {
     /// <summary>Gives the text of a key, or nothing. The language service sets it.</summary>
+    [field: ThreadStatic]
     public static Func<string, string?>? Translate { get; set; }
 
     public string Name { get; } = name;

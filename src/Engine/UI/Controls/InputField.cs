@@ -11,7 +11,10 @@ public enum InputContent
     Password,
 }
 
-/// <summary>A text that the player edits, with caret, selection, clipboard and the system's input method.</summary>
+/// <summary>
+/// A text that the player edits, with caret, selection, clipboard and the system's input method. It takes the keyboard from its first
+/// moment on, and whenever nothing else uses that, so that nothing typed is lost.
+/// </summary>
 public class InputField : Selectable, IDragHandler, ILateUpdate
 {
     private const float CounterFrom = 0.8f;
@@ -58,8 +61,12 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
 
     public bool IsEditing { get; private set; }
 
+    public bool HasSelection => _editor.Start < _editor.End;
+
     protected override SpriteState State =>
         !Interactable ? SpriteState.Disabled : HasError ? SpriteState.Error : IsEditing ? SpriteState.Focus : SpriteState.Normal;
+
+    private static bool IsKeyboardFree => Input.HasKeyboard && !Input.IsTyping && !KeyboardFocus.IsShown;
 
     private bool CanEdit => IsActiveAndEnabled && IsInteractable && !ReadOnly;
 
@@ -72,6 +79,13 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
             _editor.Set(value);
             Show();
         }
+    }
+
+    /// <summary>What is typed next takes the text's place.</summary>
+    public void SelectAll()
+    {
+        _editor.SelectAll();
+        Show();
     }
 
     public void BeginEdit()
@@ -115,6 +129,11 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
     {
         if (!IsEditing)
         {
+            if (IsKeyboardFree && CanEdit && KeyboardFocus.IsReachable(RectTransform))
+            {
+                BeginEdit();
+            }
+
             return;
         }
 
@@ -138,14 +157,14 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
             return;
         }
 
-        if (stroke.Key == Key.Escape || (stroke.Key == Key.Enter && Content != InputContent.Paragraphs))
+        if (stroke.Key == Key.Enter && Content != InputContent.Paragraphs)
         {
             EndEdit();
-            if (stroke.Key == Key.Enter && OnSubmit.HasListeners)
+            if (OnSubmit.HasListeners)
             {
                 OnSubmit.Raise(Value);
             }
-            else if (stroke.Key == Key.Enter)
+            else
             {
                 KeyboardFocus.PressMainButton();
             }

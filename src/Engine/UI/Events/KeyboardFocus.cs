@@ -8,9 +8,16 @@ internal static class KeyboardFocus
 
     private static RectTransform? _ring;
 
+    /// <summary>The player walks the controls with Tab.</summary>
+    public static bool IsShown => _ring is { IsAlive: true, SceneObject.ActiveSelf: true };
+
     public static void HideRing() => _ring.IfAlive()?.SceneObject.SetActive(false);
 
     public static void PressMainButton() => Reachable().FirstOrDefault(control => control is Button { IsDefault: true })?.Submit();
+
+    /// <summary>What a popup covers cannot be reached by keys either.</summary>
+    public static bool IsReachable(RectTransform control) =>
+        UIRaycast.First(control.LocalToScreen(control.Rect.Center))?.IsChildOf(control) == true;
 
     public static void Update()
     {
@@ -19,14 +26,14 @@ internal static class KeyboardFocus
             Take(Input.Strokes[i]);
         }
 
-        if (_ring is not { IsAlive: true, SceneObject.ActiveSelf: true })
+        if (!IsShown)
         {
             return;
         }
 
         if (EventSystem.Selected?.Transform is RectTransform focused && IsReachable(focused))
         {
-            Rect bounds = focused.BoundsIn(_ring.Parent!);
+            Rect bounds = focused.BoundsIn(_ring!.Parent!);
             (_ring.AnchoredPosition, _ring.SizeDelta) = (bounds.Center, bounds.Size);
             return;
         }
@@ -56,7 +63,7 @@ internal static class KeyboardFocus
             return;
         }
 
-        focused = _ring is { IsAlive: true, SceneObject.ActiveSelf: true } && focused is { IsInteractable: true } ? focused : null;
+        focused = IsShown && focused is { IsInteractable: true } ? focused : null;
         switch (stroke.Key)
         {
             case Key.Enter when focused is null && Input.WentDown(Key.Enter):
@@ -88,10 +95,6 @@ internal static class KeyboardFocus
 
     private static IEnumerable<Selectable> Reachable() =>
         Selectable.All.Where(control => control.TakesKeyboard && control.IsInteractable && IsReachable(control.RectTransform));
-
-    /// <summary>What a popup covers cannot be reached by keys either.</summary>
-    private static bool IsReachable(RectTransform control) =>
-        UIRaycast.First(control.LocalToScreen(control.Rect.Center))?.IsChildOf(control) == true;
 
     private static RectTransform CreateRing()
     {

@@ -3,7 +3,8 @@ namespace Vexmoor.Simulation;
 /// <summary>The pools of buff actions, one for each class.</summary>
 public static class BuffActionMgr
 {
-    private static readonly ClassPools<BuffAction> Pools = new();
+    [field: ThreadStatic]
+    private static ClassPools<BuffAction> Pools => field ??= new();
 
     public static BuffAction Alloc(Type type) => Pools.Alloc(type);
 

@@ -6,7 +6,8 @@ namespace Vexmoor.Simulation;
 /// </summary>
 internal static class BuffPool
 {
-    private static readonly Stack<Buff> Ended = [];
+    [field: ThreadStatic]
+    private static Stack<Buff> Ended => field ??= [];
 
     public static Buff Alloc() => ObjectPool<Buff>.Default.Alloc();
 

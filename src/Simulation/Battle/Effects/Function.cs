@@ -13,6 +13,7 @@ public abstract class Function
     /// <summary>How many bullets or drops one function may make.</summary>
     public const int MaxRepeats = 128;
 
+    [ThreadStatic]
     private static int s_depth;
 
     /// <summary>False when an entity or component that the function needs is missing; nothing has changed then.</summary>

@@ -1,9 +1,10 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>A record that names a class without state: one instance of that class serves every record of the process.</summary>
+/// <summary>A record that names a class without state: one instance of that class serves every record of the thread.</summary>
 public abstract class SharedClassRes<TFamily> : SerializableMeta where TFamily : class
 {
-    private static readonly Dictionary<Type, TFamily> Instances = [];
+    [field: ThreadStatic]
+    private static Dictionary<Type, TFamily> Instances => field ??= [];
 
     /// <summary>None when the record names no class of the family.</summary>
     protected TFamily Instance { get; private set; }

@@ -1,9 +1,10 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>The free components of the process, one stack a class.</summary>
+/// <summary>The thread's free components, one stack a class.</summary>
 public static class ComManager
 {
-    private static readonly ClassPools<ComBase> Free = new();
+    [field: ThreadStatic]
+    private static ClassPools<ComBase> Free => field ??= new();
 
     /// <summary>Null when the class is no component or cannot be made.</summary>
     public static ComBase AllocCom(Entity entity, Type type)

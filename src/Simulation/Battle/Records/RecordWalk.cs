@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Vexmoor.Simulation;
@@ -6,7 +7,7 @@ namespace Vexmoor.Simulation;
 /// <summary>Goes through everything that is nested in a record, without following ids to other records.</summary>
 public static class RecordWalk
 {
-    private static readonly Dictionary<Type, (FieldInfo[] Nested, (FieldInfo Field, Type Kind)[] Links)> Layouts = [];
+    private static readonly ConcurrentDictionary<Type, (FieldInfo[] Nested, (FieldInfo Field, Type Kind)[] Links)> Layouts = new();
 
     /// <summary>Visits the record itself and then, depth first, its nested records and parameter records.</summary>
     public static void Visit(object part, Action<object> visit)
@@ -28,7 +29,7 @@ public static class RecordWalk
 
         visit(part);
         Visit((part as MetaHolder)?.Meta, visit);
-        foreach (FieldInfo field in LayoutOf(part.GetType()).Nested)
+        foreach (FieldInfo field in Layouts.GetOrAdd(part.GetType(), Gather).Nested)
         {
             Visit(field.GetValue(part), visit);
         }
@@ -37,7 +38,7 @@ public static class RecordWalk
     /// <summary>The ids of other records that one part names itself, 0 left out.</summary>
     public static IEnumerable<(Type Kind, uint Id)> Links(object part)
     {
-        (FieldInfo Field, Type Kind)[] links = LayoutOf(part.GetType()).Links;
+        (FieldInfo Field, Type Kind)[] links = Layouts.GetOrAdd(part.GetType(), Gather).Links;
         return links.Length == 0 ? [] : links.SelectMany(link => Ids(link.Field.GetValue(part)).Select(id => (link.Kind, id)));
     }
 
@@ -50,15 +51,10 @@ public static class RecordWalk
         _ => [],
     };
 
-    private static (FieldInfo[] Nested, (FieldInfo Field, Type Kind)[] Links) LayoutOf(Type type)
+    private static (FieldInfo[] Nested, (FieldInfo Field, Type Kind)[] Links) Gather(Type type)
     {
-        if (Layouts.TryGetValue(type, out var layout))
-        {
-            return layout;
-        }
-
         FieldInfo[] fields = [.. RecordLayout.Fields(type).ToArray().Select(stored => stored.Field)];
-        return Layouts[type] = (
+        return (
             [.. fields.Where(field => Type.GetTypeCode(RecordLayout.ElementType(field.FieldType) ?? field.FieldType) == TypeCode.Object)],
             [.. fields.Select(field => (field, field.GetCustomAttribute<ResIdAttribute>()?.ResType)).Where(link => link.ResType != null)]);
     }

@@ -3,12 +3,13 @@ using System.Runtime.InteropServices;
 namespace Vexmoor.Simulation;
 
 /// <summary>
-/// The sequences that no board is running, with their clips still bound. Which one a board gets differs from client to client,
+/// The sequences that no board of the thread is running, with their clips still bound. Which one a board gets differs from client to client,
 /// so nothing of one run may show in the next.
 /// </summary>
 internal static class FunctionSeqPool
 {
-    private static readonly Dictionary<FunctionSeqRes, FunctionSeq> FirstFree = [];
+    [field: ThreadStatic]
+    private static Dictionary<FunctionSeqRes, FunctionSeq> FirstFree => field ??= [];
 
     public static FunctionSeq Alloc(FunctionSeqRes res)
     {

@@ -28,7 +28,8 @@ public abstract partial class BattleContext
     protected BattleContext(BattleModeConfigBase config) =>
         ModeCfgBase = config ?? BattleConfig.Instance.DefaultModeConfig;
 
-    /// <summary>The one match of this process, from its initialisation to its tear-down.</summary>
+    /// <summary>The thread's match, from its initialisation to its tear-down; of several, the one that was stepped last.</summary>
+    [field: ThreadStatic]
     public static BattleContext Current { get; private set; }
 
     public BattleModeConfigBase ModeCfgBase { get; }
@@ -150,6 +151,7 @@ public abstract partial class BattleContext
     /// </summary>
     public int TryUpdateToFrame(int destFrame)
     {
+        Current = this;
         int passes = 0;
         while (!Finished)
         {

@@ -5,7 +5,10 @@ public sealed class ChessmanCardResManager
 {
     public const uint HighestStar = 3;
 
+    [ThreadStatic]
     private static ChessmanCardResManager _instance;
+
+    [ThreadStatic]
     private static bool _isStale;
 
     /// <summary>For each piece of the battle configuration, its stars in order.</summary>

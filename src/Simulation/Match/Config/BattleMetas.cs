@@ -23,6 +23,7 @@ public sealed class BattleMetas : ResMetaSingleton<BattleMetas>
     private Dictionary<uint, SkillRes> _skills = [];
 
     /// <summary>Raised whenever the tables have been read or replaced.</summary>
+    [ThreadStatic]
     public static Callbacks<Action> ReloadCallback;
 
     public EntityRes? GetEntityRes(uint id) => _entities.GetValueOrDefault(id);

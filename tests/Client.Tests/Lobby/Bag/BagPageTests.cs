@@ -34,6 +34,14 @@ public sealed class BagPageTests : BagScreenTest
         LogInWith((Emote, 3));
         Open("Bag");
         Assert.False(Driver.IsShown("UIHallBagSell/togLeaveOne"), "Nothing here stacks, so the switch would change nothing.");
+        Driver.Tap("UIHallBagSell/item_0");
+        Driver.Tap("UIHallBagSell/BtnSell");
+        Driver.Tap("UIPopupBagSellSelect/btnOk");
+        Game.LogInAgain();
+        Assert.False(UIPopupBagSellSelect.HasInstance || UIPopupDialog.HasInstance, "A question of the old bag was left over.");
+
+        // The choice is kept, and a tap ends it.
+        Driver.Tap("UIHallBagSell/item_0");
         for (int left = 2; left > 0; left--)
         {
             Driver.Tap("UIHallBagSell/item_0");

@@ -122,6 +122,69 @@ public class TeamingTests : LiveGameTest
         Assert.Equal("1/2 ready", Driver.Read("TxtStartCount"));
     }
 
+    [Theory]
+    [InlineData(false, "Bob stopped the search")]
+    [InlineData(true, "Bob lost the connection, and the search has ended")]
+    public void AMemberReadsWhatEndedTheSearchOfTheTeam(bool isLost, string line)
+    {
+        Assert.True(InvitationArrives());
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        foreach (int time in new[] { 1, 2 })
+        {
+            _bob.Do(new CSReqPvp());
+            Driver.WaitUntil(Teams.IsMatching);
+            if (isLost && time == 2)
+            {
+                _bob.LogOut();
+            }
+            else
+            {
+                _bob.Do(CSMsgID.REQ_PVP_MATCH_CANCEL);
+            }
+
+            Driver.WaitUntil(() => !Teams.IsMatching());
+            AssertAgreement(_bob.Id, Game.Id);
+        }
+
+        Driver.WaitFor($"UIPopupTips/{line}");
+    }
+
+    [Fact]
+    public void TheTeamsChatNamesWhoeverComesAndEndsWithTheTeam()
+    {
+        ScriptedPlayer carl = Server.Join("Carl", level: 4);
+        JoinBobsRoom();
+        carl.Do(new CSReqJoinTeam { TeamId = Teams.TeamInfo.TeamId });
+        Driver.WaitFor("UIPopupTips/Carl has joined the team");
+        carl.Do(new CSReqTeamMsg { Msg = "Hello" });
+        Driver.Pass(0.5);
+        Game.LogInAgain();
+        Assert.Equal(["Carl has joined the team", "Hello"],
+            ChatMgr.Instance.GetChatMsgDatas(EChatType.TEAM_CHAT)!.Select(line => line.Msg));
+
+        _bob.Do(new CSReqKickOffTeamPlayer { Id = Game.Id });
+        Driver.WaitFor("UIPopupTips/@Chat_SelfKickTeam");
+        Assert.True(InvitationArrives(PVPMODE.CUSTOM));
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        Driver.WaitFor<UICreateRoom>();
+        Assert.Empty(ChatMgr.Instance.GetChatMsgDatas(EChatType.TEAM_CHAT)!);
+    }
+
+    [Fact]
+    public void ASwitchOfTheLanguageReachesEveryTextOfTheTownAtOnce()
+    {
+        Assert.True(InvitationArrives());
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        Localization.Instance.SetLanguage(SystemLanguage.ChineseSimplified);
+        Driver.Pass(0.5);
+        string switched = Driver.Read("UIHallMain");
+
+        UIHallFriend.OpenUI(null);
+        Driver.Back();
+        Driver.Tap("CityTeamPanle/BtnFold");
+        Assert.Equal(Driver.Read("UIHallMain"), switched);
+    }
+
     [Fact]
     public void ARefusedJoinKeepsTheOwnTeamAndSaysWhy()
     {
@@ -217,10 +280,17 @@ public class TeamingTests : LiveGameTest
         Driver.Tap("CityTeamPanle/BtnTeam");
         Driver.Tap("PlayButton");
         Driver.WaitFor("@Team_7");
+        SetReady(_bob);
+        AssertAgreement(Game.Id, _bob.Id);
         Driver.Tap("CityTeamPanle/BtnKickOff");
         AssertAgreement(Game.Id);
 
         _bob.Do(join);
+        AssertAgreement(Game.Id, _bob.Id);
+        SetReady(_bob);
+        Driver.Tap("PlayButton");
+        Driver.Tap("UIHallMain/BtnClose");
+        AssertAgreement(Game.Id, _bob.Id);
         Driver.Tap("CityCreateRoomBtn");
         Driver.Tap("UICreateRoom/Seat2/BtnKickOut");
         _bob.Do(CSMsgID.REQ_LEAVE_TEAM);
@@ -252,6 +322,8 @@ public class TeamingTests : LiveGameTest
         return UIPopupTeamInvites.HasInstance;
     }
 
+    private static void SetReady(ScriptedPlayer player) => player.Do(new CSReqTeamReady { Id = player.Id, IsReady = true });
+
     private void JoinBobsRoom()
     {
         Assert.True(InvitationArrives(PVPMODE.CUSTOM));
@@ -261,10 +333,14 @@ public class TeamingTests : LiveGameTest
 
     private void AssertAgreement(params string[] members)
     {
+        Driver.Pass(0.1);
         Team team = Server.Get<Teams>().Of(Game.Id)!;
         Assert.Equal(members, team.Members.Select(member => member.Id));
         Assert.Equal(members, Teams.TeamInfo.MemberIds);
         Assert.All(team.Members, member => Assert.Equal(member.Slot, Teams.TeamInfo.GetPlayerSlot(member.Id)));
+        IEnumerable<TeamMember> ready = team.Members.Where(
+            member => member.IsBot || member.IsReady || (member.Id == team.Captain && member.AwaySinceMs == null));
+        Assert.Equal(ready.Select(member => member.Id), members.Where(Teams.TeamInfo.IsReady));
         Assert.False(UIScreenLock.IsVisable);
     }
 }

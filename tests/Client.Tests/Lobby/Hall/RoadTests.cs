@@ -33,6 +33,26 @@ public sealed class RoadTests : HallTest
     }
 
     [Fact]
+    public void EnterPlaysOnlyOnceTabHasChosenPlayAndEscapeStopsTheSearch()
+    {
+        Game.LogIn();
+        Driver.PressKey(Key.Enter);
+        Assert.False(Search.IsMatching);
+
+        for (int i = 0; i < 40 && EventSystem.Selected?.Name != "PlayButton"; i++)
+        {
+            Driver.PressKey(Key.Tab);
+        }
+
+        Driver.PressKey(Key.Enter);
+        Assert.True(Search.IsMatching);
+        Driver.Back();
+        Assert.False(Search.IsMatching || UIPopupDialog.HasInstance);
+        Driver.Back();
+        Driver.WaitFor("UIPopupDialog/@Exit_0");
+    }
+
+    [Fact]
     public void EveryOpenModeLeadsIntoItsOwnKindOfMatchAndLeavesNothingBehind()
     {
         Game.LogIn(level: 5);
@@ -81,6 +101,9 @@ public sealed class RoadTests : HallTest
     {
         Game.LogIn();
         Server.Stop();
+        Driver.WaitFor<UIPopupDialog>();
+        Driver.Tap("UIPopupDialog/@NetExp_1");
+        Assert.False(UIPopupDialog.HasInstance);
         Driver.WaitFor<UIPopupDialog>();
 
         Server.Start();

@@ -193,7 +193,7 @@ public class ChatTests : HallTest
 
     private void Write(string text)
     {
-        Driver.Type("UIChat/InputField", text);
+        Driver.Write(text);
         Driver.PressKey(Key.Enter);
     }
 

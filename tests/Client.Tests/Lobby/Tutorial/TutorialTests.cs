@@ -41,6 +41,8 @@ public sealed class TutorialTests : HallTest
         Driver.Tap("Button_Leave");
         Driver.Tap("UIPopupDialog/@Battle_GuideFinish_3");
         Assert.Equal("Lesson_1_Welcome", Pupil.Read());
+        Driver.PressKey(Key.Enter);
+        Assert.NotEqual("Lesson_1_Welcome", Pupil.Read());
 
         Pupil.FollowUntil("Lesson_1_Buy");
         Driver.Tap("UIHeroSelecElement (2)");

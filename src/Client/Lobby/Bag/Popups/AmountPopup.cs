@@ -11,6 +11,8 @@ public abstract class AmountPopup<T> : UIMenu<T>
     public Text txtCanGet = null!;
     public AmountPicker Picker = null!;
 
+    private Action<ButtonType>? _onAnswer;
+
     protected GoodsData Goods { get; private set; } = null!;
 
     protected void Ask(string title, GoodsData goods, string description, int most, int start)
@@ -39,9 +41,12 @@ public abstract class AmountPopup<T> : UIMenu<T>
         Act(amount);
     }
 
-    protected void FinishIfConfirmed(string titleKey, string question) => UIPopupDialog.Open2(
-        Localization.GetText(titleKey), question, Localization.GetText("Common_Ok"), Localization.GetText("Common_Cancel"),
-        UIPopupDialog.IfConfirmed(() => this.IfAlive()?.Finish()));
+    protected void FinishIfConfirmed(string titleKey, string question)
+    {
+        _onAnswer = UIPopupDialog.IfConfirmed(Finish);
+        UIPopupDialog.Open2(
+            Localization.GetText(titleKey), question, Localization.GetText("Common_Ok"), Localization.GetText("Common_Cancel"), _onAnswer);
+    }
 
     protected sealed override void OnInitialize()
     {
@@ -49,7 +54,11 @@ public abstract class AmountPopup<T> : UIMenu<T>
         BagDataMgr.Instance.LoginDlg += Close;
     }
 
-    protected sealed override void OnUninitialize() => BagDataMgr.Instance.LoginDlg -= Close;
+    protected sealed override void OnUninitialize()
+    {
+        BagDataMgr.Instance.LoginDlg -= Close;
+        UIPopupDialog.Withdraw(_onAnswer);
+    }
 
     private void OnAmountChanged(int amount)
     {

@@ -13,13 +13,7 @@ public sealed class CityMatchingTimer : Component, IUpdate
 
     public void Pause() => _isRunning = false;
 
-    public void Cancel()
-    {
-        if (!Search.HasJustChanged)
-        {
-            HallState.Instance.ReqCancelMatching();
-        }
-    }
+    public void Cancel() => HallState.Instance.StopSearch();
 
     public void Update()
     {
@@ -37,7 +31,12 @@ public sealed class CityMatchingTimer : Component, IUpdate
         _isRunning = Search.ExpectSec != 0;
         _shownSeconds = -1;
         TxtTime.Value = "";
-        TxtExpectTime.Value = _isRunning ? Localization.GetText("Commen_MatchTitle", ClockText(Search.ExpectSec)) : "";
+        TxtExpectTime.Value = "";
+        if (_isRunning)
+        {
+            TxtExpectTime.SetKey("Commen_MatchTitle", ClockText(Search.ExpectSec));
+        }
+
         Update();
     }
 

@@ -21,7 +21,7 @@ public sealed class CityMainPlayerButton : Component
         HeadIcon.InitUI(player, () => GetComponentInParent<CityLeftPanel>()?.OnMainPlayerBtnClick());
         TextName.Value = player.UserName;
         BadgeIcon.Sprite = UIAtlasManager.Instance.LoadSprite(cup?.Icon2 ?? "tongyong_duanweiicon_02");
-        TextComment.Value = cup == null ? "--" : Localization.GetCfgText(cup.Name);
+        TextComment.SetKey(cup?.Name);
         TxtLv.SetKey("Team_26", player.Level);
         GoRedPoint.SetActive(Bag.GetHallMainPortraitRedPointCnt() > 0);
     }

@@ -22,6 +22,15 @@ public sealed partial class HallState
             then: OnPvpMatchRsp, options: HallRequestOptions.Lock, lockSeconds: MatchLockSeconds);
     }
 
+    /// <summary>The player stops the search. In its first moment that may be the second press of a double click.</summary>
+    public void StopSearch()
+    {
+        if (!Self.MatchingInfo.HasJustChanged)
+        {
+            ReqCancelMatching();
+        }
+    }
+
     public void ReqCancelMatching() => CancelMatching(HallRequestOptions.TimeOutTip);
 
     private static void CancelMatching(HallRequestOptions options) =>
@@ -118,10 +127,13 @@ public sealed partial class HallState
         {
             UIPopupTips.ShowLocalized("Match_2");
         }
-        else if (TeamManager.Instance.IsInTeam() && TeamInfoData.RecordOf(id) is { } member)
+        else if (id != "" && TeamManager.Instance.IsInTeam())
         {
             ChatMgr.Instance.AddTeamTipsMsgData(id, ETeamTipsMsgType.Cancel);
-            UIPopupTips.Show(Localization.GetText("Match_1", member.UserName is "" ? id : member.UserName), negativeFeedbackAudio: true);
+        }
+        else if (TeamManager.Instance.IsInTeam())
+        {
+            TeamManager.Instance.TellWhoIsLost();
         }
 
         Self.MatchingInfo.StopMatching();

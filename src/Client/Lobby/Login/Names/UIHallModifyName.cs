@@ -41,6 +41,7 @@ public sealed class UIHallModifyName : UIMenu<UIHallModifyName>
     protected override void OnVisable()
     {
         NameField.inputName.Value = Self.PlayerInfo.UserName;
+        NameField.inputName.SelectAll();
         texFreeComment.SetActive(Price == null);
         BtnSure.HidePrice();
         if (Price is { } price)

@@ -15,7 +15,7 @@ public abstract class PlayerCell : Component
     {
         CupData? cup = CupDataMgr.Instance.GetCupDataByScore(player.IsCurrSeason ? player.MMR : 0);
         badge.Sprite = UIAtlasManager.Instance.LoadSprite(cup?.Icon2);
-        name.Value = player.IsCurrSeason ? Localization.GetCfgText(cup?.Name) : Localization.GetTextSimple("SeasonPlay_36");
+        name.SetKey(player.IsCurrSeason ? cup?.Name : "SeasonPlay_36");
     }
 
     /// <summary>Says where the player is, in a sign and in words. False for one who is away.</summary>

@@ -20,6 +20,15 @@ public sealed class UICreateRoomFindPopup : UIMenu<UICreateRoomFindPopup>
 
     private static TeamManager Teams => TeamManager.Instance;
 
+    /// <summary>Whoever has typed nothing yet is not told so before they ask for a room.</summary>
+    public void OnTyped(string roomId)
+    {
+        if (roomId != "")
+        {
+            ReqFindRoom(roomId);
+        }
+    }
+
     public void ReqFindRoom(string roomId)
     {
         bool isNumber = uint.TryParse(roomId.Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out uint number);

@@ -3,6 +3,22 @@ namespace Vexmoor.Client;
 // What the server says about the team. A late word about another team changes nothing.
 public sealed partial class TeamManager
 {
+    /// <summary>Nobody has stopped the search: the connection of a member broke, who may be back by now.</summary>
+    public void TellWhoIsLost()
+    {
+        string[] others = [.. TeamInfo.MemberIds.Where(id => id != Self.UserId && !TeamInfoData.GetManmberIsAi(id))];
+        PlayerInfoManager.Instance.WithStatuses(others, () =>
+        {
+            if (Array.FindAll(others, TeamInfo.IsAway) is not [_, ..] lost)
+            {
+                UIPopupTips.ShowLocalized("Match_Ended", negativeFeedbackAudio: true);
+                return;
+            }
+
+            Array.ForEach(lost, id => ChatMgr.Instance.AddTeamTipsMsgData(id, ETeamTipsMsgType.Lost));
+        });
+    }
+
     private bool IsOwnTeam(uint teamId) => TeamInfo.IsValid && (teamId == 0 || teamId == TeamInfo.TeamId);
 
     [CsTcpMsgCallback(CSMsgID.NTF_PLAYER_JOIN_TEAM)]
@@ -34,11 +50,6 @@ public sealed partial class TeamManager
         }
 
         ChatMgr.Instance.AddTeamTipsMsgData(news.Id, ETeamTipsMsgType.Leave);
-        if (news.Id != Self.UserId && TeamInfoData.RecordOf(news.Id) is { UserName: { Length: > 0 } name })
-        {
-            TellInHall(Localization.GetText("Team_4", name), isBad: true);
-        }
-
         Remove(news.Id, news.Captain);
     }
 
@@ -51,15 +62,6 @@ public sealed partial class TeamManager
         }
 
         ChatMgr.Instance.AddTeamTipsMsgData(news.KickId, ETeamTipsMsgType.Kick);
-        if (news.KickId == Self.UserId)
-        {
-            TellInHall(Localization.GetText("Team_5"), isBad: true);
-        }
-        else if (!news.IsAI && TeamInfoData.RecordOf(news.KickId) is { } record)
-        {
-            TellInHall(Localization.GetText("Team_6", record.UserName), isBad: true);
-        }
-
         Remove(news.KickId, newCaptainId: "");
     }
 
@@ -116,8 +118,8 @@ public sealed partial class TeamManager
         if (userId == Self.UserId)
         {
             // A reconnection must not lead back into a team that has put the player out.
-            TeamInfo.LastTeamId = 0;
             ClearTeam();
+            Remember(0);
             return;
         }
 

@@ -29,8 +29,9 @@ public sealed partial class TeamManager
     public void CreateTeams(uint teamId, PVPMODE mode)
     {
         StandAlone(mode);
+        Remember(teamId);
         TeamInfo.IsValid = true;
-        TeamInfo.TeamId = TeamInfo.LastTeamId = teamId;
+        TeamInfo.TeamId = teamId;
     }
 
     public void CreateLocalTeam(PVPMODE mode)
@@ -42,8 +43,9 @@ public sealed partial class TeamManager
     public void JoinTeam(CSRspJoinTeam info)
     {
         ClearData();
+        Remember(info.TeamId);
         TeamInfo.IsValid = true;
-        TeamInfo.TeamId = TeamInfo.LastTeamId = info.TeamId;
+        TeamInfo.TeamId = info.TeamId;
         TeamInfo.CaptainId = info.Captain;
         CurrentMode = TeamInfo.Mode = info.Mode;
         TeamInfo.AddSlot(Self.UserId, info.SelfSlot);
@@ -100,6 +102,15 @@ public sealed partial class TeamManager
         }
     }
 
+    /// <summary>A game that was started again learns of its team from the match that this plays, where its place is kept.</summary>
+    public void ReqJoinTeamOfMatch(IEnumerable<PvpPlayerData> players)
+    {
+        if (!TeamInfo.IsValid && players.FirstOrDefault(player => player.Id == Self.UserId) is { TeamId: not 0 and var teamId })
+        {
+            ReqJoinTeam(teamId, bShowLoading: false);
+        }
+    }
+
     /// <summary>The server takes the player out of any other team, once this one has a place for them.</summary>
     public void ReqJoinTeam(uint teamId, bool bShowLoading) =>
         Ask(new CSTcpMsg(CSMsgID.REQ_JOIN_TEAM) { Req = { JoinTeam = new() { TeamId = teamId } } }, response =>
@@ -152,9 +163,8 @@ public sealed partial class TeamManager
             return;
         }
 
-        ClearData();
-        TeamInfo.LastTeamId = 0;
-        UpdateCurrentMode();
+        ClearTeam();
+        Remember(0);
         TellInHall(Localization.GetText("Team_23"));
         callBack?.Invoke();
     });
@@ -231,6 +241,16 @@ public sealed partial class TeamManager
         }
     }
 
+    /// <summary>The team to join again after a lost connection, or 0. What was written in the last one goes with it.</summary>
+    private void Remember(uint teamId)
+    {
+        if (TeamInfo.LastTeamId != teamId)
+        {
+            TeamInfo.LastTeamId = teamId;
+            ChatMgr.Instance.TeamStateChange();
+        }
+    }
+
     private void StandAlone(PVPMODE mode)
     {
         ClearData();
@@ -266,7 +286,7 @@ public sealed partial class TeamManager
     {
         if (result == RESULT.TEAM_DISMISSED && TeamInfo.LastTeamId == teamId)
         {
-            TeamInfo.LastTeamId = 0;
+            Remember(0);
         }
 
         if (result is RESULT.TEAM_DISMISSED or RESULT.TEAM_PLAYERS_FULL)

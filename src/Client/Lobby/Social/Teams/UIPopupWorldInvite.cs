@@ -64,6 +64,7 @@ public sealed class UIPopupWorldInvite : UIMenu<UIPopupWorldInvite>, IUpdate
         TeamManager teams = TeamManager.Instance;
         Input.CharacterLimit = InviteInfo.MaxDescriptionLength;
         Input.Value = Localization.GetText("Team_29");
+        Input.SelectAll();
         ModeIcon.Sprite = CityModeSelector.IconOf(teams.CurrentMode);
         ModeText.Value = TeamManager.ModeName(teams.CurrentMode);
         TeamNumText.SetKey("Team_Fill", Team.MemberIds.Count, teams.MaxTeamMember);

@@ -56,6 +56,8 @@ public abstract class EventCheck : BaseCheck
 
     protected virtual float Delay => 0;
 
+    protected virtual bool HasHappened => IsTrigger;
+
     /// <returns>What unsubscribes again.</returns>
     protected abstract Action Subscribe();
 
@@ -67,7 +69,7 @@ public abstract class EventCheck : BaseCheck
         Action unsubscribe = Subscribe();
         try
         {
-            yield return Wait.Until(() => IsTrigger);
+            yield return Wait.Until(() => HasHappened);
             if (Delay > 0)
             {
                 yield return Wait.Seconds(Delay);

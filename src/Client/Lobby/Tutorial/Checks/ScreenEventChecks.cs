@@ -88,10 +88,13 @@ public sealed class TriggerGroupBuff : EventCheck
     }
 }
 
-/// <summary>A press and its release, anywhere but on the way out and its question.</summary>
+/// <summary>A press and its release, anywhere but on the way out and its question. Enter does as well.</summary>
 public sealed class ClickScreen : EventCheck
 {
     private bool _isTouchDown;
+
+    protected override bool HasHappened =>
+        IsTrigger || (Input.WentDown(Key.Enter) && EventSystem.Enabled && !UIPopupDialog.IsVisable);
 
     protected override Action Subscribe()
     {

@@ -7,12 +7,14 @@ internal static class FactorLog
     private const long Most = (1L << 53) - 1;
 
     // Cached, as the series takes milliseconds for some factors. The size is fixed because curves keep making new factors.
-    private static readonly (long Factor, long Log)?[] Known = new (long, long)?[251];
+    [field: ThreadStatic]
+    private static (long Factor, long Log)?[] Known => field ??= new (long, long)?[251];
 
     /// <summary>A negative factor divides by its magnitude.</summary>
     public static long Of(long factor)
     {
-        ref (long Factor, long Log)? known = ref Known[(ulong)factor % (ulong)Known.Length];
+        (long Factor, long Log)?[] all = Known;
+        ref (long Factor, long Log)? known = ref all[(ulong)factor % (ulong)all.Length];
         if (known?.Factor != factor)
         {
             known = (factor, (factor < 0 ? -1 : 1) * Math.Clamp(FixedMath.FixLog(FixedMath.Abs(factor)), Least, Most));

@@ -5,9 +5,9 @@ namespace Vexmoor.Simulation;
 // The state machine and the pacing of decisions.
 public partial class ComUnit
 {
-    private static readonly EntityAbnormityType[] BornFlags = [ForbidAttack, ForbidSkill, ForbidMove, ForbidSelection];
-    private static readonly EntityAbnormityType[] DeadFlags = [ForbidMove, ForbidAttack, ForbidSkill, ForbidNormalBuff, ForbidSelection];
-    private static readonly EntityAbnormityType[] GoneFlags = [Invisable, ForbidMove, ForbidAttack, ForbidNormalBuff, ForbidSelection];
+    private static ReadOnlySpan<EntityAbnormityType> BornFlags => [ForbidAttack, ForbidSkill, ForbidMove, ForbidSelection];
+    private static ReadOnlySpan<EntityAbnormityType> DeadFlags => [ForbidMove, ForbidAttack, ForbidSkill, ForbidNormalBuff, ForbidSelection];
+    private static ReadOnlySpan<EntityAbnormityType> GoneFlags => [Invisable, ForbidMove, ForbidAttack, ForbidNormalBuff, ForbidSelection];
 
     private UnitState _destState;
     private int _stateStartFrame;

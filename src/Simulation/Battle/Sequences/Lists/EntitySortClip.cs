@@ -13,28 +13,33 @@ public abstract class EntitySortMeta : FunctionClipTickMeta
 public abstract class EntitySortClip<TMeta> : FunctionClipTick<TMeta>
     where TMeta : EntitySortMeta, new()
 {
-    private static readonly long[] Keys = new long[FunctionSeqManager.MaxCount];
-    private static readonly Entity[] Entities = new Entity[FunctionSeqManager.MaxCount];
+    [field: ThreadStatic]
+    private static long[] Keys => field ??= new long[FunctionSeqManager.MaxCount];
+
+    [field: ThreadStatic]
+    private static Entity[] Entities => field ??= new Entity[FunctionSeqManager.MaxCount];
 
     protected abstract FsParamIndex FirstSlot { get; }
 
     public sealed override void OnTick()
     {
         int count = Math.Max(Count(Meta.Cnt), 0);
+        long[] keys = Keys;
+        Entity[] entities = Entities;
         for (int i = 0; i < count; i++)
         {
-            Entities[i] = Param.GetEntity(FirstSlot + i);
-            Keys[i] = GetKey(Entities[i]);
+            entities[i] = Param.GetEntity(FirstSlot + i);
+            keys[i] = GetKey(entities[i]);
         }
 
-        InsertionSorter.InsertionSort(Keys, Entities, 0, count);
-        OnSorted(Keys.AsSpan(0, count));
+        InsertionSorter.InsertionSort(keys, entities, 0, count);
+        OnSorted(keys.AsSpan(0, count));
         for (int i = 0; Meta.StoreIndex != FsParamIndex.Invalid && i < count; i++)
         {
-            Param.SetEntity(Meta.StoreIndex + i, Entities[i]);
+            Param.SetEntity(Meta.StoreIndex + i, entities[i]);
         }
 
-        Array.Clear(Entities, 0, count);
+        Array.Clear(entities, 0, count);
     }
 
     protected abstract long GetKey(Entity entity);

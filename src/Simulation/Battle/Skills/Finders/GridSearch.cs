@@ -26,7 +26,8 @@ public enum SelectionOrder
 /// <summary>The searches for a cell that skills, filters and clips share. Each gives the cell's entity, or null.</summary>
 internal static class GridSearch
 {
-    private static readonly List<Entity> RingCells = [];
+    [field: ThreadStatic]
+    private static List<Entity> RingCells => field ??= [];
 
     /// <summary>The farthest free cell in the allowed directions from which a unit that passes the filters is in attack distance.</summary>
     public static Entity FarthestInReach(Entity seeker, OrthogonalDir allowed, TargetFilterRes[] filter)

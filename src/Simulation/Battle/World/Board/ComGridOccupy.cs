@@ -5,7 +5,7 @@ namespace Vexmoor.Simulation;
 /// <summary>Lets an entity stand on cells and walk or jump between them. During a move it holds both cells and cannot be hit.</summary>
 public sealed class ComGridOccupy : ComBase
 {
-    private static readonly EntityAbnormityType[] MoveFlags = [ForbidSelection, IgnoreDamage, PauseAttack];
+    private static ReadOnlySpan<EntityAbnormityType> MoveFlags => [ForbidSelection, IgnoreDamage, PauseAttack];
 
     /// <summary>Raised with true when a move starts and with false when it ends.</summary>
     public Callbacks<Action<ComGridOccupy, bool>> MoveCallback;

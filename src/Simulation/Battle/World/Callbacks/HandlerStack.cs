@@ -1,17 +1,20 @@
 namespace Vexmoor.Simulation;
 
-/// <summary>Holds the snapshots of all callback lists that are being called, innermost on top.</summary>
+/// <summary>Holds the snapshots of all callback lists that the thread is calling, innermost on top.</summary>
 internal static class HandlerStack
 {
-    private static object[] _slots = new object[256];
+    [ThreadStatic]
+    private static object[] _slots;
+
+    [ThreadStatic]
     private static int _top;
 
     public static int Push(object[] handlers, int count)
     {
         int start = _top;
-        if (start + count > _slots.Length)
+        if (start + count > (_slots?.Length ?? 0))
         {
-            Array.Resize(ref _slots, (start + count) * 2);
+            Array.Resize(ref _slots, Math.Max(256, (start + count) * 2));
         }
 
         for (int i = 0; i < count; i++)

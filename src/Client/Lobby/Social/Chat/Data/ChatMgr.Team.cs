@@ -6,6 +6,9 @@ public enum ETeamTipsMsgType
     Leave,
     Kick,
     Cancel,
+
+    /// <summary>A search has ended because this member's connection broke.</summary>
+    Lost,
 }
 
 // The lines of the player's team, and the notices between them.
@@ -18,33 +21,57 @@ public sealed partial class ChatMgr
         new(CSMsgID.REQ_TEAM_MSG) { Req = { TeamMsg = new() { Msg = line.Content, Emotion = line.ExpressionId } } },
         then: TellIfNotSent, options: HallRequestOptions.CanRepeat);
 
-    /// <summary>Lists what a member has done, and says it in a toast. Computer players go without.</summary>
+    /// <summary>Lists what a member has done, and says it in a toast, once their name is known. Computer players go without.</summary>
     public void AddTeamTipsMsgData(string playerId, ETeamTipsMsgType kind)
     {
-        if (TeamInfoData.RecordOf(playerId) is not { } member)
+        if (TeamInfoData.RecordOf(playerId) is { } member)
         {
-            return;
+            InTeam(member, () => Tell(member, kind));
         }
-
-        string key = kind switch
-        {
-            ETeamTipsMsgType.Join => "Chat_JoinTeam",
-            ETeamTipsMsgType.Leave => "Chat_LeaveTeam",
-            ETeamTipsMsgType.Kick => playerId == Self.UserId ? "Chat_SelfKickTeam" : "Chat_KickTeam",
-            _ => "Chat_6",
-        };
-        string text = Localization.GetText(key, ChatText.Clean(member.UserName is "" ? playerId : member.UserName));
-        UIPopupTips.Show(text);
-        AddTeamLine(NewLine(text) with { Type = MsgType.TeamSystem, SubjectId = playerId });
     }
 
     /// <summary>Forgets the team's lines if the player is in no team.</summary>
     public void TeamStateChange()
     {
-        if (!TeamManager.Instance.IsInTeam())
+        List<ChatMsgData> lines = _lines[(int)EChatType.TEAM_CHAT];
+        if (TeamManager.Instance.IsInTeam() || lines.Count == 0)
         {
-            _lines[(int)EChatType.TEAM_CHAT].Clear();
+            return;
         }
+
+        int count = lines.Count;
+        lines.Clear();
+        SetRedPointState(EChatType.TEAM_CHAT, false);
+        RefreshAllPoint();
+        Guarded.Call(ChatMsgDelDlg, EChatType.TEAM_CHAT, count);
+    }
+
+    /// <summary>Does it once the member's name is known, unless the player is in another team by then.</summary>
+    private static void InTeam(PlayerInfo member, Action then)
+    {
+        uint team = TeamManager.Instance.TeamInfo.LastTeamId;
+        PlayerInfoManager.Instance.WithName(member, () =>
+        {
+            if (TeamManager.Instance.TeamInfo.LastTeamId == team)
+            {
+                then();
+            }
+        });
+    }
+
+    private void Tell(PlayerInfo member, ETeamTipsMsgType kind)
+    {
+        string key = kind switch
+        {
+            ETeamTipsMsgType.Join => "Chat_JoinTeam",
+            ETeamTipsMsgType.Leave => "Chat_LeaveTeam",
+            ETeamTipsMsgType.Kick => member == Self.PlayerInfo ? "Chat_SelfKickTeam" : "Chat_KickTeam",
+            ETeamTipsMsgType.Lost => "Chat_SearchLost",
+            _ => "Chat_6",
+        };
+        string text = Localization.GetText(key, ChatText.Clean(member.UserName is "" ? member.UserId : member.UserName));
+        UIPopupTips.Show(text, negativeFeedbackAudio: kind != ETeamTipsMsgType.Join);
+        AddTeamLine(NewLine(text) with { Type = MsgType.TeamSystem });
     }
 
     private void AddTeamLine(ChatMsgData line)
@@ -59,7 +86,7 @@ public sealed partial class ChatMgr
     {
         if (msg.Ntf.TeamMsg is { } news && !IsBlocked(news.Id) && FindSender(news.Id) is { } sender)
         {
-            AddTeamLine(NewLine(ChatText.Clean(news.Msg), news.Emotion).From(sender));
+            InTeam(sender, () => AddTeamLine(NewLine(ChatText.Clean(news.Msg), news.Emotion).From(sender)));
         }
     }
 }

@@ -65,23 +65,12 @@ public readonly record struct ChatMsgData()
     /// <summary>The key of the mark on an own private line that the server has not taken, or not answered.</summary>
     public string? MarkKey { get; init; }
 
-    /// <summary>Whom a notice of the team is about. Their id stands in the text until their name is known.</summary>
-    public string? SubjectId { get; init; }
-
     public bool IsExpression => ExpressionId != 0;
 
     /// <summary>A copy with what is known of the sender by now.</summary>
-    public ChatMsgData UpdateBaseInfo()
-    {
-        if (PlayerInfoManager.Instance.GetPlayerInfo(UserId ?? SubjectId) is not { UserName: not "" } player)
-        {
-            return this;
-        }
-
-        return UserId == null
-            ? this with { Msg = Msg.Replace(player.UserId, ChatText.Clean(player.UserName)) }
-            : From(player) with { HeadPicFrame = HeadPicFrame == 0 ? player.HeadPicFrame : HeadPicFrame };
-    }
+    public ChatMsgData UpdateBaseInfo() => PlayerInfoManager.Instance.GetPlayerInfo(UserId) is { UserName: not "" } player
+        ? From(player) with { HeadPicFrame = HeadPicFrame == 0 ? player.HeadPicFrame : HeadPicFrame }
+        : this;
 
     public ChatMsgData From(PlayerInfo sender) => this with
     {

@@ -100,9 +100,13 @@ public abstract class ChatView : Component
 
     private void DelChatMsg(EChatType channel, int count)
     {
-        if (channel == Channel)
+        if (channel == Channel && count < List.Count)
         {
             List.RemoveIndex(count);
+        }
+        else if (channel == Channel)
+        {
+            ShowLines();
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Vexmoor.Client;
 
-/// <summary>The page of the player's team. Without a team its old lines can still be read.</summary>
+/// <summary>The page of the player's team.</summary>
 public sealed class TeamChatView : ChatView
 {
     public override EChatType Channel => EChatType.TEAM_CHAT;

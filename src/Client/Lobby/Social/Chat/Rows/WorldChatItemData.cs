@@ -25,7 +25,7 @@ public sealed class WorldChatItemData : Component
         Mark.Key = line.MarkKey ?? "";
         if (CupDataMgr.Instance.GetCupDataByCupID(line.Cup) is { } cup)
         {
-            CupText.Value = Localization.GetCfgText(cup.Name);
+            CupText.Key = cup.Name;
             CupIcon.Sprite = UIAtlasManager.Instance.LoadSprite(cup.Icon2);
         }
 
