@@ -43,7 +43,7 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("echo", "<word>", "", (script, words) => script.Output.WriteLine(words[0])),
         new("search", "", "ask for a casual match, whatever is open", (script, _) => script.Search()),
         new("health", "<n>", "of everybody in matches to come; each of several games needs the same",
-            (_, words) => ShortenMatches((int)Count(words, 0))),
+            (script, words) => script.ShortenMatches((int)Count(words, 0))),
         new("autoplay", "<seconds>", "buy, place and merge, without taps", (script, words) => script.Autoplay(Seconds(words, 0))),
         new("follow", "<tip>", "obey the tutorial up to Lesson_2_Merge", (script, words) => new Pupil(script.Driver).FollowUntil(words[0])),
         new("obey", "", "do what the tutorial's present tip asks", (script, _) => new Pupil(script.Driver).Obey()),
