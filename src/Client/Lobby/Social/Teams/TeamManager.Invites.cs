@@ -212,7 +212,7 @@ public sealed partial class TeamManager
     {
         if (TeamInfoData.RecordOf(msg.Ntf.RejectJoinTeam?.Id ?? "") is { } player)
         {
-            PlayerInfoManager.Instance.WithName(player, () => UIPopupTips.Show(Localization.GetText("Invite_Tips_3", player.UserName)));
+            PlayerInfoManager.Instance.WithName(player, name => UIPopupTips.Show(Localization.GetText("Invite_Tips_3", name)));
         }
     }
 }
