@@ -156,7 +156,7 @@ public sealed class MatchScene : SeatedScene
     public void Mate()
     {
         Sit(mode: WatchedMatch.TeamMode);
-        UITeamVexmoormanPresenter.Instance!.SwitchAreaByCamera(Host.Teammate);
+        UITeamVexmoormanPresenter.Instance!.SwitchAreaByCamera(Host.Teammate!);
         Driver.Pass(1.5);
     }
 
@@ -175,7 +175,7 @@ public sealed class MatchScene : SeatedScene
     public void Vote()
     {
         Sit(mode: WatchedMatch.TeamMode);
-        Host.Teammate.DoGiveUp(true);
+        Host.Teammate!.DoGiveUp(true);
         Application.AdvanceUnseen(0.5);
     }
 
