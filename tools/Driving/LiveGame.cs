@@ -161,6 +161,14 @@ public sealed class LiveGame : IDisposable
         line.Disconnect(SocketErrorEx.ConnectionLost);
     }
 
+    /// <summary>Changes the running match, in the game and as the server computes it.</summary>
+    public void ChangeMatch(Action<BattleContext> change)
+    {
+        BattleContext match = BattleStuff.BattleContext ?? throw new DriverException("The game is in no match.");
+        change(match);
+        Server.ChangeMatch(match.BattleId, change);
+    }
+
     /// <summary>Changes the account on the server, and logs in again so that the game knows.</summary>
     public void Change(Action<Player> change)
     {

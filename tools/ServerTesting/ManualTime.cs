@@ -1,7 +1,7 @@
 namespace Vexmoor.ServerTesting;
 
 /// <summary>Time that moves when told. The date can jump ahead without any time-out noticing.</summary>
-internal sealed class ManualTime(DateTimeOffset start) : TimeProvider
+public sealed class ManualTime(DateTimeOffset start) : TimeProvider
 {
     private long _passedTicks;
     private long _jumpedTicks;

@@ -1,9 +1,16 @@
+using Vexmoor.Simulation;
+
 namespace Vexmoor.ServerTesting;
 
-// A scripted player simulates nothing: it makes its reports up.
+// A scripted player does nothing in a match. The test changes the match that the server computes.
 public sealed partial class ScriptedPlayer
 {
     private const int LongestSearchSeconds = 20;
+    private const int UsualRounds = 20;
+    private const int UsualLevel = 8;
+    private const double FramesOfAChange = 0.3;
+
+    private static readonly CSDTRoundItem WonRound = new() { WinType = WINTYPE.WINTYPE_WIN };
 
     /// <summary>Null until <see cref="EnterMatch"/>.</summary>
     public DirectLine? Battle { get; private set; }
@@ -11,16 +18,14 @@ public sealed partial class ScriptedPlayer
     /// <summary>The answer to the last login to a match.</summary>
     public CSRspPvpLogin Match { get; private set; } = new();
 
-    /// <summary>
-    /// A whole match among bots, from the search to the settlement. The server's time passes as in a quick match.
-    /// </summary>
+    /// <summary>A whole match among bots, from the search to the settlement.</summary>
     /// <param name="round">Repeated for each round: what the player won, bought and merged.</param>
-    public ulong PlayMatch(uint place, PVPMODE mode = PVPMODE.VEXMOOR, int rounds = 20, CSDTRoundItem? round = null)
+    public ulong PlayMatch(uint place, PVPMODE mode = PVPMODE.VEXMOOR, int rounds = UsualRounds, CSDTRoundItem? round = null)
     {
         Do(new CSReqPvp { Mode = mode });
         EnterMatch();
-        Require(Battle!.Request(EndReport(place, rounds, round)), CSMsgID.REQ_PVP_END);
-        Battle.HangUp();
+        EndMatch(place, Enumerable.Repeat(round ?? WonRound, rounds));
+        Battle!.HangUp();
         return Match.PvpId;
     }
 
@@ -42,40 +47,62 @@ public sealed partial class ScriptedPlayer
         return Match;
     }
 
-    /// <summary>
-    /// An end in which this player's camp has that place, and the others keep the order of their seats. Several may send it.
-    /// The server's time passes until the match can have had so many rounds; it would refuse an earlier end.
-    /// </summary>
-    public CSReqPvpEnd EndReport(uint place, int rounds = 20, CSDTRoundItem? round = null)
+    /// <summary>Ends the match, with this player's camp in that place and the others in the order of their seats.</summary>
+    /// <param name="rounds">What happened to each player in each.</param>
+    public void EndMatch(uint place, IEnumerable<CSDTRoundItem>? rounds = null, int level = UsualLevel)
     {
-        server.PlayOn(Match.PvpId, rounds);
-        round ??= new CSDTRoundItem { WinType = WINTYPE.WINTYPE_WIN };
-        uint won = round.WinType == WINTYPE.WINTYPE_WIN ? (uint)rounds : 0;
-        List<IGrouping<uint, PvpPlayerData>> camps = [.. Match.Players.GroupBy(seat => seat.Camp)];
-        IGrouping<uint, PvpPlayerData> own = camps.Single(camp => camp.Any(seat => seat.Id == Id));
-        camps.Remove(own);
-        camps.Insert((int)place - 1, own);
-
-        var report = new CSReqPvpEnd { PvpId = Match.PvpId, Mode = Match.Mode, CampResult = new(), Stat = new() };
-        foreach ((int rank, IGrouping<uint, PvpPlayerData> camp) in camps.Index())
+        // The start of a round would write over what is given.
+        bool isStarting = true;
+        while (isStarting)
         {
-            IEnumerable<CSDTPvpPlayerStat> lines = camp.Select(seat => new CSDTPvpPlayerStat
+            ChangeMatch(match => isStarting = match.CurPhase == RoundPhase.RoundStart);
+        }
+
+        CSDTRoundItem[] played = [.. rounds ?? Enumerable.Repeat(WonRound, UsualRounds)];
+        ChangeMatch(match =>
+        {
+            match.PlayerMgr.PlayerList.ForEach(player => GiveRecord(player, played, level));
+            BattleTeam own = match.PlayerMgr.GetPlayerByUserId(Id)!.Team;
+            List<BattleTeam> places = [.. match.PlayerMgr.TeamList.Where(team => team != own && !team.IsFinish)];
+            places.Insert((int)place - 1, own);
+            for (int last = places.Count - 1; last > 0; last--)
             {
-                Id = seat.Id,
-                Round = (uint)rounds,
-                WinRound = won,
-                FailRound = (uint)rounds - won,
-                ChessPlayerLvl = 8,
-                IsDeath = rank > 0,
-            });
-            report.CampResult.Camp.Add(new CSDTCampData { Camp = camp.Key, Rank = (uint)rank, PlayerStat = { lines } });
-        }
-
-        foreach (PvpPlayerData seat in Match.Players.Where(seat => !seat.IsRobot))
-        {
-            report.Stat.PlayerRound[seat.Id] = new CSDTRound { List = { Enumerable.Repeat(round, rounds) } };
-        }
-
-        return report;
+                PutOut(match, places[last]);
+            }
+        });
     }
+
+    /// <summary>Puts the player's camp out, and nobody else.</summary>
+    public void Fall() => ChangeMatch(match => PutOut(match, match.PlayerMgr.GetPlayerByUserId(Id)!.Team));
+
+    private void ChangeMatch(Action<BattleContext> change)
+    {
+        server.ChangeMatch(Match.PvpId, change);
+        server.Pass(FramesOfAChange);
+    }
+
+    private static void PutOut(BattleContext match, BattleTeam team) =>
+        team.PlayerList.ForEach(player => match.ProcessDecPlayerHp(player, player.Hp));
+
+    private static void GiveRecord(BattlePlayer player, CSDTRoundItem[] rounds, int level)
+    {
+        player[BattlePlayerAttrType.Level].Value = level;
+        player.Stat.RoundStats.Clear();
+        foreach (CSDTRoundItem round in rounds)
+        {
+            var record = new BattlePlayerRoundStat { Phase = PlayerRoundStatPhase.RoundEnd, RoundResult = round.WinType };
+            record.BuyChessList.AddRange(IdsIn(round.BuyChessList));
+            record.UpgradeChessList.AddRange(IdsIn(round.UpgradeStarChessList));
+            record.EquipComposeList.AddRange(IdsIn(round.EquipComposeList));
+            foreach ((uint source, uint gold) in round.MoneySourceList)
+            {
+                record.AddGainMoney((MONEYSOURCE)source, gold);
+            }
+
+            player.Stat.RoundStats.Add(record);
+        }
+    }
+
+    private static IEnumerable<uint> IdsIn(IDictionary<uint, uint> counts) =>
+        counts.SelectMany(entry => Enumerable.Repeat(entry.Key, (int)entry.Value));
 }

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Runtime.ExceptionServices;
 using System.Security.Cryptography;
 using System.Text;
+using Vexmoor.Simulation;
 
 namespace Vexmoor.ServerTesting;
 
@@ -25,12 +26,9 @@ public sealed record TestServerOptions
 /// <summary>A fresh real server in a temporary folder. Its time stands still until it is told to pass, and its draws are seeded.</summary>
 public sealed class TestServer : IDisposable
 {
-    private const int ShortestMatch = 16;
-
     private static readonly Lazy<Tables> BuiltTables = new(() => new Tables(ServerOptions.FindContentFolder()));
     private static readonly TimeSpan Step = TimeSpan.FromMilliseconds(100);
     private static readonly TimeSpan LongestLook = TimeSpan.FromSeconds(60);
-    private static readonly TimeSpan MatchStep = TimeSpan.FromSeconds(5);
 
     private readonly ManualTime _time;
     private readonly List<DirectLine> _lines = [];
@@ -237,20 +235,33 @@ public sealed class TestServer : IDisposable
         Directory.Delete(Folder, recursive: true);
     }
 
+    /// <summary>
+    /// Changes a match as the server computes it, which decides what becomes of its players. A real game that plays it needs the same
+    /// change, or it falls out of step.
+    /// </summary>
+    public void ChangeMatch(ulong pvpId, Action<BattleContext> change) => Call(game =>
+    {
+        BattleRelay? match = game.Features.Get<Matches>().Find(pvpId);
+        if (match is not { Result: null })
+        {
+            throw new ScriptException($"No match {pvpId} runs.");
+        }
+
+        match.Witness.Change(change);
+    });
+
+    /// <summary>Changes the rules of matches to come. A real game that plays them needs the same change.</summary>
+    public void ChangeRules(Action<BattleConfig> change) => Call(game =>
+    {
+        game.Features.Get<BattleRecords>().Use();
+        change(BattleConfig.Instance);
+    });
+
     /// <summary>A line that has not logged in.</summary>
     public DirectLine Connect(LineKind kind) => Call(_ =>
     {
         _lines.Add(new DirectLine(this, kind));
         return _lines[^1];
-    });
-
-    /// <summary>Lets time pass in long steps until a match can have had so many rounds.</summary>
-    internal void PlayOn(ulong pvpId, int rounds) => Call(game =>
-    {
-        while (game.Features.Get<Matches>().Find(pvpId) is { Result: null } relay && relay.PossibleRounds <= Math.Max(rounds, ShortestMatch))
-        {
-            Advance(MatchStep);
-        }
     });
 
     internal void Call(Action<GameServer> work) => Call(game =>

@@ -1,205 +1,110 @@
 namespace Vexmoor.Server;
 
-// Eliminations and the end of the match, as the clients report them. A majority decides for everybody. A player who has reported their
-// own end need not wait for clients that report nothing, and a single client's report never eliminates somebody who plays on.
+// Eliminations and the end of the match. The server's own computation decides them. The clients report the same events, and each is
+// told of one when its own match has come that far: the end closes the match on the screen at once.
 public sealed partial class BattleRelay
 {
-    // The winning report is sent on to everybody inside a larger message. An honest one is far smaller than this.
-    private const int MaxReportBytes = CSTcpMsg.PackBufferLength / 2;
+    private int _fallsRaised;
 
-    private readonly OrderedDictionary<uint, Ballot<CSDTPlayerFinish>> _eliminations = [];
-
-    /// <summary>Raised once for each player, robots included, whose elimination is decided for everybody.</summary>
+    /// <summary>Raised once for each player who goes out while somebody plays or watches, robots included.</summary>
     public event Action<CSDTPlayerFinish>? PlayerFinished;
 
-    /// <summary>Raised once, when the match is over for everybody.</summary>
+    /// <summary>Raised once, when the match is over.</summary>
     public event Action<CSReqPvpEnd>? Ended;
 
-    /// <summary>Raised for a player whose elimination counts for them alone, because too few others have confirmed it.</summary>
-    public event Action<PvpPlayerData, CSDTPlayerFinish>? PlayerFinishedAlone;
+    /// <summary>The end of the match; null while it runs.</summary>
+    public CSReqPvpEnd? Result => Witness.End;
 
-    /// <summary>Raised for a player whose match is over, while somebody plays on.</summary>
-    public event Action<PvpPlayerData, CSReqPvpEnd>? EndedAlone;
+    /// <summary>What the clients of one match must agree on: fights run ahead of it by different amounts on each, so kills differ.</summary>
+    private static string GistOf(CSDTPvpCampResult? standings) =>
+        string.Join(", ", standings?.Camp.Select(camp => $"camp {camp.Camp} ({camp.PlayerStat.Sum(player => player.Hp)})") ?? []);
 
-    /// <summary>Null until the match is over for everybody.</summary>
-    public CSReqPvpEnd? Result => EndBallot.Verdict;
+    private static string GistOf(CSDTPlayerFinish? fall) =>
+        fall == null ? "that they are in" : $"number {fall.DeathIndex} in frame {fall.FrameIndex} with {GistOf(fall.CampResult)}";
 
-    private Ballot<CSReqPvpEnd> EndBallot =>
-        field ??= new($"Match {Match.PvpId}, end", report => GistOf(report.CampResult)) { TrustIn = TrustIn };
-
-    private int CampsWithPeople => Match.Players.Where(player => !player.IsRobot).Select(player => player.Camp).Distinct().Count();
-
-    /// <summary>Decides by the reports that there are, once nobody can come back.</summary>
-    internal void Conclude()
+    /// <summary>Tells the owner what the last step of the match has brought. It is no part of that step, for the owner books it.</summary>
+    private void RaiseVerdicts()
     {
-        foreach (Ballot<CSDTPlayerFinish> ballot in _eliminations.Values)
+        // Of a deserted match the end is near, and then everybody can have the whole of it.
+        for (; !_isAhead && _fallsRaised < Witness.Falls.Count; _fallsRaised++)
         {
-            if (ballot is { Verdict: null, Leading: { } fall })
-            {
-                PlayerFinished?.Invoke(fall);
-            }
+            PlayerFinished?.Invoke(Witness.Falls[_fallsRaised].Report);
         }
 
-        if (EndBallot is { Verdict: null, Leading: { } end })
+        if (Result is { } end && _endedMs == null)
         {
+            _endedMs = _nowMs;
             Ended?.Invoke(end);
         }
     }
 
-    // Only order and health are compared: fights run ahead of the match by different amounts on each client, so kills differ.
-    private static string GistOf(CSDTPvpCampResult? standings) =>
-        string.Join(", ", standings?.Camp.Select(camp => $"camp {camp.Camp} ({camp.PlayerStat.Sum(player => player.Hp)})") ?? []);
-
-    private static CSTcpMsg NoticeOf(CSDTPlayerFinish verdict) =>
-        new(CSMsgID.NTF_PLAYER_FINISH) { Ntf = { PlayerFinish = new CSNtfPlayerFinish { PlayerFinish = verdict } } };
-
-    /// <summary>From 0. A camp that the report leaves out comes last.</summary>
-    private static int PlaceOf(uint camp, CSReqPvpEnd report) =>
-        report.CampResult.Camp.TakeWhile(entry => entry.Camp != camp).Count();
-
-    private CSTcpMsg NoticeOf(CSReqPvpEnd verdict) => new(CSMsgID.NTF_PVP_END)
+    // A client out of step can miss its own elimination, or the end. It is told when it has passed the round.
+    private void TakeRound(Seat seat, uint round)
     {
-        Ntf = { PvpEnd = new CSNtfPvpEnd { PvpId = Match.PvpId, Mode = Match.Mode, CampResult = verdict.CampResult } },
-    };
+        if (FallOf(seat.Player.Index) is { } fall && round > fall.Round)
+        {
+            Compare(seat, $"round {round} of their own", "that they are in", GistOf(fall.Report));
+            TellFall(seat, fall.Report);
+        }
+
+        if (Result is { } end && round > Witness.Round)
+        {
+            Compare(seat, $"round {round}", "that it goes on", GistOf(end.CampResult));
+            TellEnd(seat, end);
+        }
+    }
 
     private bool TakeElimination(Seat seat, CSReqPlayerFinish? request)
     {
-        if (!HasBegun || request?.PvpId != Match.PvpId || request.PlayerFinish is not { } report
-            || report.CalculateSize() > MaxReportBytes || Match.Players.All(player => player.Index != report.PlayerIndex)
-            || !CanBeOut((int)report.DeathIndex + 1))
+        if (request?.PvpId != Match.PvpId || request.PlayerFinish is not { } report)
         {
             return false;
         }
 
-        seat.NotePlay(_nowMs);
-        BallotOn(report.PlayerIndex).Cast(seat, report, _nowMs);
-        if (seat.Player.Index == report.PlayerIndex)
+        CSDTPlayerFinish? fall = FallOf(report.PlayerIndex)?.Report;
+        Compare(seat, $"elimination of player {report.PlayerIndex}", GistOf(report), GistOf(fall));
+        if (fall != null)
         {
-            TellFall(seat);
+            TellFall(seat, fall);
         }
 
-        return true;
+        return fall != null;
     }
 
     private bool TakeEnd(Seat seat, CSReqPvpEnd? report)
     {
-        if (!HasBegun || report?.PvpId != Match.PvpId || report.CampResult == null || report.CampResult.CalculateSize() > MaxReportBytes
-            || !CanBeOut(Match.Players.DistinctBy(player => player.Camp).Count() - 1))
+        if (report?.PvpId != Match.PvpId)
         {
             return false;
         }
 
-        seat.NotePlay(_nowMs);
-        EndBallot.Cast(seat, report, _nowMs);
-        TellEnd(seat);
-        return true;
+        Compare(seat, "end", GistOf(report.CampResult), Result == null ? "that it goes on" : GistOf(Result.CampResult));
+        if (Result is { } end)
+        {
+            TellEnd(seat, end);
+        }
+
+        return Result != null;
     }
 
-    private bool CanBeOut(int camps) => camps <= CampsWithPeople || _nowMs - _beginMs >= MatchPace.ShortestBotLifeMs;
+    private Witness.Fall? FallOf(uint playerIndex) => Witness.Falls.FirstOrDefault(fall => fall.Report.PlayerIndex == playerIndex);
 
-    private Ballot<CSDTPlayerFinish> BallotOn(uint playerIndex)
+    private void Compare(Seat seat, string subject, string reported, string computed)
     {
-        if (!_eliminations.TryGetValue(playerIndex, out Ballot<CSDTPlayerFinish>? ballot))
+        if (reported != computed && !seat.IsOutOfStep)
         {
-            uint camp = Match.Players.First(player => player.Index == playerIndex).Camp;
-            _eliminations[playerIndex] = ballot = new(
-                $"Match {Match.PvpId}, elimination of player {playerIndex}",
-                report => $"number {report.DeathIndex} in frame {report.FrameIndex} with {GistOf(report.CampResult)}")
-            {
-                Fallen = Array.Find(_seats, seat => seat.Player.Index == playerIndex),
-                TrustIn = (seat, _) => (seat.Player.Camp == camp ? 0 : 1, 0, 0),
-            };
+            seat.IsOutOfStep = true;
+            Log.Error($"Match {Match.PvpId}: the game of player {seat.Player.Index} is out of step from the {subject} on. "
+                + $"It reports {reported}; the server has {computed}.");
         }
-
-        return ballot;
     }
 
-    // In this order: who has reported more of the eliminations, whose own elimination was reported later by others, and whose report
-    // claims less for its sender than the other reports do.
-    private (int Told, long InUntilMs, int Modesty) TrustIn(Seat seat, CSReqPvpEnd report) => (
-        _eliminations.Values.Count(ballot => ballot.IsBackedBy(seat)),
-        _eliminations.GetValueOrDefault(seat.Player.Index)?.AccusedAtMs ?? long.MaxValue,
-        PlaceOf(seat.Player.Camp, report) - EndBallot.Reports.Max(other => PlaceOf(seat.Player.Camp, other)));
+    // Before the answer to the report: once that is there, the client does not report again.
+    private static void TellFall(Seat seat, CSDTPlayerFinish fall) => 
+        seat.Link?.Send(new CSTcpMsg(CSMsgID.NTF_PLAYER_FINISH) { Ntf = { PlayerFinish = new CSNtfPlayerFinish { PlayerFinish = fall } } });
 
-    private void DecideBallots()
+    private void TellEnd(Seat seat, CSReqPvpEnd end) => seat.Link?.Send(new CSTcpMsg(CSMsgID.NTF_PVP_END)
     {
-        if (Result != null)
-        {
-            return;
-        }
-
-        foreach (Ballot<CSDTPlayerFinish> ballot in _eliminations.Values)
-        {
-            DecideElimination(ballot);
-        }
-
-        if (EndBallot.TryDecide(_seats, _nowMs))
-        {
-            Array.ForEach(_seats, seat => seat.End ??= Result);
-            Array.ForEach(_seats, TellEnd);
-            Ended?.Invoke(Result!);
-            return;
-        }
-
-        foreach (Seat seat in _seats)
-        {
-            if (seat.End == null && EndBallot.IsOverdueFor(seat, _seats, _nowMs) && EndBallot.Leading is { } end)
-            {
-                seat.End = end;
-                TellEnd(seat);
-                EndedAlone?.Invoke(seat.Player, end);
-            }
-        }
-    }
-
-    private void DecideElimination(Ballot<CSDTPlayerFinish> ballot)
-    {
-        Seat? fallen = ballot.Fallen;
-        if (ballot.TryDecide(_seats, _nowMs))
-        {
-            Broadcast(NoticeOf(ballot.Verdict!), other => other != fallen);
-            fallen?.Fall ??= ballot.Verdict;
-            TellFall(fallen);
-            PlayerFinished?.Invoke(ballot.Verdict!);
-        }
-        else if (fallen is { Fall: null } && ballot.IsOverdueFor(fallen, _seats, _nowMs) && ballot.Leading is { } fall)
-        {
-            fallen.Fall = fall;
-            TellFall(fallen);
-            PlayerFinishedAlone?.Invoke(fallen.Player, fall);
-        }
-    }
-
-    /// <summary>Sends the decisions that were made while this client was off line, if it has already reported them itself.</summary>
-    private void TellMissedVerdicts(Seat seat)
-    {
-        if (_eliminations.GetValueOrDefault(seat.Player.Index)?.HasSpoken(seat) == true)
-        {
-            TellFall(seat);
-        }
-
-        if (EndBallot.HasSpoken(seat))
-        {
-            TellEnd(seat);
-        }
-    }
-
-    // A client that has logged in since then plays the match again, and is told once it has reported the elimination.
-    private void TellFall(Seat? seat)
-    {
-        if (seat is { Fall: { } fall, KnowsFall: false, Link: { } link })
-        {
-            seat.KnowsFall = true;
-            link.Send(NoticeOf(fall));
-        }
-    }
-
-    private void TellEnd(Seat seat)
-    {
-        if (seat is { End: { } end, KnowsEnd: false, Link: { } link })
-        {
-            seat.KnowsEnd = true;
-            link.Send(NoticeOf(end));
-        }
-    }
+        Ntf = { PvpEnd = new CSNtfPvpEnd { PvpId = Match.PvpId, Mode = Match.Mode, CampResult = end.CampResult } },
+    });
 }

@@ -3,52 +3,72 @@ using System.Security.Cryptography;
 namespace Vexmoor.Server;
 
 /// <summary>
-/// The server's side of one match. It simulates nothing: it admits the listed players, puts their operations into one order and
-/// repeats that to everybody. It has no thread and no clock; its owner calls <see cref="Update"/> with the time.
+/// The server's side of one match: it admits the listed players, puts their operations into one order and repeats that to everybody,
+/// also to the <see cref="Witness"/>. It has no thread and no clock; its owner calls <see cref="Update"/> with the time.
 /// </summary>
-public sealed partial class BattleRelay(RelayMatch match, long createdMs)
+public sealed partial class BattleRelay : IDisposable
 {
     /// <summary>How long a match waits for its players.</summary>
     internal const int LingerMs = 300_000;
 
+    // A game whose line breaks logs in again at once, and then every two seconds.
+    private const int ReconnectMs = 10_000;
+
+    // Of a match that nobody waits for.
+    private const int StepAheadMs = 500;
+
     // A line is repeated to everybody with more fields, and must still fit a message.
     private const int MaxChatBytes = 4096;
 
-    private readonly Seat[] _seats = [.. match.Players.Where(player => !player.IsRobot).Select(player => new Seat(player))];
+    private readonly Seat[] _seats;
     private readonly SequenceStream _stream = new();
     private readonly CommandBacklog _backlog = new();
-    private long _nowMs = createdMs;
-    private long _lastAliveMs = createdMs;
+    private readonly long _loadingEndMs;
+    private long _nowMs;
     private long _beginMs;
     private long _nextSequenceMs;
+    private long? _endedMs;
     private bool _isOutOfTime;
+    private bool _isAhead;
 
-    public RelayMatch Match { get; } = match;
+    public BattleRelay(RelayMatch match, long createdMs)
+    {
+        Match = match;
+        _nowMs = createdMs;
+        _loadingEndMs = createdMs + match.LoadingLimitMs;
+        _seats = [.. match.Players.Where(player => !player.IsRobot).Select(player => new Seat(player, createdMs))];
+        Witness = new Witness(Describe());
+    }
+
+    public RelayMatch Match { get; }
+
+    public Witness Witness { get; }
 
     /// <summary>The whole stream so far; played again, it gives the same match.</summary>
     public IReadOnlyList<CSDTPvpSeq> Sequences => _stream.Sequences;
 
     public bool HasBegun => Sequences.Count > 0;
 
-    /// <summary>The match has long been over or deserted, and the relay can be dropped.</summary>
-    public bool IsSpent => _nowMs - _lastAliveMs >= LingerMs;
+    /// <summary>The match has been over for so long that no game can be behind, and the relay can be dropped.</summary>
+    public bool IsSpent => _nowMs - _endedMs >= (_isAhead ? 0 : LingerMs);
 
-    /// <summary>More than the rounds that the clients can have played.</summary>
-    public uint PossibleRounds => HasBegun ? (uint)((_nowMs - _beginMs) / MatchPace.ShortestRoundMs) + 1 : 0;
+    /// <summary>Nobody plays or watches, or will come back: only the result is still of interest.</summary>
+    public bool IsDeserted => HasBegun && Result == null && (_isAhead || Array.TrueForAll(_seats, HasLeft));
 
-    private long LoadingLeftMs { get => Math.Max(0, field - _nowMs); } = createdMs + match.LoadingLimitMs;
+    /// <summary>The match is not over, or a game that is still in it may be behind.</summary>
+    public bool IsRunning => Result == null || Array.Exists(_seats, seat => seat.Link != null);
+
+    /// <summary>Everybody is out, and only bots play on.</summary>
+    public bool IsDecided => Array.TrueForAll(_seats, seat => FallOf(seat.Player.Index) != null);
+
+    private long LoadingLeftMs => Math.Max(0, _loadingEndMs - _nowMs);
 
     public void Update(long nowMs)
     {
         _nowMs = nowMs;
-        if (Result != null)
+        if (!IsRunning || _isAhead)
         {
             return;
-        }
-
-        if (!_isOutOfTime && _seats.Any(seat => seat.Link != null))
-        {
-            _lastAliveMs = nowMs;
         }
 
         if (!HasBegun && (LoadingLeftMs == 0 || _seats.All(seat => seat.HasLoaded)))
@@ -57,11 +77,23 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         }
         else if (HasBegun && nowMs >= _nextSequenceMs)
         {
-            CloseSequence();
+            _nextSequenceMs = nowMs + Match.SeqUpdateMs - (nowMs - _nextSequenceMs) % Match.SeqUpdateMs;
+            CloseSequence(nowMs, _nextSequenceMs);
         }
-
-        DecideBallots();
     }
+
+    /// <summary>Computes a little more of a deserted match, ahead of the clock. From then on it takes no more logins.</summary>
+    public void RunAhead()
+    {
+        _isAhead = true;
+        long atMs = Sequences[^1].Ts + StepAheadMs;
+        CloseSequence(atMs, atMs + StepAheadMs);
+    }
+
+    /// <summary>Whether the player was away for so long that they are not paid for what becomes of them.</summary>
+    public bool HasDeserted(string playerId) => _seats.First(seat => seat.Player.Id == playerId).MsAway(_nowMs) >= LingerMs;
+
+    public void Dispose() => Witness.Dispose();
 
     /// <summary>Takes a request. A line that has not logged in can do nothing else.</summary>
     public void Receive(IRelayLink link, CSTcpMsg request)
@@ -88,7 +120,6 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         }
 
         link.Send(answer);
-        DecideBallots();
     }
 
     public void Disconnected(IRelayLink link)
@@ -115,10 +146,6 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     }
 
     internal bool Seats(IRelayLink link) => SeatOf(link) != null;
-
-    /// <summary>The last round that a player has lived through; for a robot, the last of the match.</summary>
-    internal uint LastRoundOf(PvpPlayerData player) =>
-        Array.Find(_seats, seat => seat.Player.Index == player.Index)?.LastRound ?? _seats.Max(seat => seat.LastRound);
 
     internal static CSTcpMsg AnswerTo(CSTcpMsg request, RESULT result) =>
         new(MessageRegistry.ResponseTo(request.Head.MsgId)) { Rsp = { Seq = request.Req.Seq, ErrCode = result } };
@@ -149,14 +176,14 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
     private void Login(IRelayLink link, CSTcpMsg request)
     {
         Seat? seat = Array.Find(_seats, listed => listed.Player.Id == request.Req.PvpLogin?.Id);
-        if (seat == null || request.Req.PvpLogin.PvpId != Match.PvpId || (SeatOf(link) ?? seat) != seat)
+        if (seat == null || _isAhead || request.Req.PvpLogin.PvpId != Match.PvpId || (SeatOf(link) ?? seat) != seat)
         {
             link.Send(AnswerTo(request, RESULT.AUTHENTIC_FAIL));
             return;
         }
 
         IRelayLink? replaced = seat.Link;
-        seat.TakeLink(link, _nowMs);
+        seat.TakeLink(link);
         if (replaced != link)
         {
             replaced?.Close();
@@ -164,23 +191,26 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
 
         byte[] key = RandomNumberGenerator.GetBytes(CsMsgCryptor.KeyLength);
         CSTcpMsg answer = AnswerTo(request, RESULT.SUCCESS);
-        answer.Rsp.PvpLogin = new CSRspPvpLogin
-        {
-            PvpId = Match.PvpId,
-            Mode = Match.Mode,
-            MeleeRule = Match.MeleeRule,
-            CreateTime = Match.CreateTime,
-            MaxGameSecs = (uint)Match.MaxGameSecs,
-            SeqUpdate = (uint)Match.SeqUpdateMs,
-            Players = { Match.Players },
-            TcpKey = Google.Protobuf.ByteString.CopyFrom(key),
-            CurSeq = (uint)Sequences.Count,
-            LoadingUILeftTime = HasBegun ? 0 : (uint)((LoadingLeftMs + 999) / 1000),
-            ReadyPlayers = { _seats.Where(other => other.HasLoaded).Select(other => other.Player.Id) },
-        };
+        answer.Rsp.PvpLogin = Describe();
+        answer.Rsp.PvpLogin.TcpKey = Google.Protobuf.ByteString.CopyFrom(key);
         link.Send(answer);
         link.UseKey(key);
     }
+
+    /// <summary>What a game needs to know to compute the match.</summary>
+    private CSRspPvpLogin Describe() => new()
+    {
+        PvpId = Match.PvpId,
+        Mode = Match.Mode,
+        MeleeRule = Match.MeleeRule,
+        CreateTime = Match.CreateTime,
+        MaxGameSecs = (uint)Match.MaxGameSecs,
+        SeqUpdate = (uint)Match.SeqUpdateMs,
+        Players = { Match.Players },
+        CurSeq = (uint)Sequences.Count,
+        LoadingUILeftTime = HasBegun ? 0 : (uint)((LoadingLeftMs + 999) / 1000),
+        ReadyPlayers = { _seats.Where(other => other.HasLoaded).Select(other => other.Player.Id) },
+    };
 
     /// <summary>False refuses the request.</summary>
     private bool Serve(Seat seat, CSTcpMsg request, CSRspBody answer)
@@ -205,7 +235,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
                 return true;
             case CSMsgID.REQ_ROUND_REPORT:
                 answer.RoundReport = new CSRspRoundReport();
-                seat.NoteRound(Math.Min(body.RoundReport?.Round ?? 0, PossibleRounds), _nowMs);
+                TakeRound(seat, body.RoundReport?.Round ?? 0);
                 return true;
             case CSMsgID.REQ_PLAYER_FINISH:
                 answer.PlayerFinish = new CSRspPlayerFinish();
@@ -275,7 +305,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         {
             seat.IsAnnounced = true;
             _backlog.AddPresence(seat, SEQTYPE.SEQTYPE_ON_LINE);
-            NoteAct(seat);
+            seat.HasActed = true;
         }
     }
 
@@ -287,7 +317,7 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
             return false;
         }
 
-        NoteAct(seat);
+        seat.HasActed = true;
         return true;
     }
 
@@ -296,20 +326,9 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         || (operation.Type != SEQTYPE.SEQTYPE_GIVE_UP && Array.Exists(_seats, mate =>
             mate.Player.Index == operation.PlayerID && mate.Player.Camp == seat.Player.Camp && !mate.IsAnnounced));
 
-    private void NoteAct(Seat seat)
-    {
-        seat.HasActed = true;
-        seat.NotePlay(_nowMs);
-    }
-
     private CSRspPvpSeqs RepeatStream(Seat seat, uint begin)
     {
         CSRspPvpSeqs run = _stream.RunFrom(begin);
-        seat.PlaysAnew |= begin == 0;
-        if (!seat.PlaysAnew)
-        {
-            TellMissedVerdicts(seat);
-        }
 
         // The newest sequence shows the client that a run which had to be cut is not the whole of it.
         if (begin + run.Seqs.Count < Sequences.Count)
@@ -320,29 +339,33 @@ public sealed partial class BattleRelay(RelayMatch match, long createdMs)
         return run;
     }
 
+    private bool HasLeft(Seat seat) => seat.MsAway(_nowMs) >= (FallOf(seat.Player.Index) == null ? LingerMs : ReconnectMs);
+
     private void Begin()
     {
-        _beginMs = _nextSequenceMs = _nowMs;
+        _beginMs = _nowMs;
+        _nextSequenceMs = _nowMs + Match.SeqUpdateMs;
         Broadcast(new CSTcpMsg(CSMsgID.NTF_PVP_BEGIN) { Ntf = { PvpBegin = new CSNtfPvpBegin { PvpId = Match.PvpId } } });
-        CloseSequence();
+        CloseSequence(_nowMs, _nextSequenceMs);
     }
 
-    private void CloseSequence()
+    private void CloseSequence(long atMs, long nextMs)
     {
-        if (!_isOutOfTime && _nowMs - _beginMs >= Match.MaxGameSecs * 1000L)
+        if (!_isOutOfTime && atMs - _beginMs >= Match.MaxGameSecs * 1000L)
         {
             _isOutOfTime = true;
             _stream.Add(0, new SeqData { Type = SEQTYPE.SEQTYPE_GAMETIME_MAX });
         }
 
-        _nextSequenceMs = _nowMs + Match.SeqUpdateMs - (_nowMs - _nextSequenceMs) % Match.SeqUpdateMs;
-        foreach ((Seat seat, SeqData operation) in _backlog.Take(_nowMs - _beginMs, _nextSequenceMs - _beginMs))
+        foreach ((Seat seat, SeqData operation) in _backlog.Take(atMs - _beginMs, nextMs - _beginMs))
         {
             _stream.Add(seat.Player.Index, operation);
         }
 
-        _stream.Close(_nowMs);
+        _stream.Close(atMs);
         Broadcast(NewestSequence());
+        Witness.Follow(Sequences[^1]);
+        RaiseVerdicts();
     }
 
     private CSTcpMsg NewestSequence() => new(CSMsgID.NTF_PVP_SEQ) { Ntf = { PvpSeq = _stream.Newest } };

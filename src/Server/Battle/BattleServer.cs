@@ -1,24 +1,18 @@
 namespace Vexmoor.Server;
 
 /// <summary>All relayed matches of a server. Whatever carries the messages calls it from one thread.</summary>
-public sealed class BattleServer
+public sealed class BattleServer(TimeProvider time)
 {
+    // Of each turn of the server's loop, for matches that nobody waits for.
+    private const int MostMsAhead = 20;
+
     private readonly List<BattleRelay> _relays = [];
     private long _nowMs;
 
-    /// <summary>A spent relay is gone, with or without a result.</summary>
-    public event Action<BattleRelay>? Dropped;
+    public void Open(BattleRelay relay) => _relays.Add(relay);
 
-    public BattleRelay Open(RelayMatch match)
-    {
-        if (Find(match.PvpId) != null)
-        {
-            throw new ArgumentException($"Match {match.PvpId} is already open.", nameof(match));
-        }
-
-        _relays.Add(new BattleRelay(match, _nowMs));
-        return _relays[^1];
-    }
+    /// <summary>How many matches still need the records that they began with.</summary>
+    public int Running => _relays.Count(relay => relay.IsRunning);
 
     public BattleRelay? Find(ulong pvpId) => _relays.Find(relay => relay.Match.PvpId == pvpId);
 
@@ -42,6 +36,18 @@ public sealed class BattleServer
 
     public void Disconnected(IRelayLink link) => _relays.ForEach(relay => relay.Disconnected(link));
 
+    /// <summary>Computes the matches to their end in which only bots play on, whoever watches. It can take a second for each.</summary>
+    public void Conclude()
+    {
+        foreach (BattleRelay relay in _relays.FindAll(relay => relay.IsDecided))
+        {
+            while (relay.Result == null)
+            {
+                relay.RunAhead();
+            }
+        }
+    }
+
     /// <summary>Call it at least once a sequence interval, with a time in milliseconds that never goes back.</summary>
     public void Update(long nowMs)
     {
@@ -49,15 +55,18 @@ public sealed class BattleServer
         foreach (BattleRelay relay in _relays.ToArray())
         {
             relay.Update(nowMs);
-            if (!relay.IsSpent)
-            {
-                continue;
-            }
+        }
 
-            _relays.Remove(relay);
-            relay.Conclude();
-            relay.CloseLinks();
-            Dropped?.Invoke(relay);
+        long start = time.GetTimestamp();
+        while (time.GetElapsedTime(start).TotalMilliseconds < MostMsAhead && _relays.Find(relay => relay.IsDeserted) is { } deserted)
+        {
+            deserted.RunAhead();
+        }
+
+        foreach (BattleRelay spent in _relays.FindAll(relay => relay.IsSpent))
+        {
+            _relays.Remove(spent);
+            spent.CloseLinks();
         }
     }
 }

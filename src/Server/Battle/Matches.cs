@@ -3,30 +3,41 @@ namespace Vexmoor.Server;
 /// <summary>The running matches as the hall knows them: who may take a seat, who comes back, and who is settled when.</summary>
 public sealed class Matches
 {
+    // By then the first game has what it shows first, and a search takes longer.
+    private const int WarmUpDelayMs = 1000;
+
     private readonly World _world;
     private readonly Addresses _addresses;
     private readonly Sessions _sessions;
     private readonly Payouts _payouts;
-    private readonly BattleServer _relays = new();
-    private readonly Dictionary<ulong, MatchLedger> _ledgers = [];
-    private readonly Dictionary<string, MatchLedger> _playing = [];
+    private readonly BattleRecords _records;
+    private readonly Calendar _calendar;
+    private readonly BattleServer _relays;
+    private readonly Dictionary<string, BattleRelay> _playing = [];
 
     // The hall's line may drop while the battle's stays, so this outlasts a session.
     private readonly Dictionary<string, string> _devices = [];
-    private readonly HashSet<uint> _pieces;
+    private bool _isCold;
+    private long _warmUpMs = long.MaxValue;
 
-    public Matches(World world, Addresses addresses, Sessions sessions, Payouts payouts, Tables tables)
+    public Matches(
+        World world, Addresses addresses, Sessions sessions, Payouts payouts, BattleRecords records, Calendar calendar, ServerOptions options)
     {
-        _pieces = [.. tables.Get<ChessInfo>().Datas.Select(piece => piece.Id)];
         _world = world;
         _addresses = addresses;
         _sessions = sessions;
         _payouts = payouts;
-        _relays.Dropped += Drop;
+        _records = records;
+        _calendar = calendar;
+        _relays = new BattleServer(options.Time);
+        _isCold = options.WarmsUp;
     }
 
     /// <summary>The matches in which somebody is not yet settled. A relay lingers longer, but keeps no server from ending.</summary>
-    public IReadOnlyCollection<ulong> Ids => _playing.Values.Select(ledger => ledger.Match.PvpId).ToHashSet();
+    public IReadOnlyCollection<ulong> Ids => _playing.Values.Select(relay => relay.Match.PvpId).ToHashSet();
+
+    /// <inheritdoc cref="BattleServer.Running"/>
+    public int Running => _relays.Running;
 
     /// <summary>In a match and not yet settled.</summary>
     public bool IsPlaying(string accountId) => _playing.ContainsKey(accountId);
@@ -39,21 +50,26 @@ public sealed class Matches
     public string AddressFor(Session session) => _addresses.Of(LineKind.Battle, session.Hall);
 
     /// <summary>The match opens when the running transaction is saved. Its people must be on line.</summary>
-    public void Open(RelayMatch match) => _world.AfterCommit(() =>
+    public void Open(RelayMatch match)
     {
-        BattleRelay relay = _relays.Open(match);
-        var ledger = new MatchLedger(match, new ReportedFigures(_pieces, () => relay.PossibleRounds));
-        relay.PlayerFinished += verdict => Settle(ledger.TakeElimination(verdict));
-        relay.PlayerFinishedAlone += (player, verdict) => Settle(ledger.TakeAlone(player, verdict));
-        relay.Ended += verdict => Settle(ledger.TakeEnd(verdict));
-        relay.EndedAlone += (player, verdict) => Settle(ledger.TakeAlone(player, verdict));
-        _ledgers.Add(match.PvpId, ledger);
-        foreach (PvpPlayerData seat in match.Players.Where(seat => !seat.IsRobot))
+        _records.Use();
+        var relay = new BattleRelay(match, _calendar.UptimeMs);
+        relay.PlayerFinished += fall => Settle(relay, fall.CampResult, fall.Stat);
+        relay.Ended += end =>
         {
-            _playing[seat.Id] = ledger;
-            _devices[seat.Id] = _sessions.Of(seat.Id)!.Login.DeviceId;
-        }
-    });
+            Settle(relay, end.CampResult, end.Stat);
+            _payouts.Close(new MatchOver(match, end.CampResult));
+        };
+        _world.AfterCommit(() =>
+        {
+            _relays.Open(relay);
+            foreach (PvpPlayerData seat in match.Players.Where(seat => !seat.IsRobot))
+            {
+                _playing[seat.Id] = relay;
+                _devices[seat.Id] = _sessions.Of(seat.Id)!.Login.DeviceId;
+            }
+        });
+    }
 
     internal void Receive(Line line, CSTcpMsg request)
     {
@@ -73,10 +89,19 @@ public sealed class Matches
         }
     }
 
+    /// <summary>For the last moment of a server: without it, the history would show the bots as still playing.</summary>
+    internal void Conclude() => _relays.Conclude();
+
     internal void Disconnected(Line line) => _relays.Disconnected(line);
 
     internal void Update(long nowMs)
     {
+        if (nowMs >= _warmUpMs)
+        {
+            _warmUpMs = long.MaxValue;
+            WarmUp();
+        }
+
         _relays.Update(nowMs);
         _payouts.Update(nowMs);
     }
@@ -84,10 +109,16 @@ public sealed class Matches
     [Hears(Order = HearsAttribute.Last)]
     private void CallBack(Player player, LoggedIn login) => _world.AfterCommit(() =>
     {
-        if (_playing.TryGetValue(player.Id, out MatchLedger? ledger) && player.Session is { } session)
+        if (_isCold)
+        {
+            _isCold = false;
+            _warmUpMs = _calendar.UptimeMs + WarmUpDelayMs;
+        }
+
+        if (_playing.TryGetValue(player.Id, out BattleRelay? relay) && player.Session is { } session)
         {
             _devices[player.Id] = session.Login.DeviceId;
-            var running = new CSNtfPvpStatus { PvpId = ledger.Match.PvpId, Mode = ledger.Match.Mode, PvpTCPSvrAddr = AddressFor(session) };
+            var running = new CSNtfPvpStatus { PvpId = relay.Match.PvpId, Mode = relay.Match.Mode, PvpTCPSvrAddr = AddressFor(session) };
             session.Send(Notices.Of(running));
         }
     });
@@ -101,15 +132,32 @@ public sealed class Matches
         }
     }
 
-    private void Drop(BattleRelay relay)
+    /// <summary>
+    /// Reads the records and computes the first minutes of a match of bots, which is soon done as nobody takes part. Else the first players
+    /// would wait for that, and for the compiler.
+    /// </summary>
+    private void WarmUp()
     {
-        _ledgers.Remove(relay.Match.PvpId, out MatchLedger? ledger);
-        Settle(ledger!.Desert(relay.LastRoundOf));
+        _records.Use();
+        IEnumerable<PvpPlayerData> bots =
+            Enumerable.Range(1, 8).Select(i => new PvpPlayerData { Id = $"{i}", Index = (uint)i, Camp = (uint)i, IsRobot = true });
+        _relays.Open(new BattleRelay(new RelayMatch(PvpId: 0, PVPMODE.VEXMOOR, [.. bots]) { MaxGameSecs = 180 }, _calendar.UptimeMs));
     }
 
-    private void Settle(List<MatchSettled> results)
+    /// <summary>Pays those whose whole camp is out.</summary>
+    private void Settle(BattleRelay relay, CSDTPvpCampResult standings, CSDTPvpStat stat)
     {
-        results.ForEach(result => _playing.Remove(result.Seat.Id));
-        results.ForEach(_payouts.Pay);
+        MatchSettled[] results =
+        [
+            .. from camp in standings.Camp
+               where camp.PlayerStat.All(line => line.IsDeath)
+               from line in camp.PlayerStat
+               where _playing.GetValueOrDefault(line.Id) == relay
+               let seat = relay.Match.Players.First(seat => seat.Id == line.Id)
+               let figures = MatchFigures.Of(line, stat.PlayerRound[line.Id].List)
+               select new MatchSettled(relay.Match, seat, camp.Rank + 1, standings, figures) { IsDeserted = relay.HasDeserted(line.Id) },
+        ];
+        Array.ForEach(results, result => _playing.Remove(result.Seat.Id));
+        Array.ForEach(results, _payouts.Pay);
     }
 }

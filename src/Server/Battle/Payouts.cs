@@ -11,6 +11,9 @@ public sealed class Payouts(World world, Calendar calendar)
 
     // Failed results that could not be stored yet either.
     private readonly List<MatchSettled> _unsaved = [];
+
+    // Ends that could not be told yet. Without them the history keeps what it knew, so a restart may lose them.
+    private readonly List<MatchOver> _untold = [];
     private int _pauseMs = FirstPauseMs;
 
     // Due at the start, for what an earlier run has left.
@@ -22,6 +25,15 @@ public sealed class Payouts(World world, Calendar calendar)
         {
             _unsaved.Add(result);
             TrySave(out _);
+            _retryAtMs = calendar.UptimeMs + FirstPauseMs;
+        }
+    }
+
+    internal void Close(MatchOver over)
+    {
+        if (!TryTell(over))
+        {
+            _untold.Add(over);
             _retryAtMs = calendar.UptimeMs + FirstPauseMs;
         }
     }
@@ -61,8 +73,11 @@ public sealed class Payouts(World world, Calendar calendar)
             }
         }
 
-        return failed == 0;
+        _untold.RemoveAll(TryTell);
+        return failed == 0 && _untold.Count == 0;
     }
+
+    private bool TryTell(MatchOver over) => world.Transact(() => world.Raise(over)) == null;
 
     private bool TrySave(out int stored)
     {

@@ -1,12 +1,9 @@
 namespace Vexmoor.Server;
 
 /// <summary>A human player's place in a relayed match.</summary>
-internal sealed class Seat(PvpPlayerData player)
+internal sealed class Seat(PvpPlayerData player, long createdMs)
 {
-    // A playing client reports every round.
-    private const int LongestSilenceMs = 180_000;
-
-    private long _awaitedUntilMs;
+    private long _leftMs = createdMs;
 
     public PvpPlayerData Player { get; } = player;
 
@@ -25,50 +22,18 @@ internal sealed class Seat(PvpPlayerData player)
     /// <summary>The match gets something that came over the present line, so it may take the player to be there.</summary>
     public bool HasActed { get; set; }
 
-    /// <summary>The last round that the player has lived through, by their own client.</summary>
-    public uint LastRound { get; private set; }
+    /// <summary>The client has reported something that the match does not hold. Only the first difference tells where to look.</summary>
+    public bool IsOutOfStep { get; set; }
 
-    public long LastRoundMs { get; private set; } = long.MinValue / 2;
+    /// <summary>For how long there has been no line.</summary>
+    public long MsAway(long nowMs) => Link == null ? nowMs - _leftMs : 0;
 
-    /// <summary>The player's own elimination, once it is decided.</summary>
-    public CSDTPlayerFinish? Fall { get; set; }
-
-    /// <summary>The end of the match for this player, once it is decided.</summary>
-    public CSReqPvpEnd? End { get; set; }
-
-    /// <summary>Whether the connected client has been sent <see cref="Fall"/>, and below <see cref="End"/>.</summary>
-    public bool KnowsFall { get; set; }
-
-    public bool KnowsEnd { get; set; }
-
-    /// <summary>The connected client was restarted and replays the match from its beginning, so it will report everything again.</summary>
-    public bool PlaysAnew { get; set; }
-
-    /// <summary>Whether decisions on the match still wait for this player's report.</summary>
-    public bool IsAwaited(long nowMs) => nowMs < _awaitedUntilMs;
-
-    /// <summary>For requests that only a client in the match sends, unlike a loading progress.</summary>
-    public void NotePlay(long nowMs) => _awaitedUntilMs = nowMs + LongestSilenceMs;
-
-    public void NoteRound(uint round, long nowMs)
-    {
-        LastRound = Math.Max(LastRound, round);
-        LastRoundMs = nowMs;
-        NotePlay(nowMs);
-    }
-
-    /// <summary>The new connection's client has not been sent the decisions, or has forgotten them.</summary>
-    public void TakeLink(IRelayLink link, long nowMs)
-    {
-        Link = link;
-        KnowsFall = KnowsEnd = PlaysAnew = false;
-        NotePlay(nowMs);
-    }
+    public void TakeLink(IRelayLink link) => Link = link;
 
     public void LoseLink(long nowMs)
     {
         Link = null;
+        _leftMs = nowMs;
         IsAnnounced = HasActed = false;
-        _awaitedUntilMs = Fall == null && End == null ? nowMs + BattleRelay.LingerMs : nowMs;
     }
 }

@@ -57,7 +57,7 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Serve
 
     private bool IsCalm(UpdateFolder? newest)
     {
-        int running = matches.Ids.Count;
+        int running = matches.Running;
         if (running > 0 && _told != _judged)
         {
             _told = _judged;

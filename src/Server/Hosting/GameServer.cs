@@ -119,6 +119,9 @@ public sealed class GameServer : IDisposable
         }
     }
 
+    /// <inheritdoc cref="Matches.Conclude"/>
+    public void Conclude() => _matches.Conclude();
+
     /// <summary>Runs a line of the console.</summary>
     public ConsoleReply Execute(string command) => Features.Get<ServerConsole>().Execute(command);
 

@@ -102,6 +102,11 @@ public sealed class ServerHost : IDisposable
 
                 line.Close();
             }
+
+            if (tellPlayers)
+            {
+                Guarded.Call(Game.Conclude);
+            }
         }).Wait();
         Task.Run(async () =>
         {

@@ -54,16 +54,10 @@ internal sealed class Settlement(Tables tables, Calendar calendar, History histo
     [Hears]
     private static void ResetWeek(Player player, WeekBegan week) => player.Forget<ThisWeek>();
 
-    // The player's own place is final, also when nobody reported it.
     private static CSDTPvpCampResult StandingsFor(Player player, MatchSettled match)
     {
         CSDTPvpCampResult standings = match.Standings.Clone();
-        foreach (CSDTPvpPlayerStat line in standings.Camp.Single(camp => camp.Camp == match.Seat.Camp).PlayerStat)
-        {
-            line.IsDeath = true;
-            line.MMR = line.Id == player.Id ? player.Account.Rating : line.MMR;
-        }
-
+        standings.Camp.SelectMany(camp => camp.PlayerStat).Single(line => line.Id == player.Id).MMR = player.Account.Rating;
         return standings;
     }
 

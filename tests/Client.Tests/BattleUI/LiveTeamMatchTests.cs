@@ -66,14 +66,11 @@ public sealed class LiveTeamMatchTests : HallTest
         Assert.False(Host.IsFinish);
 
         // In place of the rounds that a team has to wait after a refusal.
-        Host.LastGiveUpRound = mate.LastGiveUpRound = 0;
+        Game.ChangeMatch(match => match.PlayerMgr.PlayerList.ForEach(player => player.LastGiveUpRound = 0));
         BobSends(new CommandGiveUp());
         Driver.WaitFor("Button_Confire");
         Driver.Tap("Button_Confire");
         Driver.WaitFor("@Battle_VoteAgreed");
-
-        // Bob reports no result, and the verdict would wait for him.
-        _bob.Battle!.HangUp();
         Driver.WaitFor<UIBattlePlayerFinish>();
         Assert.True(Host.IsFinish && mate.IsFinish);
     }

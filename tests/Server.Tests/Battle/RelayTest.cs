@@ -1,3 +1,5 @@
+using Vexmoor.Simulation;
+
 namespace Vexmoor.Server.Tests;
 
 /// <summary>A server with one open match: players 1 and 2 in one camp, 3 and the robot 4 in the other.</summary>
@@ -11,10 +13,16 @@ public abstract class RelayTest : IDisposable
     {
         PvpPlayerData[] players =
             [.. new uint[] { 1, 2, 3, 4 }.Select(i => new PvpPlayerData { Id = $"u{i}", Index = i, Camp = (i + 1) / 2, IsRobot = i == 4 })];
-        Relay = Server.Open(new RelayMatch(MatchId, PVPMODE.VEXMOOR, players) { MaxGameSecs = 600 });
+        if (BattleServices.Records is MemoryRecordFiles)
+        {
+            FolderRecordFiles.Use(ServerOptions.FindContentFolder());
+        }
+
+        Relay = new BattleRelay(new RelayMatch(MatchId, PVPMODE.VEXMOOR, players) { MaxGameSecs = 600 }, _nowMs);
+        Server.Open(Relay);
     }
 
-    protected BattleServer Server { get; } = new();
+    protected BattleServer Server { get; } = new(new ManualTime(default));
 
     protected BattleRelay Relay { get; }
 

@@ -1,145 +1,145 @@
+using Vexmoor.Simulation;
+
 namespace Vexmoor.Server.Tests;
 
-public class VerdictTests : RelayTest
+/// <summary>People and bots at a table. The server knows what becomes of each, whatever their games say.</summary>
+public sealed class VerdictTests : ServerTest
 {
-    [Fact]
-    public void TheMajorityDecidesTheEndOnceAndADissentIsLogged()
-    {
-        Link[] links = PlayAWhile();
-        ReportEnd(links[0], winner: 1);
-        ReportEnd(links[0], winner: 1);
-        ReportEnd(links[1], winner: 2);
-        Assert.Null(Relay.Result);
-
-        ReportEnd(links[2], winner: 2);
-        int sequences = Relay.Sequences.Count;
-        Pass(1000);
-        Assert.All(links, link => Assert.Equal(2u, Assert.Single(link.Heard(CSMsgID.NTF_PVP_END)).PvpEnd.CampResult.Camp[0].Camp));
-        Assert.Equal(sequences, Relay.Sequences.Count);
-        Assert.Contains(Log.Entries, entry => entry.Text.Contains("out of step"));
-    }
+    private const uint Rating = 1000;
+    private const int First = 56;
+    private const int Last = -42;
 
     [Fact]
-    public void OneOfTwoEndsOnlyTheirOwnMatchWhileTheOtherPlaysOnOrReconnects()
+    public void WhoHidesTheirFallAndThenClaimsToHaveWonIsEighth()
     {
-        Link cheat = Join(1), honest = Join(3);
-        Pass(150_000);
-        ReportRound(honest, 2);
-        ReportFall(cheat, player: 3);
-        ReportEnd(cheat, winner: 1);
-        Pass(100_000);
-        ReportRound(honest, 3);
-        Server.Disconnected(honest);
-        Pass(100_000);
-        honest = Join(3);
-        Pass(100_000);
-        Assert.Equal((1, 0), (cheat.Heard(CSMsgID.NTF_PVP_END).Length, honest.Heard(CSMsgID.NTF_PVP_END).Length));
-        Assert.Empty(honest.Heard(CSMsgID.NTF_PLAYER_FINISH));
-
-        ReportEnd(honest, winner: 2);
-        Assert.Equal(2u, Relay.Result?.CampResult.Camp[0].Camp);
-        Assert.Equal(2u, Assert.Single(honest.Heard(CSMsgID.NTF_PVP_END)).PvpEnd.CampResult.Camp[0].Camp);
-    }
-
-    [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, 15_000)]
-    public void WhoHasReportedIsToldHoweverSilentTheOthersAre(bool leave, int patienceMs)
-    {
-        Link[] links = PlayAWhile();
-        if (leave)
+        ScriptedPlayer[] table = Sit(people: 2);
+        (ScriptedPlayer honest, ScriptedPlayer liar) = (table[0], table[1]);
+        liar.Fall();
+        foreach ((int index, PvpPlayerData bot) in honest.Match.Players.Where(seat => seat.IsRobot).Index())
         {
-            Array.ForEach(links[1..], Server.Disconnected);
+            liar.Battle!.Request(new CSReqRoundReport { Round = (uint)index + 2 });
+            Assert.Equal(RESULT.FAIL, ReportFall(liar, bot.Id, (uint)index));
         }
 
-        ReportFall(links[0], player: 1);
-        ReportEnd(links[0], winner: 2);
-        Assert.Equal(leave ? 1 : 0, links[0].Heard(CSMsgID.NTF_PLAYER_FINISH).Length);
+        ReportFall(liar, honest.Id, deathIndex: 6);
+        Assert.Equal(RESULT.FAIL, ReportEnd(liar));
+        honest.EndMatch(place: 1);
+        Assert.Equal(RESULT.SUCCESS, ReportEnd(liar));
 
-        Pass(patienceMs);
-        Assert.Equal((1, 1), (links[0].Heard(CSMsgID.NTF_PLAYER_FINISH).Length, links[0].Heard(CSMsgID.NTF_PVP_END).Length));
-
-        // Much later nobody expects the others back, and all is decided once more, for them.
-        Pass(300_000);
-        Assert.NotNull(Relay.Result);
-        Assert.Equal((1, 1), (links[0].Heard(CSMsgID.NTF_PLAYER_FINISH).Length, links[0].Heard(CSMsgID.NTF_PVP_END).Length));
+        Assert.Equal((First, Last), (ResultOf(honest).MMRChangeOne, ResultOf(liar).MMRChangeOne));
+        ForgetDifferences([liar]);
     }
 
     [Fact]
-    public void WhoWasAwayHearsOfTheirFallAndTheEndWhenTheirOwnClientGetsThere()
+    public void TwoCannotTalkTheThirdOut_AndNobodyWinsByAWord()
     {
-        Link[] links = PlayAWhile();
-        Server.Disconnected(links[2]);
-        Array.ForEach(links[..2], link => ReportFall(link, player: 3));
-        Array.ForEach(links[..2], link => ReportEnd(link, winner: 1));
-        Link back = Join(3);
-        Assert.Equal(2, back.Received.Count);
+        ScriptedPlayer[] table = Sit(people: 3);
+        Server.Pass(5);
+        Assert.All(table[1..], liar => Assert.Equal((RESULT.FAIL, RESULT.FAIL), (ReportFall(liar, table[0].Id, 0), ReportEnd(liar))));
+        Server.Pass(30);
 
-        ReportFall(back, player: 3);
-        ReportEnd(back, winner: 1);
-        ReportEnd(back, winner: 1);
-        Assert.All([links[0], back], link =>
-            Assert.Equal((1, 1), (link.Heard(CSMsgID.NTF_PLAYER_FINISH).Length, link.Heard(CSMsgID.NTF_PVP_END).Length)));
-        Assert.Empty(Log.Entries);
+        Assert.All(table, player => Assert.Empty(player.Take<CSNtfPvpStatus>()));
+        Assert.DoesNotContain(table[0].Battle!.Notices, notice => notice.Head.MsgId is CSMsgID.NTF_PLAYER_FINISH or CSMsgID.NTF_PVP_END);
+        Assert.Equal(RESULT.TEAM_PVPING, table[1].Try(new CSReqPvp()));
+        ForgetDifferences(table[1..]);
     }
 
     [Fact]
-    public void WhoMissesTheVerdictOnTheirReportHearsItWhenTheLineIsBack()
+    public void EachGameIsToldWhenItHasComeThatFar()
     {
-        Link[] links = PlayAWhile();
-        ReportFall(links[0], player: 1);
-        ReportEnd(links[0], winner: 2);
-        Server.Disconnected(links[0]);
-        Array.ForEach(links[1..], link => ReportFall(link, player: 1));
-        Array.ForEach(links[1..], link => ReportEnd(link, winner: 2));
-        Link back = Join(1);
-        Assert.Equal(2, back.Received.Count);
+        ScriptedPlayer[] table = Sit(people: 2);
+        (ScriptedPlayer ann, ScriptedPlayer bob) = (table[0], table[1]);
+        ann.Fall();
+        bob.EndMatch(place: 1);
+        Assert.Equal((0, 0), (HeardBy(ann), HeardBy(bob)));
 
-        Ask(back, new(CSMsgID.REQ_PVP_SEQS) { Req = { PvpSeqs = new() { BeginSeqIndex = (uint)Relay.Sequences.Count } } });
-        Assert.Equal((1, 1), (back.Heard(CSMsgID.NTF_PLAYER_FINISH).Length, back.Heard(CSMsgID.NTF_PVP_END).Length));
+        ReportFall(ann, ann.Id, 0);
+        Assert.Equal((1, 0), (HeardBy(ann), HeardBy(bob)));
+        ReportEnd(bob);
+        bob.Battle!.Request(new CSReqRoundReport { Round = 2 });
+        ann.Battle!.Request(new CSReqRoundReport { Round = 1 });
+        Assert.Equal((1, 2), (HeardBy(ann), HeardBy(bob)));
+        ForgetDifferences(table);
     }
 
     [Fact]
-    public void ReportsBeforeTheirTimeOrOfStrangersAreRefused()
+    public void AMatchThatEverybodyHasLeftIsComputedToItsEnd_AndTakesNobodyBack()
     {
-        Assert.Equal(RESULT.FAIL, ReportFall(Join(1), player: 1));
-        Link link = Begin()[0];
-        Assert.Equal(RESULT.FAIL, ReportFall(link, player: 9));
-        Assert.Equal(RESULT.FAIL, ReportFall(link, player: 1, deathIndex: 2));
+        ScriptedPlayer[] table = Sit(people: 3);
+        Server.Pass(60);
+        table[0].Fall();
+        Assert.NotEmpty(ResultOf(table[0]).Award);
+        Array.ForEach(table, player => player.LogOut());
+        Server.Pass(290);
+        table[1].LogIn();
+        Assert.Equal(RESULT.TEAM_PVPING, table[1].Try(new CSReqPvp()));
+
+        Server.Pass(11);
+        table[2].LogIn();
+        Assert.All(table[1..], player => Assert.True(ResultOf(player) is { Award: [], MMRChangeOne: not 0 }));
+        Assert.Equal(RESULT.SUCCESS, table[1].Try(new CSReqPvp()));
+        Assert.Throws<ScriptException>(() => table[2].EnterMatch(table[2].Match.PvpId));
     }
 
     [Fact]
-    public void ReportsTooLargeToBeRepeatedAreRefused()
+    public void AMatchWithAFaultEndsAsItStands_AndHoldsUpNoOther()
     {
-        Link link = Begin()[0];
-        var line = new CSDTPvpPlayerStat { UsrName = new string('x', CSTcpMsg.PackBufferLength) };
-        var standings = new CSDTPvpCampResult { Camp = { new CSDTCampData { Camp = 1, PlayerStat = { line } } } };
-        var fall = new CSReqPlayerFinish { PvpId = MatchId, PlayerFinish = new() { PlayerIndex = 3, CampResult = standings } };
-        var end = new CSReqPvpEnd { PvpId = MatchId, CampResult = standings };
+        ScriptedPlayer ann = Sit(people: 1)[0], bob = Sit(people: 1)[0];
+        Server.ChangeMatch(
+            ann.Match.PvpId, match => ((BaseFrameSynchr)match.FrameSynchr).PreFrameAction = () => throw new InvalidOperationException("A fault."));
 
-        Assert.Equal(RESULT.FAIL, Ask(link, new(CSMsgID.REQ_PLAYER_FINISH) { Req = { PlayerFinish = fall } }).ErrCode);
-        Assert.Equal(RESULT.FAIL, Ask(link, new(CSMsgID.REQ_PVP_END) { Req = { PvpEnd = end } }).ErrCode);
+        Server.Pass(0.1);
+        Assert.Equal(8, ResultOf(ann).CampResult.Camp.Count);
+        Assert.Equal(1, Logged.Entries.RemoveAll(entry => entry.Type == LogType.Exception));
+        bob.EndMatch(place: 1);
+        Assert.Equal(First, ResultOf(bob).MMRChangeOne);
     }
 
-    private RESULT ReportEnd(Link link, uint winner)
+    private static int HeardBy(ScriptedPlayer player) =>
+        player.Battle!.Notices.Count(notice => notice.Head.MsgId is CSMsgID.NTF_PLAYER_FINISH or CSMsgID.NTF_PVP_END);
+
+    private static CSNtfPvpStatus ResultOf(ScriptedPlayer player) => player.Take<CSNtfPvpStatus>().Single(status => status.Status != 0);
+
+    private static RESULT ReportFall(ScriptedPlayer reporter, string fallenId, uint deathIndex) =>
+        reporter.Battle!.Request(new CSReqPlayerFinish
+        {
+            PvpId = reporter.Match.PvpId,
+            PlayerFinish = new()
+            {
+                PlayerIndex = reporter.Match.Players.Single(seat => seat.Id == fallenId).Index, DeathIndex = deathIndex, CampResult = new(),
+            },
+        }).ErrCode;
+
+    /// <summary>An end that the reporter has won.</summary>
+    private static RESULT ReportEnd(ScriptedPlayer reporter)
     {
-        var report = new CSReqPvpEnd { PvpId = MatchId, CampResult = new() { Camp = { new CSDTCampData { Camp = winner } } } };
-        return Ask(link, new(CSMsgID.REQ_PVP_END) { Req = { PvpEnd = report } }).ErrCode;
+        IEnumerable<PvpPlayerData> best = reporter.Match.Players.OrderByDescending(seat => seat.Id == reporter.Id);
+        return reporter.Battle!.Request(new CSReqPvpEnd
+        {
+            PvpId = reporter.Match.PvpId,
+            CampResult = new() { Camp = { best.Select((seat, rank) => new CSDTCampData { Camp = seat.Camp, Rank = (uint)rank }) } },
+        }).ErrCode;
     }
 
-    private RESULT ReportFall(Link link, uint player, uint deathIndex = 0)
+    private ScriptedPlayer[] Sit(int people)
     {
-        var report = new CSReqPlayerFinish { PvpId = MatchId, PlayerFinish = new() { PlayerIndex = player, DeathIndex = deathIndex } };
-        return Ask(link, new(CSMsgID.REQ_PLAYER_FINISH) { Req = { PlayerFinish = report } }).ErrCode;
+        ScriptedPlayer[] table = [.. Enumerable.Range(0, people).Select(_ => Server.Join(level: 4))];
+        foreach (ScriptedPlayer player in table)
+        {
+            Server.Change(player.Id, account => account.SetRating(Rating));
+            player.Do(new CSReqPvp { Mode = PVPMODE.VEXMOOR_RANK });
+        }
+
+        Assert.Single(table.Select(player => player.EnterMatch().PvpId).Distinct());
+        return table;
     }
 
-    private void ReportRound(Link link, uint round) =>
-        Ask(link, new(CSMsgID.REQ_ROUND_REPORT) { Req = { RoundReport = new() { Round = round } } });
-
-    private Link[] PlayAWhile()
+    /// <summary>Each game that reports another match is named in the log, once.</summary>
+    private void ForgetDifferences(ScriptedPlayer[] apart)
     {
-        Link[] links = Begin();
-        Pass(120_000);
-        return links;
+        IEnumerable<uint> seats = apart.Select(player => player.Match.Players.Single(seat => seat.Id == player.Id).Index);
+        List<LogEntry> logged = Logged.Entries.FindAll(entry => entry.Text.Contains("out of step"));
+        Assert.All(seats, seat => Assert.Single(logged, entry => entry.Text.Contains($"the game of player {seat} ")));
+        Logged.Entries.RemoveAll(logged.Contains);
     }
 }

@@ -41,24 +41,6 @@ public sealed class SettlementTests : ServerTest
         Assert.Equal((4u, 2u, 2u), (results[3].Stat.CompetitionCnt, results[3].Stat.MvpCnt, results[3].Stat.CompetitionCntDaily));
     }
 
-    [Fact]
-    public void AloneAmongBotsNobodyWinsInSeconds_NorMoreRoundsThanTheTimeAllows()
-    {
-        ScriptedPlayer ann = Server.Join("Ann", level: 4);
-        ann.Do(new CSReqPvp());
-        ann.EnterMatch();
-        CSReqPvpEnd end = ann.EndReport(1);
-        end.CampResult.Camp[0].PlayerStat[0].Round = 100;
-        ann.Battle!.Request(end);
-        Assert.InRange(ann.Take<CSNtfPvpStatus>().Single().CampResult.Camp[0].PlayerStat[0].Round, 20u, 25u);
-
-        ann.Do(new CSReqPvp());
-        end.PvpId = ann.EnterMatch().PvpId;
-        Server.Pass(60);
-        Assert.Equal(RESULT.FAIL, ann.Battle!.Request(end).ErrCode);
-        Assert.Empty(ann.Take<CSNtfPvpStatus>());
-    }
-
     [Theory]
     [InlineData(2u, true)]
     [InlineData(3u, false)]
@@ -80,7 +62,7 @@ public sealed class SettlementTests : ServerTest
         ann.Do(new CSReqPvp());
         ann.EnterMatch();
         ann.Hall.HangUp();
-        ann.Battle!.Request(ann.EndReport(2));
+        ann.EndMatch(2);
         Server.Restart();
 
         Assert.Equal(candy, ann.LogIn().Items.Where(item => item.Id == Inventory.Candy).Sum(item => item.Count));
@@ -135,15 +117,14 @@ public sealed class SettlementTests : ServerTest
         ann.Do(new CSReqPvp { Mode = PVPMODE.VEXMOOR_RANK });
         ann.EnterMatch();
         Server.Pass(50);
-        ann.Battle!.Request(new CSReqRoundReport { Round = 4 });
         ann.LogOut();
-        Server.Pass(900);
+        Server.Pass(301);
 
         ann.LogIn();
 
         CSNtfPvpStatus result = ann.Take<CSNtfPvpStatus>().Single();
         Assert.Equal((-42, 0, 0u), (result.MMRChangeOne, result.Award.Count, result.ChangeExp));
-        Assert.All(result.CampResult.Camp, camp => Assert.True(camp.PlayerStat.Single() is { IsDeath: true, Round: 4 }));
+        Assert.All(result.CampResult.Camp, camp => Assert.True(camp.PlayerStat.Single() is { IsDeath: true, Round: > 1 }));
     }
 
     [Fact]
@@ -178,17 +159,43 @@ public sealed class SettlementTests : ServerTest
     public void HistoryAndAwardFiguresSayWhatTheResultSaid()
     {
         ScriptedPlayer ann = Server.Join("Ann");
-        ulong id = ann.PlayMatch(3);
+        ulong id = ann.PlayMatch(1);
         CSNtfPvpStatus result = ann.Take<CSNtfPvpStatus>().Single();
 
-        string path = Path.Combine(Server.Get<PublicFiles>().Folder, ann.Take<CSNtfPvpHistory>().Single().Path);
+        Assert.Equal(result.CampResult, TableAt(ann.Take<CSNtfPvpHistory>().Single().Path));
         var awards = ann.Ask<CSRspGetEvalAward>(new CSReqGetEvalAward { PvpId = id, RobotRankList = { 7, 99 } });
-
-        Assert.Equal(result.CampResult, PvpHistoryData.Parser.ParseFrom(File.ReadAllBytes(path)).CampResult);
         Assert.Equal(result.Award[0].Count, awards.PlayerAwards[ann.Id].Awards[0].Count);
         Assert.Equal([7u], awards.RobotAwards.Keys);
         Assert.Equal(RESULT.FAIL, Server.Join("Bob").Try(new CSReqGetEvalAward { PvpId = id }));
     }
+
+    [Fact]
+    public void TheHistoryShowsEverybodyTheSameLastTable_AndTheOneBeforeItCanStillBeRead()
+    {
+        ScriptedPlayer[] people = [.. new[] { "Ann", "Bob", "Cid" }.Select(name => Server.Join(name, level: 4))];
+        Array.ForEach(people, player => player.Do(new CSReqPvp { Mode = PVPMODE.VEXMOOR_RANK }));
+        Array.ForEach(people, player => player.EnterMatch());
+        people[0].Fall();
+        string early = people[0].Take<CSNtfPvpHistory>().Single().Path;
+        Assert.Contains(TableAt(early).Camp, camp => !camp.PlayerStat[0].IsDeath);
+
+        people[1].EndMatch(place: 4);
+        string[] told = [.. people.Select(player => player.Take<CSNtfPvpHistory>()[^1].Path)];
+        Server.Restart();
+        Array.ForEach(people, player => player.LogIn());
+
+        Assert.Equal(told, people.Select(player => player.Login.Extra.HistoryPvp.Values.Single()));
+        CSDTPvpCampResult table = TableAt(told[0]);
+        Assert.All(told, path => Assert.Equal(table, TableAt(path)));
+        Assert.All(table.Camp, camp => Assert.True(camp.PlayerStat[0].IsDeath));
+        CSDTPvpPlayerStat[] lines = [.. table.Camp.Select(camp => camp.PlayerStat[0])];
+        Assert.Equal([7, 3, 0], people.Select(player => Array.FindIndex(lines, line => line.Id == player.Id)));
+        Assert.All(people, player => Assert.Contains(lines, line => line.Id == player.Id && line.MMR == player.Login.Stat.MMR));
+        Assert.NotEqual(table, TableAt(early));
+    }
+
+    private CSDTPvpCampResult TableAt(string path) =>
+        PvpHistoryData.Parser.ParseFrom(File.ReadAllBytes(Path.Combine(Server.Get<PublicFiles>().Folder, path))).CampResult;
 
     private static long CandyOf(CSNtfPvpStatus result) =>
         result.Award.Concat(result.LevelUpAward).Where(award => award.Id == Inventory.Candy).Sum(award => award.Count);

@@ -37,9 +37,7 @@ public class TeamTests : ServerTest
         Assert.Equal([_ann.Id, _bob.Id], Join(_bob, seat.Players.Single(player => player.Id == _bob.Id).TeamId).Ids);
         Assert.Empty(_ann.Take<CSNtfPlayerLeaveTeam>());
 
-        CSReqPvpEnd end = _ann.EndReport(place: 1);
-        _ann.Battle!.Request(end);
-        _bob.Battle!.Request(end);
+        _ann.EndMatch(place: 1);
         Assert.Single(_bob.Take<CSNtfTeamPvpEnd>());
         Assert.Equal(RESULT.TEAM_NOT_READY, _ann.Try(play));
 

@@ -48,6 +48,7 @@ public class RelayedMatchTests : HostTest
         Play(seconds: 1200);
         Assert.True(Context.Finished);
         ulong end = StateDigest.OfMatch(Context);
+        Assert.Equal(end, _relay.Witness.Digest);
 
         ReplayFrameByFrame();
         _ledger.AssertRunsAgree();
@@ -56,28 +57,15 @@ public class RelayedMatchTests : HostTest
     }
 
     [Fact]
-    public void TheRelayAnnouncesTheEndOnceMostClientsHaveComputedIt()
+    public void EachClientIsToldWhatTheServerHasComputed()
     {
         Open(seed: 5, teams: false);
         Play(seconds: 1200);
-        for (int human = 1; human < Humans; human++)
-        {
-            Assert.Equal(human == Humans - 1, _relay.Result != null);
-            Enter(human);
-            for (int tick = 0; tick < 999 && _session.IsRunning; tick++)
-            {
-                _lines[human].Deliver();
-                Draw(_session, 1, TickMs / 1000f);
-            }
-        }
-
-        _ledger.AssertRunsAgree();
         _lines[0].Deliver();
 
-        // The first client has long been told of its own player, as nobody waits for the others.
         Assert.Equal(
-            Context.FinishPlayerList.Select(player => player.ID).OrderBy(id => id != 1),
-            _lines[0].Verdicts.SkipLast(1).Select(verdict => verdict.PlayerFinish.PlayerFinish.PlayerIndex));
+            Context.FinishPlayerList.Select(player => player.ID).Order(),
+            _lines[0].Verdicts.SkipLast(1).Select(verdict => verdict.PlayerFinish.PlayerFinish.PlayerIndex).Order());
         Assert.Equal(Context.PlayerMgr.RankedTeamList[0].CampId, BattleReports.ResultOf(_lines[0].Verdicts[^1].PvpEnd).WinCamp);
         Assert.DoesNotContain(Log.Entries, entry => entry.Text.Contains("out of step"));
     }
@@ -89,6 +77,7 @@ public class RelayedMatchTests : HostTest
         Play(seconds: 60);
         Assert.Equal((true, RoundPhase.Battle), (Context.Finished, Context.CurPhase));
         ulong end = StateDigest.OfMatch(Context);
+        Assert.Equal(end, _relay.Witness.Digest);
 
         ReplayFrameByFrame();
         Assert.Equal(end, StateDigest.OfMatch(Context));

@@ -150,7 +150,8 @@ public static partial class ScreenCheck
     [GeneratedRegex(@"\{\d(:[^}]*)?\}")]
     private static partial Regex Placeholder();
 
-    // Chinese has full-width marks, and no space between characters or beside a number. A date and its time have one.
-    [GeneratedRegex(@"(?<=[\u4E00-\u9FFF])([,:;!?()]|[ \u00A0\u2009]+([\u4E00-\u9FFF]|\d(?!\d?:)))|([,:;!?()]|\d[ \u00A0\u2009]+)[\u4E00-\u9FFF]")]
+    // Chinese has full-width marks, and no space between characters or beside a number. A date and its time have one, a step's number has
+    // one at the end, and brackets may hold a whole text.
+    [GeneratedRegex(@"(?<=[\u4E00-\u9FFF])([,:;!?(]|\)(?!$)|[ \u00A0\u2009]+([\u4E00-\u9FFF]|\d(?!\d?:|$)))|(?<!^)([,:;!?()]|\d[ \u00A0\u2009]+)[\u4E00-\u9FFF]")]
     private static partial Regex LatinMark();
 }

@@ -72,13 +72,19 @@ public sealed partial class DriveScript
     });
 
     /// <summary>Gives everybody that health in matches to come, and lets them give up from the first round on.</summary>
-    public static void ShortenMatches(int health)
+    public static void ShortenMatches(BattleConfig rules, int health)
     {
-        foreach (VexmoorModeCfg mode in BattleConfig.Instance.VexmoorModeCustom)
+        foreach (VexmoorModeCfg mode in rules.VexmoorModeCustom)
         {
             mode.MaxPlayerHp = health;
             mode.SurrenderRound = 1;
         }
+    }
+
+    private void ShortenMatches(int health)
+    {
+        ShortenMatches(BattleConfig.Instance, health);
+        game?.Server.ChangeRules(rules => ShortenMatches(rules, health));
     }
 
     private void Search()

@@ -8,7 +8,7 @@ public sealed class RejoinCommand : ICommand
 
     public string Name => "rejoin";
 
-    public string Summary => "Two game processes and six bots play over sockets; one is killed and started again. Both must end alike.";
+    public string Summary => "Two game processes and six bots play over sockets; one is killed and started again. All must end alike.";
 
     public IReadOnlyList<Option> Options =>
     [
@@ -30,6 +30,7 @@ public sealed class RejoinCommand : ICommand
     private static int Host(int round, int health)
     {
         using var server = new TestServer(new TestServerOptions { HasSockets = true });
+        server.ChangeRules(rules => DriveScript.ShortenMatches(rules, health));
         using var steady = new PlayerProcess(server.Host!.Invitation, health);
         using var killed = new PlayerProcess(server.Host.Invitation, health);
         PlayerProcess.Tell(PlayerOrder.Join, steady, killed);
@@ -39,6 +40,7 @@ public sealed class RejoinCommand : ICommand
             throw new UsageException($"The second player did not live to see round {round}. Give them more --health.");
         }
 
+        BattleRelay match = server.Get<Matches>().Find(server.Get<Matches>().Ids.Single())!;
         killed.Kill();
         int seconds = 0;
         Play(server, () => seconds++ == SecondsDead, steady);
@@ -48,9 +50,14 @@ public sealed class RejoinCommand : ICommand
         Play(server, () => false, steady, killed);
 
         Console.WriteLine($"Killed in round {round}; back in round {back.Round}, {back.SecondsToReturn:0.0} s after its login.");
-        Table.Print([["game", "rounds", "commands done", "digest"], Row("steady", steady.Report), Row("killed", killed.Report)]);
-        bool isAlike = steady.Report.Digest == killed.Report.Digest;
-        Console.WriteLine(isAlike ? "Both have ended alike." : "The games have fallen out of step.");
+        var computed = new PlayerReport((int)match.Witness.Round, Digest: match.Witness.Digest);
+        Table.Print(
+        [
+            ["game", "rounds", "commands done", "digest"],
+            Row("steady", steady.Report), Row("killed", killed.Report), Row("the server", computed),
+        ]);
+        bool isAlike = steady.Report.Digest == computed.Digest && killed.Report.Digest == computed.Digest;
+        Console.WriteLine(isAlike ? "All have ended alike." : "The games have fallen out of step.");
         return isAlike ? 0 : 1;
     }
 

@@ -62,13 +62,13 @@ internal sealed class RemotePlayer(Driver driver, int health)
             case PlayerOrder.Join:
                 LiveGame.PressLogin(driver);
                 LiveGame.ChooseName(driver, $"Player{Environment.ProcessId}");
-                DriveScript.ShortenMatches(health);
+                DriveScript.ShortenMatches(BattleConfig.Instance, health);
                 HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
                 driver.WaitUntil(() => SelfPlayerInfo.Instance.MatchingInfo.IsMatching);
                 break;
             case PlayerOrder.Return:
                 Boot.StartGame();
-                DriveScript.ShortenMatches(health);
+                DriveScript.ShortenMatches(BattleConfig.Instance, health);
                 driver.WaitUntil(() => HallConnector.Instance.State == ConnectionState.Online);
                 _report = _report with { SecondsToReturn = TimeTheReturn() };
                 Observe();

@@ -88,11 +88,8 @@ public sealed class EconomyBench : IBench
         bool mayPlayRanked = server.Read(player.Id, account => account.Account.Level) >= server.Tables.ModeOf(PVPMODE.VEXMOOR_RANK)!.Lvl;
         player.Do(new CSReqPvp { Mode = mayPlayRanked ? PVPMODE.VEXMOOR_RANK : PVPMODE.VEXMOOR });
         player.EnterMatch();
-        CSReqPvpEnd report = player.EndReport(game.Place);
-        report.CampResult.Camp[(int)game.Place - 1].PlayerStat[0] = new CSDTPvpPlayerStat(game.Line) { Id = player.Id };
-        report.Stat.PlayerRound[player.Id] = game.Rounds;
-        player.Battle!.Request(report);
-        player.Battle.HangUp();
+        player.EndMatch(game.Place, game.Rounds.List, (int)game.Line.ChessPlayerLvl);
+        player.Battle!.HangUp();
     }
 
     // Twice, as the stage rewards count the other tasks.

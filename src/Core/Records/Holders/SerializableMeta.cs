@@ -15,6 +15,9 @@ public class SerializableMeta : MetaHolder
     /// <summary>The base of the classes that this holder may name; null when it takes any.</summary>
     public Type? TypeKey => MetaHelper.GetFamily(GetType());
 
+    /// <summary>This program has none of the classes that the holder may name, as the server has none that only show something.</summary>
+    public bool IsForeign => TypeKey is { } family && TypeFactory.GetTypes(family) is [];
+
     public sealed override Type? MetaType => Type is null ? null : GetMetaType(Type);
 
     public virtual Type? GetMetaType(Type? type) => MetaHelper.GetResMetaType(type);
@@ -57,6 +60,11 @@ public class SerializableMeta : MetaHolder
         if (type is not null && (TypeKey is null || type.IsAssignableTo(TypeKey)))
         {
             return type;
+        }
+
+        if (type is null && IsForeign)
+        {
+            return null;
         }
 
         string problem = type is null ? "is not a registered class" : $"is not a {TypeKey?.Name}";

@@ -88,7 +88,7 @@ public sealed class RecordRules
 
     private static string? FaultOf(object part) => part switch
     {
-        SerializableMeta { Type: null } and not (SkillTargetFinderRes or TargetSorterRes) =>
+        SerializableMeta { Type: null, IsForeign: false } and not (SkillTargetFinderRes or TargetSorterRes) =>
             $"A {part.GetType().Name} names no known class.",
         WeaponMeleeMeta { Tricks.Length: 0 or > MaxTricks } or WeaponBulletMeta { Tricks.Length: 0 or > MaxTricks } =>
             $"A weapon needs 1 to {MaxTricks} Tricks.",

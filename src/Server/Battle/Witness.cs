@@ -1,0 +1,99 @@
+using Vexmoor.Simulation;
+
+namespace Vexmoor.Server;
+
+/// <summary>
+/// Computes a match from its stream, as the game of somebody who only watches does. It can be up to a second ahead of the players' games.
+/// </summary>
+public sealed class Witness : IDisposable
+{
+    private readonly List<Fall> _falls = [];
+
+    // None once the match is over.
+    private BattleContext? _match;
+
+    /// <exception cref="InvalidDataException">The battle records have no such mode.</exception>
+    public Witness(CSRspPvpLogin description)
+    {
+        BattleCreateInfo info = BattleCreateInfo.Create(description, localUserId: "")
+            ?? throw new InvalidDataException($"The battle records have no mode {description.Mode} with the rule {description.MeleeRule}.");
+
+        // Each game names the bots of a room in its own language.
+        info.PlayerList.ForEach(player => player.UserName = description.Players.Single(seat => seat.Index == player.ID).UsrName);
+        BattleContext match = _match = BattleContext.Create(info.Mode, info.ModeConfig);
+        match.Initialize(info);
+        match.Start();
+        match.PlayerFinishCallback +=
+            player => _falls.Add(new Fall(BattleReports.PlayerFinish(match, player).PlayerFinish, (uint)match.CurRound));
+        match.FinishCallback += () => NoteEnd(match);
+    }
+
+    /// <summary>The eliminations, the first one first.</summary>
+    public IReadOnlyList<Fall> Falls => _falls;
+
+    /// <summary>Null until the match is over.</summary>
+    public CSReqPvpEnd? End { get; private set; }
+
+    /// <summary>Of the finished match. A game with the same one has computed the same match.</summary>
+    public ulong Digest { get; private set; }
+
+    public uint Round { get; private set; }
+
+    /// <summary>Goes on as far as the stream's next sequence allows.</summary>
+    public void Follow(CSDTPvpSeq sequence)
+    {
+        try
+        {
+            Change(match =>
+            {
+                var clock = (NetworkFrameSynchr)match.FrameSynchr;
+                clock.AddSequence(clock.CompleteSeqCount, sequence);
+                match.TryUpdateToFrame(clock.DestFrame);
+            });
+        }
+        catch (Exception fault)
+        {
+            // The rules go on after a fault of their own. With any other the match cannot, and its players keep the places that they have.
+            Log.Exception(fault);
+            Change(NoteEnd);
+        }
+    }
+
+    /// <summary>Lets a test stage the match. A game that plays it needs the same change.</summary>
+    public void Change(Action<BattleContext> change)
+    {
+        if (_match is not { } match)
+        {
+            return;
+        }
+
+        change(match);
+        Round = (uint)match.CurRound;
+        if (End != null)
+        {
+            Digest = StateDigest.OfMatch(match);
+            Dispose();
+        }
+    }
+
+    public void Dispose()
+    {
+        BattleContext? match = _match;
+        _match = null;
+        match?.Stop();
+        match?.Uninitialize();
+    }
+
+    private void NoteEnd(BattleContext match)
+    {
+        End = BattleReports.End(match);
+        foreach (CSDTPvpPlayerStat line in End.CampResult.Camp.SelectMany(camp => camp.PlayerStat))
+        {
+            // Nobody is still playing, so that every place is shown.
+            line.IsDeath = true;
+        }
+    }
+
+    /// <param name="Round">In which it happened.</param>
+    public sealed record Fall(CSDTPlayerFinish Report, uint Round);
+}
