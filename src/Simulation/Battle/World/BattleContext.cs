@@ -25,7 +25,7 @@ public abstract partial class BattleContext
     private readonly Queue<BattleAreaEventBase> _areaEvents = new();
     private uint _freeId;
 
-    protected BattleContext(BattleModeConfigBase config) =>
+    protected BattleContext(BattleModeConfigBase? config) =>
         ModeCfgBase = config ?? BattleConfig.Instance.DefaultModeConfig;
 
     /// <summary>The thread's match, from its initialisation to its tear-down; of several, the one that was stepped last.</summary>
@@ -57,7 +57,7 @@ public abstract partial class BattleContext
     public uint NextFreeId() => _freeId = BattleCommon.NextId(_freeId);
 
     /// <summary>The context of the mode; an empty one when the mode has no class.</summary>
-    public static BattleContext Create(BattleMode mode, BattleModeConfigBase config)
+    public static BattleContext Create(BattleMode mode, BattleModeConfigBase? config)
     {
         Type[] classes = TypeFactory.GetTypes(typeof(BattleContext))
             .Where(type => type.Assembly == typeof(BattleContext).Assembly && BattleModeAttribute.Get(type) == mode)
