@@ -95,6 +95,7 @@ public sealed class DriverTests : WindowTest
     [InlineData("<Button rect='1300 100 200 60'/>", "off screen")]
     [InlineData(Sell + "<Image name='Lid' rect='150 100 200 200'/>", "is covered")]
     [InlineData(Sell + "<Image name='Veil'/>", null)]
+    [InlineData(Sell + "<ScrollView name='Swipe' content='#Slack'><Rect name='Slack'/></ScrollView>", "is covered")]
     [InlineData("<Mask rect='0 0 300 300'><With.ScrollView content='#Rows'/><Rect name='Rows' rect='0 0 300 2000'>"
         + "<Button rect='0 1500 200 60'/></Rect></Mask>", null)]
     public void TheCheckFindsWhatAPlayerWouldSee(string page, string? fault)

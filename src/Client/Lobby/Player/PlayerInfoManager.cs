@@ -122,7 +122,8 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
 
         HallRequest.Send(new(CSMsgID.REQ_PLAYER_DETAIL_INFO) { Req = { PlayerDetailInfo = new() { IdUsrName = id } } },
             then: OnAnswer,
-            options: HallRequestOptions.Lock | HallRequestOptions.InTimeOnly | (callback == null ? 0 : HallRequestOptions.TimeOutTip));
+            options: HallRequestOptions.Lock
+                | (callback == null ? 0 : HallRequestOptions.TimeOutTip | HallRequestOptions.InTimeOnly));
 
         void OnAnswer(CSTcpMsg? answer)
         {
