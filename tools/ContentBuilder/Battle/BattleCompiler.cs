@@ -31,6 +31,8 @@ internal sealed class BattleCompiler(BuildContext context)
     /// <summary>The keys of models, effects and sounds that the records name. They can be checked only once the bundles are made.</summary>
     public HashSet<NamedKey> Keys { get; } = [];
 
+    public FigureKeys Figures => field ??= FigureKeys.Read(context);
+
     public void Compile(IEnumerable<string> files)
     {
         Declare(files);
@@ -202,7 +204,7 @@ internal sealed class BattleCompiler(BuildContext context)
             }
             else
             {
-                declarations.Add(() => Declare(key, definitions.Expand(body).AsMap(key.Value) with { Line = key.Line, File = key.File }));
+                declarations.Add(() => Declare(key, definitions.Expand(body, key.Text(key.Value.Split(' ')[^1])).AsMap(key.Value) with { Line = key.Line, File = key.File }));
             }
         }
 

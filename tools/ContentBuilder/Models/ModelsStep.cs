@@ -56,11 +56,9 @@ public sealed class ModelsStep : IContentStep
 
     private static void RefuseTwins(BuildContext context, FigureRecipe[] figures)
     {
-        if (figures.GroupBy(figure => figure.ModelName(1, close: false)).FirstOrDefault(same => same.Count() > 1)?.Last() is { } twin)
+        if (figures.GroupBy(figure => figure.Id).FirstOrDefault(same => same.Count() > 1)?.Last() is { } twin)
         {
-            string text = context.ReadText(twin.File);
-            int entry = Math.Max(0, text.LastIndexOf($"\"id\": \"{twin.Id}\"", StringComparison.Ordinal));
-            throw new ContentException(twin.File, text.AsSpan(0, entry).Count('\n') + 1, $"There already is a figure '{twin.Id}'. Rename one.");
+            throw new ContentException(twin.File, twin.LineIn(context), $"There already is a figure '{twin.Id}'. Rename one.");
         }
     }
 
