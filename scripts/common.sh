@@ -146,10 +146,15 @@ build_content() {
   mv "$stamp.new" "$stamp"
 }
 
-# build_with_content <project folder>. With VEXMOOR_NO_BUILD set, what was built last is used as it is.
-build_with_content() {
+# build_code <project folders>. With VEXMOOR_NO_BUILD set, what was built last is used as it is.
+build_code() {
   [ -z "${VEXMOOR_NO_BUILD:-}" ] || return 0
   need_system
-  locked build_projects tools/ContentBuilder "$1"
-  locked build_content
+  locked build_projects "$@"
+}
+
+# build_with_content <project folder>
+build_with_content() {
+  build_code tools/ContentBuilder "$1"
+  [ -n "${VEXMOOR_NO_BUILD:-}" ] || locked build_content
 }

@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 
@@ -62,22 +60,29 @@ public class SchemaTests
             MessageRegistry.Ids.Select(id => MessageRegistry.FieldOf(id)?.FullName).OfType<string>().Distinct().Order());
     }
 
+    /// <summary>New ones may come. A removed one would leave its number to be used again, for something else.</summary>
     [Fact]
-    public void NumbersAndTypesAreThoseThatPeersAndTablesWereBuiltWith()
+    public void NumbersAndTypesStayThoseThatPeersAndTablesWereBuiltWith()
     {
         FileDescriptor[] schemas = [CommonReflection.Descriptor, CsprotocolReflection.Descriptor, ResReflection.Descriptor];
-        IEnumerable<string> lines = schemas.SelectMany(schema => Describe(schema.MessageTypes, schema.EnumTypes));
-        byte[] digest = SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines.Order(StringComparer.Ordinal))));
+        Dictionary<string, string> present = schemas.SelectMany(schema => Describe(schema.MessageTypes, schema.EnumTypes)).ToDictionary();
 
-        Assert.Equal("F9DD7120391DF612", Convert.ToHexString(digest, 0, 8));
+        Assert.All(File.ReadLines(Path.Combine(AppContext.BaseDirectory, "schema.txt")), line =>
+        {
+            string[] known = line.Split(": ");
+            Assert.Equal(line, $"{known[0]}: {present.GetValueOrDefault(known[0], "missing")}");
+        });
 
-        static IEnumerable<string> Describe(IList<MessageDescriptor> messages, IList<EnumDescriptor> enums) =>
+        static IEnumerable<KeyValuePair<string, string>> Describe(IList<MessageDescriptor> messages, IList<EnumDescriptor> enums) =>
         [
-            .. enums.SelectMany(type => type.Values).Select(value => $"{value.FullName} {value.Number}"),
-            .. messages.SelectMany(message => message.Fields.InFieldNumberOrder()).Select(field =>
-                $"{field.FullName} {field.FieldNumber} {field.IsRepeated} {field.FieldType} {field.ToProto().TypeName}"),
+            .. enums.SelectMany(type => type.Values).Select(value => KeyValuePair.Create(value.FullName, $"{value.Number}")),
+            .. messages.SelectMany(message => message.Fields.InFieldNumberOrder())
+                .Select(field => KeyValuePair.Create(field.FullName, $"{field.FieldNumber} {TypeOf(field)}")),
             .. messages.SelectMany(message => Describe(message.NestedTypes, message.EnumTypes)),
         ];
+
+        static string TypeOf(FieldDescriptor field) => (field.IsRepeated ? "repeated " : "")
+            + (field.ToProto().TypeName is { Length: > 0 } type ? type[1..] : field.FieldType.ToString().ToLowerInvariant());
     }
 
     [Fact]

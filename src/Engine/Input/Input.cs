@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Vexmoor.Engine;
 
 /// <summary>
-/// Pointers, keys and typed text as they stand in this frame. "Went down" and "went up" may both be true in one frame.
+/// Pointers, keys and typed text as they stand in this frame. A key may go down and up in one frame; a pointer goes up in a later one,
+/// unless its press is cancelled.
 /// Tests and tools <see cref="Post"/> the same events that the window does.
 /// </summary>
 public static class Input
@@ -117,7 +118,8 @@ public static class Input
         BackPressed = false;
     }
 
-    // In a slow frame a pointer must be seen where it was pressed and where it was released, and two clicks must stay two.
+    // In a slow frame a pointer must be seen where it was pressed and where it was released, and two clicks must stay two. All that
+    // listens hears of a press before the release changes the screen, or what a click closes would let it through to what lies behind.
     // Typed text and the wheel belong to where the keyboard and the pointer were before the next press or move.
     private static bool MustWait(in InputEvent input)
     {
@@ -133,7 +135,7 @@ public static class Input
         }
 
         var pointer = PointerList[index];
-        return pointer.WentUp || (pointer.WentDown && input.Position != pointer.Position);
+        return pointer.WentUp || (pointer.WentDown && (input.Kind == InputKind.Release || input.Position != pointer.Position));
     }
 
     private static int IndexOf(int pointerId)

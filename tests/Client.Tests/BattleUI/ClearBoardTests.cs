@@ -66,7 +66,7 @@ public sealed class ClearBoardTests : BoardTest
     }
 
     [Fact]
-    public void ABannerGivesWayToAToastAndToTheShopWhoseAwningCarriesTheLines()
+    public void ABannerGivesWayToAToastToPanelsInTheMiddleAndToTheShopWhoseAwningCarriesTheLines()
     {
         Sit(round: 6);
         SetShop(open: false);
@@ -75,6 +75,12 @@ public sealed class ClearBoardTests : BoardTest
         UIBattleHelper.ShowErrorPopTips("Battle_Error_11");
         Frames(4, 0.1);
         AssertBannerBelow(UIPopupTips.Instance.TxtLayout.RectTransform);
+        Host.SetEquips([EquipmentResManager.Instance.EquipmentList[0].ResId]);
+        Driver.Tap("Button_Equip");
+        Driver.Tap("UIBattleEquipPanel/Cell[0]");
+        banners.ShowTopTipBox(UITopTipWindow.TipWindow.GameStart, "Fight!", "", adjust: false);
+        Frames(4, 0.1);
+        AssertBannerBelow(UIEquipComposeTreePanel.Instance.Window.RectTransform);
         SetShop(open: true);
         Frames(4, 0.1);
         AssertBannerBelow(Shop.GuideButton_Fresh.SceneObject.RectTransform);

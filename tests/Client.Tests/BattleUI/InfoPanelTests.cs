@@ -135,6 +135,29 @@ public class InfoPanelTests : SeatedMatchTest
     }
 
     [Fact]
+    public void AFightThatLastsToItsLimitCountsDownToNothingAndStaysThere()
+    {
+        Sit(round: 6, RoundPhase.BattleStart);
+        int usual = Match.ModeCfgBase.MaxBattleTimeSec;
+        List<string> shown = [];
+        try
+        {
+            Match.ModeCfgBase.MaxBattleTimeSec = 3;
+            PlayUntil(() => Match.CurPhase == RoundPhase.Battle);
+            for (; Match.CurPhase == RoundPhase.Battle; Frames(1, 0.1))
+            {
+                shown.Add(Info.Text_StageTime.Value);
+            }
+        }
+        finally
+        {
+            Match.ModeCfgBase.MaxBattleTimeSec = usual;
+        }
+
+        Assert.Equal(["2", "1", "0"], shown.Skip(2).Distinct());
+    }
+
+    [Fact]
     public void ExperienceIsBoughtAfterAQuestionAndRefusedWithAReason()
     {
         Sit();

@@ -1,20 +1,31 @@
 namespace Vexmoor.Client.Tests;
 
-/// <summary>A whole local match, played through the input alone.</summary>
+/// <summary>A whole local match in each mode, played through the input alone.</summary>
 public sealed class PlayedMatchTests : BoardTest
 {
-    [Fact]
-    public void APlayerComesFromTheFirstShopToTheFinishScreen()
+    private const int TutorialMode = 1;
+
+    public static TheoryData<int> Modes => [.. Enumerable.Range(0, 9).Except([TutorialMode])];
+
+    [Theory]
+    [MemberData(nameof(Modes))]
+    public void APlayerComesFromTheFirstShopToTheFinishScreen(int mode)
     {
+        VexmoorModeCfg[] modes = BattleConfig.Instance.VexmoorModeCustom;
+        Assert.Equal(Modes.Count + 1, modes.Length);
         Driver.SettleSeconds = 0.42;
-        Sit(phase: RoundPhase.RoundStart, players: 3);
+        Sit(phase: RoundPhase.RoundStart, players: modes[mode].BattleModelType == BattleMode.VexmoorTeam ? 4 : 3, mode: mode);
         while (Hands.WatchUntilNextPreparation())
         {
             Assert.True(Shop.IsOpen);
             AssertInStep();
+            Assert.Empty(ScreenCheck.Faults());
             Hands.Prepare();
             AssertInStep();
+            Assert.Empty(ScreenCheck.Faults());
             Hands.PressReady();
+            PlayUntil(() => Match.CurPhase >= RoundPhase.Battle);
+            Assert.Empty(ScreenCheck.Faults());
         }
 
         Driver.WaitFor<UIBattlePlayerFinish>();

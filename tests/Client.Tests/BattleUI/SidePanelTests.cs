@@ -63,6 +63,34 @@ public class SidePanelTests : SeatedMatchTest
     }
 
     [Fact]
+    public void PlayersAndSynergiesStandBesideTheStallWhateverWasOpenBefore()
+    {
+        Sit(round: 10);
+        Host.SetEquips([EquipmentResManager.Instance.EquipmentList[0].ResId]);
+        ChessmanCardData piece = Host.OwnPieces[0].Data;
+        string[] before = ["Button_Store", $"piece:{piece.PosX},{piece.PosY}", "Button_Equip", "GridLayout_BuffContent/UIGroupBuffProgress(Clone)[0]"];
+        foreach (string opened in before.Concat(before))
+        {
+            if (UIHeroSelectPanel.Instance.IsOpen)
+            {
+                Driver.Tap("Button_Store");
+            }
+
+            Driver.Tap(opened);
+            if (!UIHeroSelectPanel.Instance.IsOpen)
+            {
+                Driver.Tap("Button_Store");
+            }
+
+            Assert.True(Driver.IsShown("SimpleContent/Text_HP") && Driver.IsShown("Button_OpenUnActiveBuff"), $"After {opened}.");
+        }
+
+        BattlePlayer rival = Players.First(player => player != Host);
+        Driver.Tap(List.BattlePlayerSimpleList.First(row => row.PlayerData == rival));
+        Driver.WaitUntil(() => BattleStuff.LockPlayer == rival);
+    }
+
+    [Fact]
     public void OnlyANewLevelOnTheOwnBoardIsCelebrated()
     {
         Play(BotMatch.Create(2, 7));
@@ -101,7 +129,7 @@ public class SidePanelTests : SeatedMatchTest
 
         Driver.Tap("Button_OpenDps");
         PlayUntil(() => Match.CurPhase == RoundPhase.RoundStart);
-        MatchNumbers.AssertDamageShown(Host.LastRoundStat);
+        MatchNumbers.AssertDamageShown(Host.LastRoundStat!);
         PlayUntil(() => Match.CurPhase == RoundPhase.Prepare);
         Assert.False(Damage.IsOpen);
     }

@@ -54,12 +54,12 @@ public class SurrenderTests : SeatedMatchTest
     public void ARefusedVoteMakesTheTeamWaitAndAnAgreedOneEndsItsMatch()
     {
         Sit(round: 9, players: 4, mode: TeamMode);
-        Host.Teammate.IsComputer = false;
+        Host.Teammate!.IsComputer = false;
         AskToGiveUp();
         Driver.Tap("UIPopupDialog/@Common_Yes");
         Driver.WaitFor("@UIBattle_Info_12");
         Assert.StartsWith("00:4", Vote.Text_CurWaitTime.Value);
-        Assert.False(Vote.Buttons.ActiveSelf);
+        Assert.False(Vote.Buttons.SceneObject.ActiveSelf);
         AskToGiveUp();
         Driver.WaitFor("@Battle_VoteRuns");
         Driver.Back();
@@ -80,6 +80,9 @@ public class SurrenderTests : SeatedMatchTest
         BattleStuff.IsSpeedUpMode = true;
         Host.Teammate.DoGiveUp(true);
         BattleStuff.IsSpeedUpMode = false;
+        Driver.WaitFor("Button_Confire");
+        Driver.TapAnyway("Button_Confire");
+        Assert.False(Host.IsAgreeGiveup, "A tap that was on its way when the question came has answered it.");
         Driver.Tap("Button_Confire");
         Driver.WaitFor("@Battle_VoteAgreed");
         Driver.WaitFor("UIBattlePlayerFinish/Text_Rank");

@@ -11,7 +11,7 @@ public class SwitchViewTests : ClientTest
         Add("tip", BattleSwitchConfig.LeftTipArea);
         Add("dps", BattleSwitchConfig.RightBottomTipArea, isDefault: true);
         Add("synergy", BattleSwitchConfig.RightTipArea, isDefault: true);
-        Add("list", BattleSwitchConfig.LeftTipArea, isDefault: true);
+        Add("list", BattleSwitchConfig.LeftTipArea, isDefault: true, staysBesideShop: true);
         Add("shop", BattleSwitchConfig.CenterArea, isFullScreen: true);
         Add("record", BattleSwitchConfig.CenterArea);
         Add("tree", BattleSwitchConfig.CenterArea, isOverlay: true);
@@ -20,8 +20,9 @@ public class SwitchViewTests : ClientTest
     private static UISwitchViewControl Control => UISwitchViewControl.Instance;
 
     [Theory]
-    [InlineData("", "shop", "-dps -synergy -list +shop")]
-    [InlineData("shop", "tip", "-shop +dps +synergy +list -list +tip")]
+    [InlineData("", "shop", "-dps -synergy +shop")]
+    [InlineData("tip", "shop", "-dps -synergy -tip +shop +list")]
+    [InlineData("shop", "tip", "-shop +dps +synergy -list +tip")]
     [InlineData("shop", "shop", "")]
     [InlineData("tip", "tip!", "-tip +tip")]
     [InlineData("record", "tree", "+tree")]
@@ -51,7 +52,7 @@ public class SwitchViewTests : ClientTest
         Control.OpenView(_views["tip"], isOverly: true);
         _calls.Clear();
         Control.CloseAllActiveView();
-        Assert.Equal("-tip -shop +dps +synergy +list", string.Join(' ', _calls));
+        Assert.Equal("-tip -shop +dps +synergy", string.Join(' ', _calls));
     }
 
     [Fact]
@@ -71,12 +72,14 @@ public class SwitchViewTests : ClientTest
         Assert.Equal(["+record"], _calls);
     }
 
-    private void Add(string name, string group, bool isDefault = false, bool isFullScreen = false, bool isOverlay = false) =>
+    private void Add(string name, string group, bool isDefault = false, bool staysBesideShop = false, bool isFullScreen = false,
+        bool isOverlay = false) =>
         UISwitchViewControl.Register(new SwitchViewData
         {
             GroupId = group,
             Obj = _views[name] = new SceneObject(name),
             IsDefault = isDefault,
+            StaysBesideFullScreen = staysBesideShop,
             IsFullScreen = isFullScreen,
             IsOverly = isOverlay,
             OpenCallback = _ => _calls.Add("+" + name),

@@ -41,11 +41,15 @@ public class StageTests : ShownMatchTest
         Assert.Equal((Players[1], Players[0]), (stage.Watched, BattleStuff.LockPlayer));
         stage.ShowBoardOf(Players[0]);
         PlayUntil(() => !UIBattleAreaSwitch.IsVisable);
-        Assert.Same(Players[0], BattleStuff.LockPlayer);
+        Assert.Equal((Players[0], Players[0]), (stage.Watched, BattleStuff.LockPlayer));
 
-        stage.ShowBoardOf(Players[1]);
-        PlayUntil(() => !UIBattleAreaSwitch.IsVisable);
-        Assert.Same(Players[1], BattleStuff.LockPlayer);
+        // The list ignores a touch on whoever is watched already.
+        foreach (BattlePlayer next in (BattlePlayer[])[Players[1], Players[0], Players[1]])
+        {
+            UIBattlePlayerPanel.Instance.Visit(next);
+            PlayUntil(() => !UIBattleAreaSwitch.IsVisable);
+            Assert.Same(next, BattleStuff.LockPlayer);
+        }
     }
 
     [Fact]

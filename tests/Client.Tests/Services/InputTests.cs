@@ -56,6 +56,22 @@ public sealed class InputTests : ClientTest
     }
 
     [Fact]
+    public void AClickWithinOneFrameThatClosesAPanelIsNotHeardBehindIt()
+    {
+        SceneObject panel = SceneObject.CreateRect("Panel");
+        panel.AddComponent<Canvas>();
+        panel.AddComponent<Image>().RaycastTarget = true;
+        panel.AddComponent<UIInputBlock>();
+        panel.AddComponent<Button>().OnClick.Add(() => panel.SetActive(false));
+        Frames();
+
+        Input.Post(InputEvent.Press(Middle));
+        Input.Post(InputEvent.Release(Middle));
+        Frames(3);
+        Assert.Equal((false, 0), (panel.ActiveSelf, _heard.Count));
+    }
+
+    [Fact]
     public void AFailingListenerAndADestroyedObjectDoNotKeepTheOthersFromHearing()
     {
         var failing = new InputCallback { PressCallBack = () => throw new InvalidOperationException() };

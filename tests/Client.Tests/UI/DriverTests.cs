@@ -68,6 +68,21 @@ public sealed class DriverTests : WindowTest
     }
 
     [Theory]
+    [InlineData("Coins: 5", "Coins: 5", true, false)]
+    [InlineData("Until 12:59", "Until 13:01", true, false)]
+    [InlineData("Coins: 5", "Coins: 1,200", false, true)]
+    [InlineData("Coins: 5", "Candy: 6", false, false)]
+    public void APageIsComparedWithWhatItSaidBeforeButForItsClocks(string before, string after, bool isSame, bool differsInNumbers)
+    {
+        Show("<Text name='Label' rect='0 0 400 30'/>");
+        Find<Text>("Label").Value = before;
+        var first = new PageWords();
+        Find<Text>("Label").Value = after;
+        var second = new PageWords();
+        Assert.Equal((isSame, differsInNumbers), (first.DifferenceTo(second) == "", first.DiffersInNumbers(second)));
+    }
+
+    [Theory]
     [InlineData(Sell, null)]
     [InlineData("<Text value='Far too long a text' overflow='Ellipsis' rect='0 0 60 30'/>", "is cut")]
     [InlineData("<Text value='What a player wrote' overflow='Ellipsis' richText='false' rect='0 0 60 30'/>", null)]
@@ -80,6 +95,7 @@ public sealed class DriverTests : WindowTest
     [InlineData("<Button rect='1300 100 200 60'/>", "off screen")]
     [InlineData(Sell + "<Image name='Lid' rect='150 100 200 200'/>", "is covered")]
     [InlineData(Sell + "<Image name='Veil'/>", null)]
+    [InlineData(Sell + "<ScrollView name='Swipe' content='#Slack'><Rect name='Slack'/></ScrollView>", "is covered")]
     [InlineData("<Mask rect='0 0 300 300'><With.ScrollView content='#Rows'/><Rect name='Rows' rect='0 0 300 2000'>"
         + "<Button rect='0 1500 200 60'/></Rect></Mask>", null)]
     public void TheCheckFindsWhatAPlayerWouldSee(string page, string? fault)

@@ -69,6 +69,39 @@ public sealed class BattleSourceTests : SourceFolderTest
     }
 
     [Fact]
+    public void AFigureIsNamedByItsIdAndItsKeyStaysWhereverItStandsInItsList()
+    {
+        const string Source = """
+            define model: {params: {of: $own-name}, as: {ResPath: figure/$(of)}}
+            define transform: {ComMetas: ComTransform}
+            entity fox: {id: 5/6/7, $transform: , PerformerRes: {$model: }}
+            entity beast: {id: 8, $transform: , PerformerRes: {$model: {of: burr}}}
+            """;
+        foreach (string pieces in new[] { """{"id": "fox", "number": 1}""", """{"id": "newt", "number": 2}, {"id": "fox", "number": 1}""" })
+        {
+            WriteFigures(pieces);
+            Assert.True(Build(Source), Report);
+            Assert.Equal(
+                ["role/prefabs/h001:h001s3", "role/prefabs/h103:h103s1"],
+                new uint[] { 7, 8 }.Select(id => BattleMetas.Instance.GetEntityRes(id)!.PerformerRes.ResPath));
+        }
+
+        WriteFigures("""{"id": "fox", "number": 1},\n{"id": "newt"}""");
+        Assert.False(Build(Source));
+        Assert.Contains("recipes.json(2): error: Give 'newt' a number of its own. The next free one is \"number\": 2.", Report);
+
+        WriteFigures("""{"id": "fix", "number": 1}""");
+        Assert.False(Build(Source));
+        Assert.Contains("a.yaml(3): error: Unknown figure 'fox'. Did you mean 'fix'?", Report);
+
+        void WriteFigures(string pieces)
+        {
+            Write("models/called.json", "[]");
+            Write("models/recipes.json", $$"""{"monsters": [{"id": "burr", "number": 3}], "pieces": [{{pieces.Replace("\\n", "\n")}}]}""");
+        }
+    }
+
+    [Fact]
     public void APieceShowsThePortraitsWithItsNameAsSoonAsTheyAreDrawn()
     {
         const string Piece = "entity fox: {id: 109100, ComMetas: [ComTransform, ComPhysics2D, ComGridOccupy, ComChessmanUnit]}";

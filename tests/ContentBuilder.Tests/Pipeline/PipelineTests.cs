@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Vexmoor.ContentBuilder.Tests;
 
 public sealed class PipelineTests : SourceFolderTest
@@ -27,6 +29,21 @@ public sealed class PipelineTests : SourceFolderTest
         File.WriteAllBytes(Bundle, whole[..^1]);
         Assert.True(Build());
         Assert.Equal(whole, File.ReadAllBytes(Bundle));
+    }
+
+    [Fact]
+    public void AStepRunsAgainWhenAnotherHasMadeItsInputAnew()
+    {
+        Write("texts/en/bag.txt", "Bag_Title=Bag");
+        Write("battle/board.yaml", "entity cell: {id: 1, ComMetas: [ComTransform, ComGrid]}");
+        foreach (string name in new[] { "Hare", "Fox" })
+        {
+            Write("battle/a.yaml", $"buff a: {{texts: {{Name: {{en: {name}, zh: {name}}}}}}}");
+            Assert.True(Run(new BattleStep(), new TextStep()), Report);
+        }
+
+        byte[] texts = File.ReadAllBytes(Path.Combine(Output, $"{Localization.ResPath}/English{ResUtility.DataSuffix}"));
+        Assert.Contains("=Fox\n", Encoding.UTF8.GetString(Scramble.Running(texts)));
     }
 
     [Theory]

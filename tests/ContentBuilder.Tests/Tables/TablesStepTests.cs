@@ -6,7 +6,7 @@ public sealed class TablesStepTests : SourceFolderTest
     public TablesStepTests()
     {
         string sources = Recipes.SourceFolder;
-        string[] folders = ["tables", "server"];
+        string[] folders = ["tables", "server", "models"];
         foreach (string folder in folders)
         {
             Directory.CreateDirectory(Path.Combine(Sources, folder));
@@ -55,6 +55,7 @@ public sealed class TablesStepTests : SourceFolderTest
     [InlineData("passporttaskinfo", "PreCondGroup: 22", "PreCondGroup: 21", "each later stage names")]
     [InlineData("goodsinfo", "260 candy for 200", "260 candy", "the price paid")]
     [InlineData("genreinfo", "ChessList: 101100", "ChessList: 101101", "There is no piece '101101'")]
+    [InlineData("iteminfo", "figure/owl", "figure/owel", "Did you mean 'owl'?")]
     [InlineData("iteminfo", "Id: 11501", "Id: 11599", "needs an item 11501")]
     [InlineData("common", "FollowMaxNum: 200", "FollowMaxNum: 0", "FollowMaxNum must be above 0")]
     [InlineData("common", "SendCodeCoolingTime: 60", "", "SendCodeCoolingTime must be above 0")]

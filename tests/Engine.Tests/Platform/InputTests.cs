@@ -14,11 +14,13 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void AClickWithinOneFrameShowsBothEdgesAndNothingHeld()
+    public void AClickWithinOneFrameIsReleasedInTheNext()
     {
         Frame(InputEvent.Press(Here), InputEvent.Release(Here));
-        Assert.Equal((true, true, false), (Input.Primary.WentDown, Input.Primary.WentUp, Input.AnyHeld));
+        Assert.Equal((true, false, true), (Input.Primary.WentDown, Input.Primary.WentUp, Input.AnyHeld));
         Assert.Equal(Vector2.Zero, Input.Primary.Delta);
+        Frame();
+        Assert.Equal((false, true, false), (Input.Primary.WentDown, Input.Primary.WentUp, Input.AnyHeld));
         Frame();
         Assert.Equal((false, false, Here), (Input.Primary.WentDown, Input.Primary.WentUp, Input.Primary.Position));
     }
@@ -32,7 +34,9 @@ public sealed class InputTests : IDisposable
         Frame();
         Assert.Equal((false, true, There - Here), (Input.Primary.WentDown, Input.Primary.WentUp, Input.Primary.Delta));
         Frame();
-        Assert.Equal((true, true), (Input.Primary.WentDown, Input.Primary.WentUp));
+        Assert.Equal((true, false), (Input.Primary.WentDown, Input.Primary.WentUp));
+        Frame();
+        Assert.Equal((false, true), (Input.Primary.WentDown, Input.Primary.WentUp));
     }
 
     [Fact]

@@ -100,16 +100,18 @@ public sealed class EventTests : UITest
     }
 
     [Fact]
-    public void AFingerClicksWithinOneFrameAndThenLeaves()
+    public void AFingerThatTapsWithinOneFrameClicksInTheNextAndThenLeaves()
     {
         Button button = ShowButton();
 
         Input.Post(InputEvent.Press(At(50, 50), pointer: 3));
         Do(InputEvent.Release(At(50, 50), pointer: 3));
+        Assert.Empty(_events);
+        FrameLoop.Step(0.01);
+        Assert.Equal(["click"], _events);
         Assert.True(EventSystem.IsPointerOverUI(3));
         FrameLoop.Step(0.01);
 
-        Assert.Equal(["click"], _events);
         Assert.False(button.IsHovered || EventSystem.IsPointerOverUI(3));
     }
 

@@ -46,20 +46,31 @@ public sealed class SeasonTests() : ServerTest(new TestServerOptions { ChangeTab
     }
 
     [Fact]
-    public void TheSeasonsAwardNeedsBothGoals_AndComesOnce()
+    public void EachSeasonsAwardNeedsBothGoals_AndComesOnce()
     {
         ScriptedPlayer ann = Server.Join("Ann", level: 4);
-        for (int i = 0; i < 10; i++)
-        {
-            ann.PlayMatch(4, PVPMODE.VEXMOOR_RANK);
-        }
-
-        Assert.Equal(10u, ann.Take<CSNtfSeasonTaskProgress>()[^1].CurrTaskProgress);
-        Assert.Equal(RESULT.FAIL, ann.Try(new CSReqGetSeasonAward()));
-        Server.Change(ann.Id, player => player.SetRating(600));
-        Assert.NotEmpty(ann.Ask<CSRspGetSeasonAward>(new CSReqGetSeasonAward()).Awards);
+        ReachBothGoals();
         Assert.Equal(RESULT.AWARDS_BE_GOTTEN, ann.Try(new CSReqGetSeasonAward()));
         Assert.True(ann.LogIn().Season.SeasonAwarded);
+
+        Server.MoveClock(ToApril + TimeSpan.FromDays(30));
+        Assert.Equal((0u, false), (ann.LogIn().Season.SeasonTaskProgress, ann.Login.Season.SeasonAwarded));
+        ReachBothGoals();
+
+        void ReachBothGoals()
+        {
+            Server.Change(ann.Id, player => player.SetRating(100));
+            for (int i = 0; i < 10; i++)
+            {
+                Assert.Equal(RESULT.FAIL, ann.Try(new CSReqGetSeasonAward()));
+                ann.PlayMatch(4, PVPMODE.VEXMOOR_RANK);
+            }
+
+            Assert.Equal(10u, ann.Take<CSNtfSeasonTaskProgress>()[^1].CurrTaskProgress);
+            Assert.Equal(RESULT.FAIL, ann.Try(new CSReqGetSeasonAward()));
+            Server.Change(ann.Id, player => player.SetRating(600));
+            Assert.NotEmpty(ann.Ask<CSRspGetSeasonAward>(new CSReqGetSeasonAward()).Awards);
+        }
     }
 
     [Fact]

@@ -28,6 +28,24 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
+    public void TeamsArePlacedInTheOrderInWhichTheyFall()
+    {
+        using var match = new TestMatch(players: 8, rules: Teams);
+        List<BattleTeam> teams = [.. match.Context.PlayerMgr.TeamList];
+        int[] falling = [2, 0, 3];
+        foreach (int team in falling)
+        {
+            match.Context.ProcessDecPlayerHp(teams[team].PlayerList[1], 500);
+            match.Advance();
+        }
+
+        var context = (VexmoorTeamContext)match.Context;
+        Assert.Equal([1, -1, 0, 2], teams.Select(context.GetTeamFinishIndex));
+        Assert.Equal([teams[1], teams[3], teams[0], teams[2]], context.PlayerMgr.RankedTeamList);
+        Assert.True(context.Finished);
+    }
+
+    [Fact]
     public void WithTwoTeamsTheMembersChangeOpponentsEachRound()
     {
         uint EnemyIn(int round)

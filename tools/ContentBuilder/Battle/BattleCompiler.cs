@@ -31,6 +31,8 @@ internal sealed class BattleCompiler(BuildContext context)
     /// <summary>The keys of models, effects and sounds that the records name. They can be checked only once the bundles are made.</summary>
     public HashSet<NamedKey> Keys { get; } = [];
 
+    public FigureKeys Figures => field ??= FigureKeys.Read(context);
+
     public void Compile(IEnumerable<string> files)
     {
         Declare(files);
@@ -164,7 +166,7 @@ internal sealed class BattleCompiler(BuildContext context)
             [var only] => only,
             [] => throw reference.Fault(
                 Spelling.Unknown(
-                    kind == null ? "record" : RecordKind.Of(kind).Word, pieces[0], candidates.Select(record => record.Name.Value))),
+                    kind == null ? "record" : RecordKind.Of(kind)!.Word, pieces[0], candidates.Select(record => record.Name.Value))),
             _ => throw reference.Fault($"Records of several kinds are called '{pieces[0]}'. Rename one."),
         };
 
@@ -202,7 +204,7 @@ internal sealed class BattleCompiler(BuildContext context)
             }
             else
             {
-                declarations.Add(() => Declare(key, definitions.Expand(body).AsMap(key.Value) with { Line = key.Line, File = key.File }));
+                declarations.Add(() => Declare(key, definitions.Expand(body, key.Text(key.Value.Split(' ')[^1])).AsMap(key.Value) with { Line = key.Line, File = key.File }));
             }
         }
 

@@ -8,7 +8,7 @@ public sealed class BattleStep : IContentStep
 {
     public string Name => "battle";
 
-    public IReadOnlyList<string> Inputs => [Name, BattleCompiler.Portraits];
+    public IReadOnlyList<string> Inputs => [Name, BattleCompiler.Portraits, FigureRecipe.BookFile, FigureRecipe.CalledFile];
 
     /// <summary>Where, in the output folder, the texts of the records lie for the step that builds a language's file.</summary>
     public static string TextsFile(string language) => $".texts/battle/{language}.txt";

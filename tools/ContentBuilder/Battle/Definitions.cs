@@ -6,9 +6,13 @@ namespace Vexmoor.ContentBuilder;
 /// <summary>What "define" gave a name to, and its putting in wherever $name stands.</summary>
 internal sealed partial class Definitions
 {
+    /// <summary>Stands for the name of the record in which a definition is used.</summary>
+    private const string OwnName = "own-name";
+
     private const int MaxDepth = 32;
 
     private readonly Scope _bodies = [];
+    private SourceText? _recordName;
     private int _depth;
 
     public void Add(SourceText name, SourceNode body)
@@ -19,7 +23,11 @@ internal sealed partial class Definitions
         }
     }
 
-    public SourceNode Expand(SourceNode node) => Expand(node, []);
+    public SourceNode Expand(SourceNode body, SourceText recordName)
+    {
+        _recordName = recordName;
+        return Expand(body, []);
+    }
 
     [GeneratedRegex(@"^\$[\w-]+$")]
     private static partial Regex Whole();
@@ -93,6 +101,11 @@ internal sealed partial class Definitions
         if (scope.TryGetValue(name, out SourceNode? argument))
         {
             return argument;
+        }
+
+        if (name == OwnName)
+        {
+            return _recordName!;
         }
 
         if (!_bodies.TryGetValue(name, out SourceNode? body))

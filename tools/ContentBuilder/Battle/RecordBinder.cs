@@ -117,6 +117,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         object value = Bind(entry.Value, field.FieldType, source, field.GetValue(found), source.RecordType ?? idKind);
         if (value is string { Length: > 0 } key && field.IsDefined(typeof(ResourcePathAttribute)))
         {
+            value = key = FigureKeys.IsReference(key) ? KeyOfFigure((SourceText)entry.Value) : key;
             compiler.Keys.Add(new NamedKey(key, entry.Value.File, entry.Value.Line));
         }
 
@@ -126,6 +127,17 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         }
 
         field.SetValue(found, found is FunctionClipRes or SkillRes && source.IsTime ? InFrames((int)value, entry) : value);
+    }
+
+    private string KeyOfFigure(SourceText reference)
+    {
+        FigureRecipe figure = compiler.Figures.Find(reference);
+        if (figure.HasStars)
+        {
+            owner!.HasStars = true;
+        }
+
+        return FigureKeys.TemplateOf(figure, figure.HasStars ? star + 1 : 1);
     }
 
     private int InFrames(int ms, SourceEntry entry)

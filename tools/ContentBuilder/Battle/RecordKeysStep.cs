@@ -25,10 +25,7 @@ public sealed class RecordKeysStep : IContentStep
         foreach (NamedKey key in named.Where(
             key => !known.Contains(SkinUtility.ToNormalResPath(key.Key), StringComparer.OrdinalIgnoreCase)))
         {
-            string hint = NameList.IsIn(key.Key, FigureTemplates.Folder)
-                ? $" The number of a figure is its place in its list in {FigureRecipe.BookFile}, from 1."
-                : "";
-            context.Error(key.File, key.Line, Spelling.Unknown(BundleStep.KeyNames, key.Key, known) + hint);
+            context.Error(key.File, key.Line, Spelling.Unknown(BundleStep.KeyNames, key.Key, known));
         }
     }
 }

@@ -2,32 +2,23 @@ using System.Xml.Linq;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>
-/// The templates of figures: "role/prefabs/h001:h001s2" for the first piece with two stars, monsters from h101, called ones from h201,
-/// each also with "_q2" for close-ups; avatars "role/prefabs/p001:p001_q1" and "_q2".
-/// </summary>
+/// <summary>The templates of figures, under the keys that <see cref="FigureKeys"/> gives them.</summary>
 public sealed class FigureTemplates(RecipeBook book, RecipeBook effects, BattleLooks looks)
 {
-    public const string Folder = "role/prefabs/";
-
     /// <summary>Leaves an avatar room to grow with its player's wins.</summary>
     private const float AvatarScale = 0.8f;
 
     private readonly float[] _starSizes = [.. book["stars"].Items().Select(star => star.Field("size").Number(1))];
 
-    public IEnumerable<(string Key, XElement Markup)> Of(FigureRecipe figure)
-    {
-        string folder = figure.Kind == FigureKind.Avatar ? $"p{figure.Place:000}" : $"h{100 * (int)figure.Kind + figure.Place:000}";
-        return
-            from stars in Enumerable.Range(1, figure.Kind is FigureKind.Piece or FigureKind.Called ? _starSizes.Length : 1)
-            from close in new[] { false, true }
-            let name = figure.Kind == FigureKind.Avatar ? $"{folder}_q{(close ? 2 : 1)}" : $"{folder}s{stars}{(close ? "_q2" : "")}"
-            select ($"{Folder}{folder}:{name}", new XElement(
-                nameof(ModelRenderer), new XAttribute("name", name), new XAttribute("model", figure.ModelName(stars, close)),
-                new XElement($"With.{nameof(ActorModelBinder)}"),
-                new XElement($"With.{nameof(RoleEntityPerformer)}", Config(figure)),
-                figure.Kind == FigureKind.Avatar ? [] : Feedback(figure, stars)));
-    }
+    public IEnumerable<(string Key, XElement Markup)> Of(FigureRecipe figure) =>
+        from stars in Enumerable.Range(1, figure.HasStars ? _starSizes.Length : 1)
+        from close in new[] { false, true }
+        let key = FigureKeys.TemplateOf(figure, stars, close)
+        select (key, new XElement(
+            nameof(ModelRenderer), new XAttribute("name", key.Split(':')[1]), new XAttribute("model", figure.ModelName(stars, close)),
+            new XElement($"With.{nameof(ActorModelBinder)}"),
+            new XElement($"With.{nameof(RoleEntityPerformer)}", Config(figure)),
+            figure.Kind == FigureKind.Avatar ? [] : Feedback(figure, stars)));
 
     private static XElement List(string name, string field, IEnumerable<object> values) =>
         new(name, values.Select(value => new XElement("item", new XAttribute(field, value))));

@@ -27,6 +27,7 @@ public sealed class LooksStep : IContentStep
             }
         }
 
+        FigureKeys.Check(context, recipes);
         var templates = new FigureTemplates(figures, effects, looks);
         foreach ((string key, XElement markup) in new EffectTemplates(effects, looks).All().Concat(recipes.SelectMany(templates.Of)))
         {

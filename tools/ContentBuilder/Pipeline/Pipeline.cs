@@ -16,6 +16,9 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
     // A record holds the stamp that a step was built from, then the files it wrote.
     private readonly string _recordFolder = Path.Combine(outputFolder, ".steps");
 
+    // Steps that read the same source would repeat its faults.
+    private readonly HashSet<string> _told = [];
+
     // None for a step that failed.
     private readonly Dictionary<string, string?> _stamps = [];
 
@@ -85,7 +88,7 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
             context.Error(fault.File, fault.Line, fault.Message);
         }
 
-        foreach (string line in context.Notices.Concat(context.Errors).Distinct())
+        foreach (string line in context.Notices.Concat(context.Errors).Where(_told.Add))
         {
             report.WriteLine(line);
         }

@@ -14,6 +14,9 @@ internal enum ColumnKind
     Texts,
 
     Picture,
+
+    /// <summary>A figure by its id, as in "figure/hare", or another key.</summary>
+    Model,
     Day,
     Moment,
     Cup,
@@ -39,6 +42,7 @@ internal static class Columns
         (ColumnKind.Texts, "ModeData.Name ActivityGroupData.TabName"),
         (ColumnKind.Picture, "ItemData.Icon ChessPlayerData.Icon CupData.Icon CupData.Icon2 ChargeData.Icon EggData.Icon"),
         (ColumnKind.Picture, "GoodsDetail.Icon GoodsDetail.Background LineUpData.Icon ActivityGroupData.TabIcon StaffInfo.VexmoorLogo"),
+        (ColumnKind.Model, "ItemData.Model"),
         (ColumnKind.Day, "SeasonData.BeginDate SeasonData.EndDate SeasonData.PassportBeginDate SeasonData.PassportEndDate"),
         (ColumnKind.Day, "GlobalInfo.BaseWeekDate"),
         (ColumnKind.Moment, "GiftCodeData.EndTime"),

@@ -68,6 +68,7 @@ internal sealed partial class RowBinder(TableSet tables)
         SourceText text = node as SourceText ?? throw node.Fault($"{field.Name} is a single value.");
         return field.FieldType switch
         {
+            FieldType.String when Columns.KindOf(field) == ColumnKind.Model && FigureKeys.IsReference(text.Value) => tables.KeyOfFigure(text),
             FieldType.String => text.Value,
             FieldType.Bool => Units.Flag(text),
             FieldType.Float => Units.Plain(text, typeof(float)),

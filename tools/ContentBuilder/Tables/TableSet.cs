@@ -14,6 +14,7 @@ internal sealed class TableSet(BuildContext context)
 
     private readonly Dictionary<IMessage, SourceNode> _sources = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<string, uint> _itemIds = [];
+    private readonly Lazy<FigureKeys> _figures = new(() => FigureKeys.Read(context));
 
     public Dictionary<TableFile, IMessage> Files { get; } = [];
 
@@ -59,6 +60,8 @@ internal sealed class TableSet(BuildContext context)
     public uint ItemId(SourceText text) => _itemIds.TryGetValue(text.Value, out uint id) || uint.TryParse(text.Value, out id)
         ? id
         : throw text.Fault(Spelling.Unknown("item", text.Value, _itemIds.Keys));
+
+    public string KeyOfFigure(SourceText reference) => FigureKeys.KeyOf(_figures.Value.Find(reference));
 
     public void Remember(IMessage record, SourceNode source) => _sources[record] = source;
 

@@ -96,10 +96,10 @@ public static partial class ScreenCheck
             return IsBehindAnotherWindow(rect) ? null : clipping;
         }
 
-        // Rows pass under the edges of their list and under what floats there. A sheet covers on purpose, as another window does.
+        // Rows pass under the edges of their list and under what floats there. A veil covers on purpose, as another window does.
         bool isWhole = Shown.VisibleAreaOf(rect) is { } visible && StandsOut(area, visible) == default;
-        return isWhole && target.Cover is { } cover && !IsSheet(cover) && Shown.WindowOf(cover) == Shown.WindowOf(rect)
-            && !LiesUnderASheet(target) && !CanScrollClearOf(rect, cover)
+        return isWhole && target.Cover is { } cover && Shown.WindowOf(cover) == Shown.WindowOf(rect)
+            && !LiesUnderAVeil(target) && !CanScrollClearOf(rect, cover)
             ? $"is covered by {Shown.PathOf(cover)}"
             : null;
     }
@@ -127,15 +127,18 @@ public static partial class ScreenCheck
         return (beyond.X > Slack, beyond.Y > Slack);
     }
 
-    /// <summary>A veil, a backdrop or the like: it takes up most of the screen.</summary>
+    /// <summary>It takes up most of the screen.</summary>
     private static bool IsSheet(RectTransform rect) =>
         Shown.AreaOf(rect).Size is var size && size.X * size.Y > Screen.Width * Screen.Height / 2f;
 
-    private static bool LiesUnderASheet(WidgetTarget target)
+    /// <summary>A sheet that takes touches or is seen. An unseen one that only listens for swipes keeps them from what lies below.</summary>
+    private static bool IsVeil(RectTransform rect) => IsSheet(rect) && (Shown.ControlOf(rect) != null || Shown.IsSolid(rect));
+
+    private static bool LiesUnderAVeil(WidgetTarget target)
     {
         List<SceneObject> hits = [];
         UIRaycast.All(target.Middle, hits);
-        return hits.Exists(hit => IsSheet(hit.RectTransform) && Shown.IsDrawnOver(hit.Transform, target.Node!));
+        return hits.Exists(hit => IsVeil(hit.RectTransform) && Shown.IsDrawnOver(hit.Transform, target.Node!));
     }
 
     private static bool CanScrollClearOf(RectTransform rect, RectTransform cover) =>
@@ -150,7 +153,8 @@ public static partial class ScreenCheck
     [GeneratedRegex(@"\{\d(:[^}]*)?\}")]
     private static partial Regex Placeholder();
 
-    // Chinese has full-width marks, and no space between characters or beside a number. A date and its time have one.
-    [GeneratedRegex(@"(?<=[\u4E00-\u9FFF])([,:;!?()]|[ \u00A0\u2009]+([\u4E00-\u9FFF]|\d(?!\d?:)))|([,:;!?()]|\d[ \u00A0\u2009]+)[\u4E00-\u9FFF]")]
+    // Chinese has full-width marks, and no space between characters or beside a number. A date and its time have one, a step's number has
+    // one at the end, and brackets may hold a whole text.
+    [GeneratedRegex(@"(?<=[\u4E00-\u9FFF])([,:;!?(]|\)(?!$)|[ \u00A0\u2009]+([\u4E00-\u9FFF]|\d(?!\d?:|$)))|(?<!^)([,:;!?()]|\d[ \u00A0\u2009]+)[\u4E00-\u9FFF]")]
     private static partial Regex LatinMark();
 }

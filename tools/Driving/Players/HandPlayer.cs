@@ -42,7 +42,7 @@ public sealed class HandPlayer(Driver driver)
 
     private static VexmoorContext Match => (VexmoorContext)BattleStuff.BattleContext!;
 
-    private static BattlePlayer Host => Match.HostPlayer;
+    private static BattlePlayer Host => Match.HostPlayer!;
 
     private static List<ChessmanCardData> Owned => UIBattleHelper.GetOwnCards(Host);
 
@@ -169,11 +169,11 @@ public sealed class HandPlayer(Driver driver)
     {
         if (UIChessmanPresenterPanel.Instance.HandCards.Find(slot => slot.MountView is { IsPresenterStarUp: true }) is { } third)
         {
-            // The new piece may complete a further star-up at once.
-            ChessmanCardRes kind = third.Data!.Res;
+            // The new piece may complete a further star-up at once, and in some modes it is of another kind.
+            uint level = third.Data!.Res.CardLvl;
             List<ChessmanCardData> before = [.. Owned];
-            bool IsResult(ChessmanCardData card) => card.Res.CardResId == kind.CardResId && card.Res.CardLvl > kind.CardLvl;
-            Do(HandMove.Merge, () => driver.Tap(third.MountView!.Button_StarUp), () => Owned.Except(before).Any(IsResult));
+            Do(HandMove.Merge, () => driver.Tap(third.MountView!.Button_StarUp),
+                () => Owned.Except(before).Any(card => card.Res.CardLvl > level));
         }
     }
 

@@ -18,9 +18,7 @@ internal sealed class SceneTarget(Transform node) : Target(node)
         _ => Node.Position,
     };
 
-    // An unseen sheet that only listens for gestures covers nothing.
-    private RectTransform? Cover => UIRaycast.First(Middle) is { } hit
-        && (hit.GetComponent<Graphic>() is { Alpha: > 0 } || hit.GetComponentInParent<UIInputBlock>() != null) ? hit : null;
+    private RectTransform? Cover => UIRaycast.First(Middle) is { } hit && Shown.IsSolid(hit) ? hit : null;
 
     public override Touch Aim()
     {

@@ -56,6 +56,10 @@ internal static class Shown
         return InputListenerManager.HasListener(node.SceneObject);
     }
 
+    /// <summary>Whether it keeps touches from the board behind it. An unseen sheet that only listens for gestures doesn't.</summary>
+    public static bool IsSolid(RectTransform hit) =>
+        hit.GetComponent<Graphic>() is { Alpha: > 0 } || hit.GetComponentInParent<UIInputBlock>() != null;
+
     /// <summary>The nearest control at or above a node.</summary>
     public static Transform? ControlOf(Transform? node) => Upwards(node).FirstOrDefault(IsControl);
 

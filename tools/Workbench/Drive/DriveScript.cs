@@ -28,6 +28,8 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("gone", "<target> [seconds]", "until it is not", (script, words) => script.Driver.WaitUntilGone(words[0], Seconds(words, 1))),
         new("pass", "<seconds>", "let game time pass", (script, words) => script.Driver.Pass(Seconds(words, 0))),
         new("check", "", "fails on what './dev check' would find on this screen", (_, _) => Check()),
+        new("note", "", "remember what the screen says", (script, _) => script._noted = new PageWords()),
+        new("same", "", "fails if it says something else since 'note', but for clocks", (script, _) => script.ExpectSame()),
         new("unlocked", "", "fails if the screen stays locked", (script, _) => InputLock.WaitUntilFree(script.Driver)),
         new("bag", "", "fails if the bag differs from the server's", (script, _) => BagCheck.WaitUntilEqual(script.Driver, script.Game)),
         new("popups", "", "close those that the town shows by itself", (script, _) => LiveGame.ClosePopups(script.Driver)),
@@ -42,7 +44,7 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("end-film", "", "lay the frames into one picture, with times and commands", (script, _) => script.EndFilm()),
         new("echo", "<word>", "", (script, words) => script.Output.WriteLine(words[0])),
         new("search", "", "ask for a casual match, whatever is open", (script, _) => script.Search()),
-        new("health", "<n>", "of everybody in matches to come; each of several games needs the same",
+        new("health", "<n>", "of everybody in matches to come, in all games of the script",
             (script, words) => script.ShortenMatches((int)Count(words, 0))),
         new("autoplay", "<seconds>", "buy, place and merge, without taps", (script, words) => script.Autoplay(Seconds(words, 0))),
         new("follow", "<tip>", "obey the tutorial up to Lesson_2_Merge", (script, words) => new Pupil(script.Driver).FollowUntil(words[0])),
@@ -81,6 +83,8 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         "  cell:3,1  piece:3,1  hand:0   places of the watched board; share:0 in a team",
         "  at:667,375                    a pixel, counted as in a picture",
     ]);
+
+    private PageWords _noted = new();
 
     private Driver Driver => driver;
 
@@ -206,6 +210,14 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         if (driver.Read(target) is var shown && !shown.Contains(text, StringComparison.Ordinal))
         {
             throw new DriverException($"It says \"{shown}\".");
+        }
+    }
+
+    private void ExpectSame()
+    {
+        if (_noted.DifferenceTo(new PageWords()) is { Length: > 0 } difference)
+        {
+            throw new DriverException($"The screen says something else.\n  {difference}");
         }
     }
 

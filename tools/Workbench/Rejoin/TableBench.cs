@@ -20,6 +20,7 @@ public sealed class TableBench : IBench
     public void Run()
     {
         using var server = new TestServer(new TestServerOptions { HasSockets = true });
+        server.ChangeRules(rules => DriveScript.ShortenMatches(rules, Health));
         PlayerProcess[] players = [.. Enumerable.Range(0, Seats).Select(_ => new PlayerProcess(server.Host!.Invitation, Health))];
         try
         {

@@ -45,6 +45,9 @@ internal sealed class Mishaps(Dice dice, LiveGame game)
     /// <summary>Now and then a short delay, so that the next steps come between a request and its answer.</summary>
     public string[] BeforeAPress() => !game.IsDelayed && game.Server.IsRunning && dice.OneIn(25) ? ["delay 1.2"] : [];
 
+    /// <summary>Something that a page may have to show while it is open.</summary>
+    public string News() => dice.OneIn(2) ? FromTheOperator() : FromAPlayer(dice.OneOf("Bob", "Cleo"))[0];
+
     /// <summary>Brings back a server that is down.</summary>
     public string[] End() => game.Server.IsRunning ? [] : ["start-server"];
 

@@ -30,6 +30,7 @@ public sealed class RoamCommand : ICommand
         It fails, with exit code 1, on
           a logged error, of the game or the server
           a fault of the screen check that is still there after three seconds
+          a page that says something else when it is closed and opened again
           a lock that stays
           a place with no way back to the town
           a bag that differs from the server's

@@ -17,6 +17,8 @@ internal sealed class Roamer(Dice dice, LiveGame game)
     private int _stepsSinceMatch;
     private int _hastySteps;
 
+    public string News() => _mishaps.News();
+
     public string[] GoHome() => [.. _mishaps.End(), UsualPace, "home"];
 
     public string[] Next(Sight sight)

@@ -12,13 +12,19 @@ public sealed class Walk
     private const int MostFailures = 10;
     private const int SecondsToComeToRest = 3;
     private const int LongestLockSteps = 12;
+    private const int StepsBetweenSecondLooks = 50;
+
+    // Chat and notices cross the screen, and are gone by then.
+    private const int SecondsOfPassingLines = 10;
 
     private readonly List<string> _script = [];
     private readonly HashSet<string> _known = [];
     private readonly LiveGame _game;
     private readonly DriveScript _drive;
     private readonly LoggedErrors _errors;
+    private readonly Openings _openings = new();
     private int _lockedSteps;
+    private int _lastSecondLook;
 
     private Walk(Driver driver, LiveGame game, LoggedErrors errors)
     {
@@ -32,6 +38,8 @@ public sealed class Walk
     public IReadOnlyList<string> Script => _script;
 
     public HashSet<string> Windows { get; } = [];
+
+    private bool IsCalm => LiveGame.IsOnline && !BattleState.IsInstanceActive && !_game.IsDelayed && _game.Server.IsRunning;
 
     public List<Failure> Failures { get; } = [];
 
@@ -76,7 +84,16 @@ public sealed class Walk
             Steps++;
             var sight = new Sight();
             Windows.UnionWith(sight.Windows);
-            Do(roamer.Next(sight));
+            if (_openings.Last(sight) is { } tap && Steps - _lastSecondLook >= StepsBetweenSecondLooks && IsCalm)
+            {
+                _lastSecondLook = Steps;
+                LookAgain(tap, roamer);
+                sight = new Sight();
+            }
+
+            string[] step = roamer.Next(sight);
+            _openings.Note(sight, step);
+            Do(step);
             CheckLock();
             CheckBag();
             CheckScreen();
@@ -136,6 +153,53 @@ public sealed class Walk
             _known.UnionWith(faults);
             string where = $"{Screen.WindowWidth}x{Screen.WindowHeight}, {Localization.Instance.CurrentLanguageType}";
             Fail(string.Join("\n  ", faults.Prepend($"The screen has faults ({where}).")), "check");
+        }
+    }
+
+    /// <summary>A page that is closed and opened again must say the same, whatever was done on it and has happened meanwhile.</summary>
+    private void LookAgain(string tap, Roamer roamer)
+    {
+        Do($"pass {SecondsToComeToRest}", "note");
+        var asLeft = new PageWords();
+        if (!Reopen(tap))
+        {
+            return;
+        }
+
+        // What was chosen on the page is forgotten.
+        var asOpened = new PageWords();
+        if (asLeft.DiffersInNumbers(asOpened))
+        {
+            FailOnce(asLeft.DifferenceTo(asOpened));
+        }
+
+        Do(roamer.News(), $"pass {SecondsOfPassingLines}", "note");
+        var withNews = new PageWords();
+        if (Reopen(tap))
+        {
+            FailOnce(withNews.DifferenceTo(new PageWords()));
+        }
+    }
+
+    /// <summary>False where the way there is another one now, or leads elsewhere.</summary>
+    private bool Reopen(string tap)
+    {
+        var page = new Sight();
+        Do("back", "pass 1");
+        if (!Openings.CanRepeat(tap, new Sight()))
+        {
+            return false;
+        }
+
+        Do(tap, $"pass {SecondsToComeToRest}");
+        return new Sight().Windows.ToHashSet().SetEquals(page.Windows);
+    }
+
+    private void FailOnce(string difference)
+    {
+        if (difference != "" && _known.Add(difference))
+        {
+            Fail($"The page says something else when it is opened again.\n  {difference}", "same");
         }
     }
 

@@ -214,7 +214,8 @@ public sealed partial class UIBattleInfoPanel
             && _context.CurPhase == RoundPhase.Prepare;
         Button_OverStage.SceneObject.SetActive(isHostOut);
         Button_BackHost.SceneObject.SetActive(!isHostOut && !player.IsCanPresenter);
-        Button_Ready.SceneObject.SetActive(prepares && !player.IsReady && _context.PhaseLastTimeMs >= ReadyAfterMs);
+        bool isTooEarly = _context.PhaseLastTimeMs < ReadyAfterMs || (_context.CreateInfo.IsGuide && GuideMatch.AwaitsFirstPiece);
+        Button_Ready.SceneObject.SetActive(prepares && !player.IsReady && !isTooEarly);
         Rect_WaitReady.SetActive(prepares && player.IsReady);
     }
 }

@@ -264,8 +264,9 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
             return;
         }
 
+        // A preparation and a fight count down to 0. Before them stands the time that they will have.
         int leftMs = _context.PhaseLeftTimeMs;
-        bool counts = leftMs is not (0 or VexmoorContext.UnlimitedTime);
+        bool counts = leftMs != VexmoorContext.UnlimitedTime && _context.CurPhase is RoundPhase.Prepare or RoundPhase.Battle;
         bool isFight = _context.CurPhase >= RoundPhase.BattleStart;
         bool isShort = counts && !isFight && leftMs < CountdownBelowMs;
         int seconds = counts ? leftMs / 1000 : isFight ? Rules.MaxBattleTimeSec : PrepareSeconds();

@@ -62,10 +62,9 @@ public partial class UIBattlePlayerPanel : PrefabSingleton<UIBattlePlayerPanel>,
             GroupId = BattleSwitchConfig.LeftTipArea,
             Obj = SimpleContent.SceneObject,
             IsDefault = true,
+            StaysBesideFullScreen = true,
             OpenCallback = _ => ShowList(true),
-
-            // The list stays beside the shop.
-            CloseCallback = () => ShowList(UISwitchViewControl.Instance.CurOpenViewData is { IsFullScreen: true }),
+            CloseCallback = () => ShowList(false),
         });
         foreach (BattlePlayer player in BattleStuff.BattleContext!.PlayerMgr.RankedTeamList.SelectMany(team => team.PlayerList))
         {

@@ -19,7 +19,10 @@ public sealed class SwitchViewData
     /// <summary>Counts as shown from the start, and comes back whenever its area is freed.</summary>
     public bool IsDefault { get; init; }
 
-    /// <summary>Closes every other view, and keeps the defaults away while it is shown.</summary>
+    /// <summary>A default view that a full-screen one leaves in view, or brings back in place of what it closes.</summary>
+    public bool StaysBesideFullScreen { get; init; }
+
+    /// <summary>Closes every other view, and keeps the defaults away while it is shown, but for those that stay beside it.</summary>
     public bool IsFullScreen { get; init; }
 
     /// <summary>Leaves the other views of its area open.</summary>

@@ -5,7 +5,6 @@ public sealed class UISwitchViewControl : MonoSingleton<UISwitchViewControl>, IL
 {
     private const int CallsPerFrame = 50;
 
-    // Walked in this order: closing the synergies closes their tip, which brings the players' list back for a later visit to close.
     private static readonly string[] Groups =
     [
         BattleSwitchConfig.RightBottomTipArea, BattleSwitchConfig.RightTipArea, BattleSwitchConfig.LeftTipArea,
@@ -17,9 +16,6 @@ public sealed class UISwitchViewControl : MonoSingleton<UISwitchViewControl>, IL
     // Of all groups, in the order in which they were shown.
     private readonly List<SwitchViewData> _shown = [];
     private int _callsLeft = CallsPerFrame;
-
-    /// <summary>The view that is being opened; close callbacks learn from it who pushes them out.</summary>
-    public SwitchViewData? CurOpenViewData { get; private set; }
 
     public static void Register(SwitchViewData data)
     {
@@ -58,16 +54,19 @@ public sealed class UISwitchViewControl : MonoSingleton<UISwitchViewControl>, IL
             return;
         }
 
-        SwitchViewData? outer = CurOpenViewData;
-        CurOpenViewData = view;
         if (!isOverly)
         {
             CloseWhere(other => other.IsFullScreen, isOpenDefault: true);
-            CloseWhere(other => view.IsFullScreen || (!view.IsOverly && other.GroupId == view.GroupId), isOpenDefault: false);
+            CloseWhere(
+                other => view.IsFullScreen ? !other.StaysBesideFullScreen : !view.IsOverly && other.GroupId == view.GroupId,
+                isOpenDefault: false);
         }
 
         Show(view, param);
-        CurOpenViewData = outer;
+        if (view.IsFullScreen)
+        {
+            ShowDefaults(Groups);
+        }
     }
 
     public void CloseView(SceneObject obj, bool isOpenDefault = true)
@@ -83,15 +82,9 @@ public sealed class UISwitchViewControl : MonoSingleton<UISwitchViewControl>, IL
         }
 
         _shown.Remove(view);
-        bool isAreaFree = view.IsFullScreen || !CheckIsExitActiveView(view.GroupId);
-        if (!isOpenDefault || !isAreaFree || _shown.Exists(static other => other.IsFullScreen))
+        if (isOpenDefault && (view.IsFullScreen || !CheckIsExitActiveView(view.GroupId)))
         {
-            return;
-        }
-
-        foreach (string group in view.IsFullScreen ? Groups : [view.GroupId])
-        {
-            ShowDefaults(group, except: view);
+            ShowDefaults(view.IsFullScreen ? Groups : [view.GroupId], except: view);
         }
     }
 
@@ -158,13 +151,18 @@ public sealed class UISwitchViewControl : MonoSingleton<UISwitchViewControl>, IL
         }
     }
 
-    private void ShowDefaults(string group, SwitchViewData except)
+    private void ShowDefaults(ReadOnlySpan<string> groups, SwitchViewData? except = null)
     {
-        foreach (SwitchViewData view in _views.Values.ToArray())
+        bool isCovered = _shown.Exists(static view => view.IsFullScreen);
+        foreach (string group in groups)
         {
-            if (view.IsDefault && view.GroupId == group && view != except && !_shown.Contains(view))
+            foreach (SwitchViewData view in _views.Values.ToArray())
             {
-                Show(view, null);
+                if (view.IsDefault && view.GroupId == group && view != except && !_shown.Contains(view)
+                    && (!isCovered || view.StaysBesideFullScreen))
+                {
+                    Show(view, null);
+                }
             }
         }
     }

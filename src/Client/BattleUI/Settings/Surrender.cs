@@ -3,18 +3,20 @@ namespace Vexmoor.Client;
 /// <summary>Giving a match up: when that may be done, and the question before it.</summary>
 public static class Surrender
 {
-    /// <summary><paramref name="answered"/> hears of either answer.</summary>
-    public static void Ask(BattlePlayer player, Action answered)
+    /// <summary><paramref name="settled"/> hears of a "No" at once, and of a "Yes" when the match has answered it.</summary>
+    public static void Ask(BattlePlayer player, Action settled)
     {
         string question = player.Teammate is { IsOnline: true } ? "Setting_GiveupTeam" : "Setting_GiveupConfirm";
         MatchQuestion.Ask("Setting_Surrender", question, "Common_Yes", "Common_No", answer =>
         {
             if (answer == ButtonType.Button1 && player == BattleStuff.HostPlayer)
             {
-                Send(player);
+                Send(player, settled);
             }
-
-            answered();
+            else
+            {
+                settled();
+            }
         });
     }
 
@@ -50,10 +52,11 @@ public static class Surrender
 
     private static string WaitText(BattlePlayer player) => Localization.GetText("UIBattle_Info_13", RoundsToWait(player));
 
-    private static void Send(BattlePlayer player)
+    private static void Send(BattlePlayer player, Action settled)
     {
         void OnResult(CommandExecResult result)
         {
+            settled();
             if (result == CommandExecResult.TimeInvalid)
             {
                 UIPopupTips.Show(WaitText(player));

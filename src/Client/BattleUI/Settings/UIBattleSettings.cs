@@ -12,6 +12,9 @@ public sealed class UIBattleSettings : SettingsWindow<UIBattleSettings>, ILateUp
     public SceneObject[] Pages = [];
     public CanvasGroup SurrenderGroup = null!;
 
+    /// <summary>All but the veil, which stays behind the question and until the finish screen comes.</summary>
+    public SceneObject Box = null!;
+
     /// <summary>Why the player cannot give up now.</summary>
     public Text Refusal = null!;
 
@@ -37,7 +40,9 @@ public sealed class UIBattleSettings : SettingsWindow<UIBattleSettings>, ILateUp
         Refusal.Value = refusal ?? "";
         if (refusal == null)
         {
-            Surrender.Ask(host, answered: DestroyInstance);
+            Afterimage.Leave(Box.Transform, "popupOut");
+            Box.SetActive(false);
+            Surrender.Ask(host, settled: DestroyInstance);
         }
     }
 

@@ -55,7 +55,7 @@ public static partial class UIBattleHelper
     public static void ShowErrorPopTips(string key, string sound = "")
     {
         AudioManager.Instance.PlaySound(sound.Length == 0 ? "Sound/UI:systemhintnegative" : sound, AudioGroupType.Effect);
-        UIPopupTips.ShowLocalized(key, 0.5f);
+        UIPopupTips.ShowLocalized(key);
     }
 
     internal static void ForgetCommands() => PendingCounts.Clear();

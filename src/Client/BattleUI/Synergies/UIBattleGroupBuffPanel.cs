@@ -73,6 +73,7 @@ public sealed class UIBattleGroupBuffPanel : PrefabSingleton<UIBattleGroupBuffPa
             GroupId = BattleSwitchConfig.RightTipArea,
             Obj = SceneObject,
             IsDefault = true,
+            StaysBesideFullScreen = true,
             OpenCallback = _ => AnimatorUtil.DoSetBool(Anim_Content, "IsShow", true),
             CloseCallback = OnClose,
         });
@@ -94,8 +95,15 @@ public sealed class UIBattleGroupBuffPanel : PrefabSingleton<UIBattleGroupBuffPa
         InputListenerManager.UnRegisterTouchUpEvent(OnTouchUp);
     }
 
-    /// <summary>The shop says whether it is open.</summary>
-    public void SetMinView(bool value) => _isMin = value;
+    /// <summary>The shop says whether it is open. Beside it the panel is never expanded.</summary>
+    public void SetMinView(bool value)
+    {
+        _isMin = value;
+        if (value)
+        {
+            SetUnActiveView(false);
+        }
+    }
 
     /// <summary>Expands or collapses the panel.</summary>
     public void SetUnActiveView(bool value)
@@ -266,9 +274,7 @@ public sealed class UIBattleGroupBuffPanel : PrefabSingleton<UIBattleGroupBuffPa
     private void OnClose()
     {
         SetUnActiveView(false);
-
-        // The panel stays beside the shop.
-        AnimatorUtil.DoSetBool(Anim_Content, "IsShow", UISwitchViewControl.Instance.CurOpenViewData is { IsFullScreen: true });
+        AnimatorUtil.DoSetBool(Anim_Content, "IsShow", false);
     }
 
     private void OnTouchDown() => _isClickClose = (IsOpenDes || CurSelectGroupBuff != null)

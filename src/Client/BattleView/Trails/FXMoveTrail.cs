@@ -72,6 +72,13 @@ public class FXMoveTrail : Component, IUpdate
         SceneObject.SetActive(true);
         FreshPos(start, end);
         Anim?.Transform.Position = start;
+
+        // Over the screen from which it comes, but under the windows that stand over that.
+        if (Canvas.RootOf(Transform) is { } screen)
+        {
+            SceneObject.SetRenderDepth(screen.SortingLayerName, screen.SortingOrder + 1);
+        }
+
         _flightSeconds = -StartDelay;
     }
 

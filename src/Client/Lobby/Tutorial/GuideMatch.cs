@@ -17,6 +17,10 @@ internal static class GuideMatch
 
     public static bool CanShopStarUp => ShopSlots.Exists(static slot => slot is { IsCanStarUp: true, Data: not null });
 
+    /// <summary>The host's board is empty, though there is a piece to place or to buy.</summary>
+    public static bool AwaitsFirstPiece => Host.BattleCardsData is not { Chessmans.Count: > 0 }
+        && (Host.HandCards.Count > 0 || FindOffer(0, isPartner: false) != null);
+
     /// <summary>The first item in the first row of the depot's list.</summary>
     public static UIEquipElement? FirstEquip =>
         UIBattleEquipPanel.Instance.ScrollFiller.ActiveItems is [UIEquipLabel { EquipViews: [{ EquipSrc: not null } first, ..] }, ..]

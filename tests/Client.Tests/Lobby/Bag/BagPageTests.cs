@@ -25,7 +25,15 @@ public sealed class BagPageTests : BagScreenTest
         Driver.DoubleTap("UIPopupBagSellSelect/btnOk");
         Assert.True(UIPopupAwardFly.HasInstance);
         AssertOwns(ExperienceCard, 9);
-        AssertOwns(Candy, 13 * (int)Bag.GetGoodsData(ExperienceCard)!.BaseData!.ConvertAwards[0].Count);
+        int price = (int)Bag.GetGoodsData(ExperienceCard)!.BaseData!.ConvertAwards[0].Count;
+        AssertOwns(Candy, 13 * price);
+
+        Driver.Tap("UIHallBagProps/BtnSell");
+        Assert.Equal("9/9", Driver.Read("Picker/txtSelectCount"));
+        Driver.Tap("UIPopupBagSellSelect/btnOk");
+        AssertOwns(ExperienceCard, 0);
+        AssertOwns(Candy, 22 * price);
+        Assert.False(Driver.IsShown("UIHallBagProps/BtnSell"));
     }
 
     [Fact]
@@ -106,20 +114,29 @@ public sealed class BagPageTests : BagScreenTest
         LogInWith((Chest, 2));
         OpenProps();
         Driver.Tap("UIHallBagProps/BtnPreview");
-        Driver.Tap("UIHallRandomBox/BtnOpen");
-        Driver.Tap("Picker/Most");
-        Driver.DoubleTap("UIPopupBagUseBox/btnOk");
-        Assert.True(UIPopupRandomBox.Instance.boxOpen.SceneObject.ActiveSelf);
-        Driver.Tap("UIPopupRandomBox/Veil");
-        Assert.False(UIPopupRandomBox.HasInstance);
-        Driver.WaitFor<UIPopupAward>().Close();
-        AssertOwns(Chest, 0);
-        Assert.False(Driver.IsShown("UIHallRandomBox/BtnOpen"));
+        OpenAll();
+
+        // More of them come while their contents are still open.
+        Game.Give("wooden-chest", 3);
+        OpenAll();
 
         Driver.Back();
         Assert.True(Driver.IsShown("UIHallBagProps"));
         Driver.Back();
         AssertQuietHall();
+
+        void OpenAll()
+        {
+            Driver.Tap("UIHallRandomBox/BtnOpen");
+            Driver.Tap("Picker/Most");
+            Driver.DoubleTap("UIPopupBagUseBox/btnOk");
+            Assert.True(UIPopupRandomBox.Instance.boxOpen.SceneObject.ActiveSelf);
+            Driver.Tap("UIPopupRandomBox/Veil");
+            Assert.False(UIPopupRandomBox.HasInstance);
+            Driver.WaitFor<UIPopupAward>().Close();
+            AssertOwns(Chest, 0);
+            Assert.False(Driver.IsShown("UIHallRandomBox/BtnOpen"));
+        }
     }
 
     [Fact]

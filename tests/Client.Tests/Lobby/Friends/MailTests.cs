@@ -27,6 +27,10 @@ public class MailTests : LiveGameTest
         Game.LogInAgain();
         Assert.Equal((4, 1, false), (Mailbox.GetEmailList().Count, Mailbox.GetRedCountMakeRead(), Mailbox.CheckEmailCanGet()));
         Assert.Equal(before + 312, Server.CountOf(Game.Id, "candy"));
+        Game.Command("mail all Four Text \"9 candy\"");
+        Driver.Tap("UIEmail/BtnAllAccept");
+        CloseAwards();
+        Assert.Equal((before + 321, false), (Server.CountOf(Game.Id, "candy"), Mailbox.CheckEmailCanGet()));
         Driver.Back();
         Driver.Back();
         Driver.WaitFor<UIHallMain>();

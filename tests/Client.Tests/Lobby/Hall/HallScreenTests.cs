@@ -50,6 +50,9 @@ public sealed class HallScreenTests : HallTest
         Game.Restart();
         Assert.False(UIPopupMeleeTips.HasInstance);
         Driver.Tap("UIHallMain/ModeTaskButton");
+        string game = Driver.Read("UIPopupTaskMode/MeleeThemeText");
+        Game.MoveClock(TimeSpan.FromDays(7));
+        Driver.WaitUntil(() => Driver.Read("UIPopupTaskMode/MeleeThemeText") != game);
         Game.MoveClock(TimeSpan.FromDays(4));
         Driver.WaitUntil(() => !UIPopupTaskMode.HasInstance);
         Assert.Equal("Classic match", Driver.Read("UIHallMain/CityMode/TxtModeName"));

@@ -40,8 +40,10 @@ public sealed class LateDeedTests : HallTest
         AppointmentAwardInfo.Instance.State,
         string.Join(",", Teams.TeamInfo.MemberIds.Order()));
 
-    [Fact]
-    public void AfterALateAnswerTheGameKnowsWhatANewLoginTells()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AfterALateAnswerTheGameKnowsWhatANewLoginTells(bool triesAgain)
     {
         foreach ((string name, Action ask) in Deeds)
         {
@@ -50,6 +52,11 @@ public sealed class LateDeedTests : HallTest
             ask();
             Driver.WaitFor("UIPopupTips/@Common_TimeOut", seconds: 6);
             Assert.True(before == State, $"'{name}' counts without an answer.");
+            if (triesAgain)
+            {
+                ask();
+            }
+
             Driver.Pass(3);
             string late = State;
             Assert.True(before != late, $"The late answer to '{name}' does not count.");

@@ -79,15 +79,22 @@ public sealed class PassScreenTests : LiveGameTest
     public void DailyTasksAreClaimedTogether_AndBeginAnewWhileTheScreenIsOpen()
     {
         OpenPass(("stars", 85));
-        Game.Change(player => Array.ForEach([1001u, 1002u, 1003u], task => player.Get<SeasonPass>().Progress[task] = 8));
-        Driver.Tap($"{Screen}/DailyBtn");
-        AwardPopups.PassThrough(Driver);
+        ClaimAll();
         Assert.Equal(("2", "15/100"), (Driver.Read($"{Screen}/LevelText"), Driver.Read($"{Screen}/StarProgressText")));
 
         Game.MoveClock(TimeSpan.FromDays(1));
         Assert.All(Pass.GetDailyTaskData(), task => Assert.Equal((0, false), (task.CurProg, task.IsGot)));
         Driver.TapAnyway($"{Screen}/DailyBtn");
         Driver.WaitFor("@BattlePassport_Tips_30");
+        ClaimAll();
+        Assert.Equal("45/100", Driver.Read($"{Screen}/StarProgressText"));
+
+        void ClaimAll()
+        {
+            Game.Change(player => Array.ForEach([1001u, 1002u, 1003u], task => player.Get<SeasonPass>().Progress[task] = 8));
+            Driver.Tap($"{Screen}/DailyBtn");
+            AwardPopups.PassThrough(Driver);
+        }
     }
 
     [Fact]
@@ -115,14 +122,16 @@ public sealed class PassScreenTests : LiveGameTest
     {
         OpenPass(("coins", 50));
         Driver.Tap($"{Screen}/ShopTab");
-        Driver.Tap($"{Screen}/BuyBtn");
-        Driver.Tap("UIPopupDialog/@Common_Yes");
-        AwardPopups.PassThrough(Driver);
-        Assert.Equal("Sold out", Driver.Read($"{Screen}/BuyBtn/Label"));
-        Assert.Equal((30, 30), (Pass.PassportCoin, Server.CountOf(Game.Id, "coins")));
-
-        Game.MoveClock(TimeSpan.FromDays(1));
-        Assert.Equal("Buy", Driver.Read($"{Screen}/BuyBtn/Label"));
+        foreach (int left in (int[])[30, 10])
+        {
+            Assert.Equal("Buy", Driver.Read($"{Screen}/BuyBtn/Label"));
+            Driver.Tap($"{Screen}/BuyBtn");
+            Driver.Tap("UIPopupDialog/@Common_Yes");
+            AwardPopups.PassThrough(Driver);
+            Assert.Equal("Sold out", Driver.Read($"{Screen}/BuyBtn/Label"));
+            Assert.Equal((left, left), (Pass.PassportCoin, Server.CountOf(Game.Id, "coins")));
+            Game.MoveClock(TimeSpan.FromDays(1));
+        }
     }
 
     [Theory]
@@ -149,6 +158,12 @@ public sealed class PassScreenTests : LiveGameTest
         Assert.Equal(PASSPORTTYPE.PASSPORT_FREE, Server.Read(Game.Id, player => player.Get<SeasonPass>().Type));
         Assert.Equal(Server.CountOf(Game.Id, "candy"), BagDataMgr.Instance.CandyShowValue);
         Assert.Equal(10, Pass.PassportCoin);
+
+        Game.Give("stars", 100);
+        Driver.Tap("CityBattlePassPortButton");
+        Driver.Tap($"{Screen}/SVF/item_0/FreeReceiveBtn");
+        AwardPopups.PassThrough(Driver);
+        Assert.Equal(("2", false), (Driver.Read($"{Screen}/LevelText"), Driver.IsShown($"{Screen}/SVF/item_0/FreeReceiveBtn")));
     }
 
     [Fact]

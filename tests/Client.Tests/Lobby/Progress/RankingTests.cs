@@ -90,6 +90,9 @@ public sealed class RankingTests : ProgressTest
         Driver.WaitFor("UIHallMainPlayer/item_0");
 
         Driver.Tap("btnPlayerDetails");
+        Assert.Equal(("1", "1"), (Driver.Read("Follows/Figure"), Driver.Read("Fans/Figure")));
+        bob.Do(new CSReqUnfollowPlayer { Id = Game.Id });
+        Driver.WaitUntil(() => Driver.Read("Follows/Figure") == "0");
         Driver.Tap("UIHallMainPlayer/btnChat");
         Driver.WaitFor<UIChat>();
     }

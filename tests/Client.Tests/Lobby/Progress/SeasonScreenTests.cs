@@ -90,11 +90,7 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
         Game.MoveClock(ToApril);
         Driver.WaitUntil(() => SeasonMgr.Instance.CloneRankSeason != null);
         Driver.Tap("at:300,600");
-        Driver.Tap("UIHallSeasonEnd/BtnOk2");
-        Driver.WaitFor("UIHallSeasonEnd/BtnOk");
-        Driver.Tap("UIHallSeasonEnd/BtnOk");
-        Driver.Tap("UIHallSeasonStart/BtnOk");
-        Game.ClosePopups();
+        PassThroughTheSeasonsEnd();
 
         Driver.Tap("CitySeasonButton/ButtonClick");
         Assert.Equal("1/1", Driver.Read("UISeasonTaskItem(Clone)[0]/Label"));
@@ -110,6 +106,8 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
         Driver.Tap("CitySeasonButton/ButtonClick");
         Driver.TapAnyway("btnGetRewards");
         Assert.Equal(Localization.GetText("SeasonPlay_27"), Tip);
+        Game.Change(player => player.SetRating(710));
+        Assert.Equal("Tin II", Driver.Read("UIHallSeason/textCup"));
         for (int i = 0; i < 10; i++)
         {
             Settle(Game.Id, place: 4);
@@ -132,6 +130,24 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
         Driver.Tap("UIHallSeason/Back");
         Driver.WaitFor("CitySeasonButton");
         Assert.False(Driver.IsShown("CitySeasonButton/GoRedPoint"));
+
+        Game.MoveClock(ToApril);
+        PassThroughTheSeasonsEnd();
+        Driver.Tap("CitySeasonButton/ButtonClick");
+        Assert.False(Driver.IsShown("textIsAccept"));
+        Assert.Equal("0/10", Driver.Read("UISeasonTaskItem(Clone)[1]/Label"));
+        Driver.TapAnyway("btnGetRewards");
+        Assert.Equal(Localization.GetText("SeasonPlay_27"), Tip);
+    }
+
+    private void PassThroughTheSeasonsEnd()
+    {
+        Driver.Tap("UIHallSeasonEnd/BtnOk2");
+        Driver.WaitFor("UIHallSeasonEnd/BtnOk");
+        Driver.Tap("UIHallSeasonEnd/BtnOk");
+        Driver.Tap("UIHallSeasonStart/BtnOk");
+        AwardPopups.PassThrough(Driver);
+        Driver.Tap("UIPopupPassportOpen/Close");
     }
 
     private static void LeaveJulyFree(Tables tables)

@@ -131,6 +131,19 @@ public sealed class AccountScreenTests : HallTest
         Assert.Equal((RenderLevel.Low, true, AllowInviteOptionType.Friends),
             (settings.PictureQuality, settings.SellPosOn, settings.AllowInviteOption));
         Assert.Equal(HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_DENIED, Self.PlayerInfo.permission.ShowPvpHistory);
+
+        Driver.Tap("UIHallMain/CitySettingButton");
+        Driver.Tap("UISettings/Bgm");
+        Assert.True(AudioManager.Instance.BgmEnable && UISettings.Instance.BgmSlider.Interactable);
+        Driver.Tap("UISettings/@Account_TabPrivacy");
+        Assert.Equal(2, UISettings.Instance.PvpPermissionsBtn.CurIndex);
+        Driver.Tap("UISettings/AllowPrivateTalkBtn");
+        Driver.Tap("UISettings/PvpPermissionsBtn/@Account_Everybody");
+        Driver.Back();
+
+        Game.Restart();
+        Assert.True(AudioManager.Instance.BgmEnable && settings.ShieldPrivate);
+        Assert.Equal(HISTORYPVPSHOWPERMISSION.SHOWPERMISSION_ALL, Self.PlayerInfo.permission.ShowPvpHistory);
     }
 
     [Fact]

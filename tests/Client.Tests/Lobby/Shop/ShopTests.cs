@@ -80,20 +80,13 @@ public sealed class ShopTests : LiveGameTest
     {
         OpenShop(candy: 5000);
         Driver.Tap("btnSpecialGiftShop/clickArea");
-        long price = Packs()[0].Consumes[0].Para[0];
-        Driver.Tap("UIHallShop/Open[0]");
-        Assert.Contains($"{price}", Driver.Read("UIHallSpecialGift/btnBuy"));
-        Driver.Tap("UIHallSpecialGift/btnBuy");
-        Assert.Contains($"Pay {price:N0} Candy", Driver.Read("UIPopupDialog"));
-        Driver.Tap("UIPopupDialog/First");
-        CloseAwards();
-        Assert.Equal((5000 - price, "Sold out"), (Count("candy"), Driver.Read("UIHallSpecialGift/btnBuy")));
-
-        Driver.Back();
+        BuyFirstPack();
         ScrollViewFiller list = UIHallShop.Instance.Panle.Find<UIHallSpecialGiftShop>()!.Packs;
         Assert.Equal(3, list.ActiveItems.Count);
         Game.MoveClock(TimeSpan.FromDays(7));
         Assert.Equal(4, list.ActiveItems.Count);
+        BuyFirstPack();
+        Assert.Equal(3, list.ActiveItems.Count);
 
         GoodsDetail asked = Packs()[0];
         Driver.Tap("UIHallShop/btnBuy[0]");
@@ -104,6 +97,20 @@ public sealed class ShopTests : LiveGameTest
 
         Driver.Tap("UIPopupDialog/First");
         Driver.WaitFor("UIPopupTips/@Shop_PackGone");
+
+        void BuyFirstPack()
+        {
+            long candy = Count("candy");
+            long price = Packs()[0].Consumes[0].Para[0];
+            Driver.Tap("UIHallShop/Open[0]");
+            Assert.Contains($"{price}", Driver.Read("UIHallSpecialGift/btnBuy"));
+            Driver.Tap("UIHallSpecialGift/btnBuy");
+            Assert.Contains($"Pay {price:N0} Candy", Driver.Read("UIPopupDialog"));
+            Driver.Tap("UIPopupDialog/First");
+            CloseAwards();
+            Assert.Equal((candy - price, "Sold out"), (Count("candy"), Driver.Read("UIHallSpecialGift/btnBuy")));
+            Driver.Back();
+        }
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public sealed class TutorialTests : HallTest
     public void ATipBesideReadyDoesNotHideIt()
     {
         Replay();
-        Pupil.FollowUntil("Lesson_1_OpenStall");
+        Pupil.FollowUntil("Lesson_2_OpenStall");
         Driver.WaitFor("Button_Ready");
         UIGuideTipView view = UIGuideTipView.Instance;
         Rect ready = UIBattleInfoPanel.Instance.Button_Ready.RectTransform.BoundsIn(view.Transform);
@@ -137,7 +137,10 @@ public sealed class TutorialTests : HallTest
         Driver.WaitUntil(() => TeamManager.Instance.GetInvitedCnt() == 1);
         Assert.False(UIPopupTeamInvites.HasInstance);
 
-        // An empty board loses the first fight.
+        // Ready waits for a piece on the board, unless none can be had. An empty board loses the first fight.
+        Driver.Pass(UIBattleInfoPanel.ReadyAfterMs / 1000);
+        Assert.False(Driver.IsShown("Button_Ready"));
+        Host.SetGold(0);
         Host.SetHp(1);
         Driver.WaitFor("Button_Ready");
         Driver.Tap("Button_Ready");

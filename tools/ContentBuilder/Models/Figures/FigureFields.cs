@@ -8,6 +8,9 @@ public sealed record FigureFields
     /// <summary>Its name in the keys of its model and portrait.</summary>
     public string Id { get; init; } = "";
 
+    /// <summary>Its number among those of its kind, from which the game's keys for it are made: the next free one, and never changed.</summary>
+    public int Number { get; init; }
+
     /// <summary>What the gallery calls it. Players read the name in the battle records.</summary>
     public string Name { get; init; } = "";
 

@@ -12,8 +12,8 @@ public enum FigureKind
     Avatar,
 }
 
-/// <summary>The recipe of one figure, with its place among those of its kind, from 1.</summary>
-public sealed record FigureRecipe(FigureKind Kind, int Place, JsonElement Recipe)
+/// <summary>The recipe of one figure.</summary>
+public sealed record FigureRecipe(FigureKind Kind, JsonElement Recipe)
 {
     public const string BookFile = "models/recipes.json", CalledFile = "models/called.json";
 
@@ -32,10 +32,19 @@ public sealed record FigureRecipe(FigureKind Kind, int Place, JsonElement Recipe
         .. Of(FigureKind.Avatar, book["avatars"]),
     ];
 
+    /// <summary>It has a template for each star.</summary>
+    public bool HasStars => Kind is FigureKind.Piece or FigureKind.Called;
+
     /// <summary>Only pieces have a model for each star.</summary>
     public string ModelName(int stars, bool close) =>
         $"figure/{Id}{(Kind == FigureKind.Piece ? $"-{stars}" : "")}{(close ? "-close" : "")}";
 
+    public int LineIn(BuildContext context)
+    {
+        string text = context.ReadText(File);
+        return text.AsSpan(0, Math.Max(0, text.LastIndexOf($"\"id\": \"{Id}\"", StringComparison.Ordinal))).Count('\n') + 1;
+    }
+
     private static IEnumerable<FigureRecipe> Of(FigureKind kind, JsonElement list) =>
-        list.Items().Select((recipe, index) => new FigureRecipe(kind, index + 1, recipe));
+        list.Items().Select(recipe => new FigureRecipe(kind, recipe));
 }

@@ -62,6 +62,11 @@ public sealed class MatchScene : SeatedScene
         Driver.Pass(0.5);
     }
 
+    /// <summary>Golden stars over the bench, where three copies make the next star.</summary>
+    public void Merge() => SitWithTriples(mode: 0);
+
+    public void TeamMerge() => SitWithTriples(WatchedMatch.TeamMode);
+
     public void Sharing()
     {
         Sit(mode: WatchedMatch.TeamMode);
@@ -156,7 +161,7 @@ public sealed class MatchScene : SeatedScene
     public void Mate()
     {
         Sit(mode: WatchedMatch.TeamMode);
-        UITeamVexmoormanPresenter.Instance!.SwitchAreaByCamera(Host.Teammate);
+        UITeamVexmoormanPresenter.Instance!.SwitchAreaByCamera(Host.Teammate!);
         Driver.Pass(1.5);
     }
 
@@ -175,7 +180,8 @@ public sealed class MatchScene : SeatedScene
     public void Vote()
     {
         Sit(mode: WatchedMatch.TeamMode);
-        Host.Teammate.DoGiveUp(true);
+        Driver.Tap("Button_Store");
+        Host.Teammate!.DoGiveUp(true);
         Application.AdvanceUnseen(0.5);
     }
 
@@ -191,6 +197,18 @@ public sealed class MatchScene : SeatedScene
     {
         Sit(UsualRound + 4, RoundPhase.BattleStart, mode);
         WatchedMatch.RunUntil(() => WatchedMatch.Context is { CurPhase: RoundPhase.Battle, PhaseLastTimeMs: > 6000 });
+    }
+
+    private void SitWithTriples(int mode)
+    {
+        Sit(mode: mode);
+        uint[] kinds = [.. BattleConfig.Instance.HeroChessmanIds.Take(2)];
+        Host.GuideRefreshHandCards([.. Enumerable.Range(0, 6).Select(place => new ChessmanCardData
+        {
+            Res = ChessmanCardResManager.Instance.GetResByCardId(kinds[place % 2], 1)!, State = ChessmanCardState.OnHand, OwnerId = Host.ID,
+            PosX = place,
+        })]);
+        Driver.Pass(0.5);
     }
 
     private void SitGrown(int mode, int seat)

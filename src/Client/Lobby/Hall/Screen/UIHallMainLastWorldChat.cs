@@ -81,9 +81,9 @@ public sealed class UIHallMainLastWorldChat : Component, IUpdate
         line.SetAsLastSibling();
         line.SceneObject.SetActive(true);
         Text name = line.GetChild(0).GetComponent<Text>()!, words = line.GetChild(1).GetComponent<Text>()!;
-        name.Value = sender + ":";
+        name.Value = ChatText.Sender(sender);
         words.Value = Shorten(isExpression ? Localization.GetTextSimple("Chat_ExpressionTips") : message,
-            line.Size.X - Utility.GetTextLength(sender + "：", name), text => Utility.GetTextLength(text, words));
+            line.Size.X - Utility.GetTextLength(name.Value, name), text => Utility.GetTextLength(text, words));
         _hideTime = Time.Real + ShowTime;
     }
 

@@ -62,7 +62,13 @@ public sealed class UIPopupTaskMode : UIMenu<UIPopupTaskMode>
         }
     }
 
-    protected override void OnInitialize() => InvokeRepeating(UpdateTimeText, 1, 1);
+    protected override void OnInitialize()
+    {
+        InvokeRepeating(UpdateTimeText, 1, 1);
+        Self.WeekIndexNtfDlg += ShowThisWeek;
+    }
+
+    protected override void OnUninitialize() => Self.WeekIndexNtfDlg -= ShowThisWeek;
 
     private static void OnGameClosed()
     {
@@ -88,6 +94,14 @@ public sealed class UIPopupTaskMode : UIMenu<UIPopupTaskMode>
 
         RefreshGetAwardBtn();
         UpdateTimeText();
+    }
+
+    private void ShowThisWeek()
+    {
+        if (Teams.WeekMelee is { } data)
+        {
+            Init(data);
+        }
     }
 
     private void RefreshGetAwardBtn()

@@ -61,12 +61,13 @@ public sealed partial class FriendsDataMgr
             NotifyChange();
         });
 
-    /// <summary>The server tells a player's number of fans only with the profile.</summary>
-    private static void CountFan(string id, int change)
+    /// <summary>The server tells another player's numbers only with the profile.</summary>
+    private static void Count(string id, int fans = 0, int follows = 0)
     {
         if (PlayerInfoManager.Instance.GetPlayerInfo(id, autoRequestInfo: false, autoStatu: false) is { } player)
         {
-            player.fansCount = (uint)Math.Max(0, player.fansCount + change);
+            player.fansCount = (uint)Math.Max(0, player.fansCount + fans);
+            player.followCount = (uint)Math.Max(0, player.followCount + follows);
         }
     }
 
@@ -78,14 +79,14 @@ public sealed partial class FriendsDataMgr
             ChatMgr.Instance.ReqSendChat(new SendChatData(greeting, ReceiverId: id));
         }
 
-        CountFan(id, _follows.Add(id) ? 1 : 0);
+        Count(id, fans: _follows.Add(id) ? 1 : 0);
         Refresh(id);
         UIPopupTips.ShowLocalized("Friend_FollowSuccess");
     }
 
     private void OnUnfollowed(string id)
     {
-        CountFan(id, _follows.Remove(id) ? -1 : 0);
+        Count(id, fans: _follows.Remove(id) ? -1 : 0);
         _mutual.Remove(id);
         _newMutual.Remove(id);
         UIPopupTips.ShowLocalized("Friend_UnFollowSuccess");
@@ -129,6 +130,7 @@ public sealed partial class FriendsDataMgr
             }
 
             Refresh(id);
+            Count(id, follows: 1);
             Properties.AddProperty(PropertyType.PROPERTY_FANSCOUNT, 1);
         }
 
@@ -148,6 +150,7 @@ public sealed partial class FriendsDataMgr
         _newMutual.Remove(id);
         _fans.Remove(id);
         _newFans.Remove(id);
+        Count(id, follows: -1);
         Properties.AddProperty(PropertyType.PROPERTY_FANSCOUNT, -1);
         NotifyChange();
     }

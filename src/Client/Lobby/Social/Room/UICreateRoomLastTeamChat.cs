@@ -24,9 +24,9 @@ public sealed class UICreateRoomLastTeamChat : Component, IUpdate
 
         string sender = line.Type == MsgType.TeamSystem ? "" : line.UserName;
         string message = line.IsExpression ? Localization.GetTextSimple("Chat_ExpressionTips") : line.Msg;
-        Sender.Value = sender == "" ? "" : sender + ":";
+        Sender.Value = sender == "" ? "" : ChatText.Sender(sender);
         Words.Value = UIHallMainLastWorldChat.Shorten(
-            message, Line.Size.X - Utility.GetTextLength(sender + "：", Sender), text => Utility.GetTextLength(text, Words));
+            message, Line.Size.X - Utility.GetTextLength(Sender.Value, Sender), text => Utility.GetTextLength(text, Words));
         _hideTime = Time.Real + ShowTime;
     }
 

@@ -92,9 +92,9 @@ public sealed partial class ChatMgr
             return;
         }
 
-        string name = CompareSameCamp(sender.CampId)
-            ? $"<color=#{Utility.ToUint24(Config.CampColor):X6}>{line.UserName}</color>:"
-            : line.UserName + ":";
+        string name = ChatText.Sender(CompareSameCamp(sender.CampId)
+            ? $"<color=#{Utility.ToUint24(Config.CampColor):X6}>{line.UserName}</color>"
+            : line.UserName);
         SceneObject? banner = line.IsExpression
             ? GetExpressionObj(GoodsData.GetGoodsData((uint)line.ExpressionId, ITEMTYPE.EMOTION)?.ModelRes, name)
             : GetDanmaku(GoodsData.GetGoodsData(sender.GetShowItem(ITEMTYPE.CHAT_DANMAKU), ITEMTYPE.CHAT_DANMAKU)?.ModelRes, name,

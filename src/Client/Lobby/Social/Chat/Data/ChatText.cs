@@ -13,6 +13,9 @@ public static class ChatText
     /// <summary>What the player has typed, as it is sent.</summary>
     public static string Typed(string text) => Util.RemoveRichTextChar(Util.RemoveBlank(Util.RemoveEmoji(text)));
 
+    /// <summary>A name before what its owner says.</summary>
+    public static string Sender(string name) => Localization.GetText("Chat_Sender", name);
+
     public static string Clean(string? text) => Clean(text, MaxLength);
 
     /// <summary>One short line without tags, control characters, overrides of the writing direction or towers of accents.</summary>

@@ -17,7 +17,7 @@ public sealed class UIBulletMessageItem : Component, IUpdate
     public void SetShow(ChatMsgData line, Vector3 start, float endX, Action<UIBulletMessageItem> ended)
     {
         SceneObject.SetActive(true);
-        txtSender.Value = line.UserName + ":";
+        txtSender.Value = ChatText.Sender(line.UserName);
         txtMsg.Value = line.IsExpression ? Localization.GetText("Chat_ExpressionTips") : line.Msg;
         Layout.RebuildNow(Transform);
         Transform.LocalPosition = start;
