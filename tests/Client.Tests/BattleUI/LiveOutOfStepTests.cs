@@ -13,6 +13,8 @@ public sealed class LiveOutOfStepTests : HallTest
 
     private static BattleContext Match => BattleStuff.BattleContext!;
 
+    private static BattlePlayer Self => Match.HostPlayer!;
+
     public override void Dispose()
     {
         AcceptErrors("out of step");
@@ -23,7 +25,7 @@ public sealed class LiveOutOfStepTests : HallTest
     public void WhoIsOutInTheirOwnGameAloneFindsBackIntoTheMatch()
     {
         BattleContext apart = Match;
-        apart.ProcessDecPlayerHp(apart.HostPlayer, apart.HostPlayer.Hp);
+        apart.ProcessDecPlayerHp(Self, Self.Hp);
         Driver.WaitUntil(() => BattleRunState.IsInstanceActive && Match is { } match && match != apart, seconds: 60);
         AssertIsInStep();
     }
@@ -43,7 +45,7 @@ public sealed class LiveOutOfStepTests : HallTest
     [Fact]
     public void WhoHasMissedTheirOwnFallIsToldAfterTheRound()
     {
-        uint self = Match.HostPlayer.ID;
+        uint self = Self.ID;
         Server.ChangeMatch(Match.BattleId, match => match.ProcessDecPlayerHp(match.PlayerMgr.GetPlayer(self)!, int.MaxValue));
         Driver.WaitUntil(() => HallState.IsInstanceActive, seconds: 200);
         Driver.WaitFor<UIHallLevelUp>();
@@ -52,7 +54,7 @@ public sealed class LiveOutOfStepTests : HallTest
     private void AssertIsInStep()
     {
         Driver.Pass(5);
-        Assert.False(Match.HostPlayer.IsFinish);
+        Assert.False(Self.IsFinish);
         FrameCommandHelper.Send(FrameCommandHelper.CreatHostCommand<CommandGiveUp>());
         Driver.WaitFor<UIBattlePlayerFinish>(seconds: 20);
     }
