@@ -4,6 +4,8 @@ namespace Vexmoor.Server;
 // told of one when its own match has come that far: the end closes the match on the screen at once.
 public sealed partial class BattleRelay
 {
+    private const int MostCampsLogged = 8;
+
     private int _fallsRaised;
 
     /// <summary>Raised once for each player who goes out while somebody plays or watches, robots included.</summary>
@@ -19,8 +21,8 @@ public sealed partial class BattleRelay
     public CSReqPvpEnd? Result => Witness.End;
 
     /// <summary>What the clients of one match must agree on: fights run ahead of it by different amounts on each, so kills differ.</summary>
-    private static string GistOf(CSDTPvpCampResult? standings) =>
-        string.Join(", ", standings?.Camp.Select(camp => $"camp {camp.Camp} ({camp.PlayerStat.Sum(player => player.Hp)})") ?? []);
+    private static string GistOf(CSDTPvpCampResult? standings) => string.Join(", ", standings?.Camp
+        .Take(MostCampsLogged).Select(camp => $"camp {camp.Camp} ({camp.PlayerStat.Sum(player => player.Hp)})") ?? []);
 
     private static string GistOf(CSDTPlayerFinish? fall) =>
         fall == null ? "that they are in" : $"number {fall.DeathIndex} in frame {fall.FrameIndex} with {GistOf(fall.CampResult)}";
@@ -46,7 +48,7 @@ public sealed partial class BattleRelay
     {
         if (FallOf(seat.Player.Index) is { } fall && round > fall.Round)
         {
-            Compare(seat, $"round {round} of their own", "that they are in", GistOf(fall.Report));
+            Compare(seat, $"round {round}", "that they are in", GistOf(fall.Report));
             TellFall(seat, fall.Report);
         }
 
@@ -65,7 +67,7 @@ public sealed partial class BattleRelay
         }
 
         CSDTPlayerFinish? fall = FallOf(report.PlayerIndex)?.Report;
-        Compare(seat, $"elimination of player {report.PlayerIndex}", GistOf(report), GistOf(fall));
+        Compare(seat, $"the elimination of player {report.PlayerIndex}", GistOf(report), GistOf(fall));
         if (fall != null)
         {
             TellFall(seat, fall);
@@ -87,7 +89,7 @@ public sealed partial class BattleRelay
             return false;
         }
 
-        Compare(seat, "end", GistOf(report.CampResult), Result == null ? "that it goes on" : GistOf(Result.CampResult));
+        Compare(seat, "the end", GistOf(report.CampResult), Result == null ? "that it goes on" : GistOf(Result.CampResult));
         if (Result is { } end)
         {
             TellEnd(seat, end);
@@ -103,13 +105,13 @@ public sealed partial class BattleRelay
         if (reported != computed && !seat.IsOutOfStep)
         {
             seat.IsOutOfStep = true;
-            Log.Error($"Match {Match.PvpId}: the game of player {seat.Player.Index} is out of step from the {subject} on. "
+            Log.Error($"Match {Match.PvpId}: the game of player {seat.Player.Index} is out of step from {subject} on. "
                 + $"It reports {reported}; the server has {computed}.");
         }
     }
 
     // Before the answer to the report: once that is there, the client does not report again.
-    private static void TellFall(Seat seat, CSDTPlayerFinish fall) => 
+    private static void TellFall(Seat seat, CSDTPlayerFinish fall) =>
         seat.Link?.Send(new CSTcpMsg(CSMsgID.NTF_PLAYER_FINISH) { Ntf = { PlayerFinish = new CSNtfPlayerFinish { PlayerFinish = fall } } });
 
     private void TellEnd(Seat seat, CSReqPvpEnd end) => seat.Link?.Send(new CSTcpMsg(CSMsgID.NTF_PVP_END)

@@ -5,7 +5,7 @@ namespace Vexmoor.Server;
 /// <summary>
 /// Computes a match from its stream, as the game of somebody who only watches does. It can be up to a second ahead of the players' games.
 /// </summary>
-public sealed class Witness : IDisposable
+public sealed class Witness
 {
     private readonly List<Fall> _falls = [];
 
@@ -72,16 +72,10 @@ public sealed class Witness : IDisposable
         if (End != null)
         {
             Digest = StateDigest.OfMatch(match);
-            Dispose();
+            _match = null;
+            match.Stop();
+            match.Uninitialize();
         }
-    }
-
-    public void Dispose()
-    {
-        BattleContext? match = _match;
-        _match = null;
-        match?.Stop();
-        match?.Uninitialize();
     }
 
     private void NoteEnd(BattleContext match)

@@ -82,6 +82,18 @@ public sealed class VerdictTests : ServerTest
     }
 
     [Fact]
+    public void AServerThatStopsComputesWhatOnlyBotsStillPlay()
+    {
+        ScriptedPlayer ann = Sit(people: 1)[0];
+        ann.Fall();
+        ann.Take<CSNtfPvpHistory>();
+        Server.Get<Matches>().Conclude();
+
+        Assert.Single(ann.Take<CSNtfPvpHistory>());
+        Assert.Equal(0, Server.Get<Matches>().Ids.Count);
+    }
+
+    [Fact]
     public void AMatchWithAFaultEndsAsItStands_AndHoldsUpNoOther()
     {
         ScriptedPlayer ann = Sit(people: 1)[0], bob = Sit(people: 1)[0];
