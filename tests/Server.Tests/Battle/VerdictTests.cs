@@ -9,6 +9,18 @@ public sealed class VerdictTests : ServerTest
     private const int First = 56;
     private const int Last = -42;
 
+    public static TheoryData<string, Action<BattleContext>> Faults => new()
+    {
+        { "in a step", match => ((BaseFrameSynchr)match.FrameSynchr).PreFrameAction = () => throw new InvalidOperationException() },
+        {
+            "in the last standings", match =>
+            {
+                match.PlayerMgr.PlayerList[^1].Stat.RoundStats.Add(null!);
+                match.SendFinishSignal();
+            }
+        },
+    };
+
     [Fact]
     public void WhoHidesTheirFallAndThenClaimsToHaveWonIsEighth()
     {
@@ -81,12 +93,13 @@ public sealed class VerdictTests : ServerTest
         Assert.Throws<ScriptException>(() => table[2].EnterMatch(table[2].Match.PvpId));
     }
 
-    [Fact]
-    public void AMatchWithAFaultEndsAsItStands_AndHoldsUpNoOther()
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void AMatchWithAFaultEndsAsItStands_AndHoldsUpNoOther(string where, Action<BattleContext> fault)
     {
+        _ = where;
         ScriptedPlayer ann = Sit(people: 1)[0], bob = Sit(people: 1)[0];
-        Server.ChangeMatch(
-            ann.Match.PvpId, match => ((BaseFrameSynchr)match.FrameSynchr).PreFrameAction = () => throw new InvalidOperationException("A fault."));
+        Server.ChangeMatch(ann.Match.PvpId, fault);
 
         Server.Pass(0.1);
         Assert.Equal(8, ResultOf(ann).CampResult.Camp.Count);
