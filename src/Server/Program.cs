@@ -14,6 +14,9 @@ internal static class Program
           --for-games       no console; end when the games that use it are gone
         """;
 
+    /// <summary>A release's content has none.</summary>
+    private const string BuildersNotes = ".steps";
+
     private static int Main(string[] args)
     {
         if (args.Contains("--help"))
@@ -57,6 +60,9 @@ internal static class Program
             };
         }
 
+        // Whoever works on the content tries what they have changed, not what their friends have.
+        bool isForCheckout = isForGames && !options.IsShared && Directory.Exists(Path.Combine(options.ContentFolder, BuildersNotes));
+        options = options with { HasUpdates = !isForCheckout };
         return options.Folder == "" ? throw new StartException("Name the server's --folder. --help says more.") : (options, isForGames);
 
         string ValueOf(string option) =>

@@ -13,7 +13,11 @@ public sealed class Matches
     private readonly BattleRecords _records;
     private readonly Calendar _calendar;
     private readonly BattleServer _relays;
+    private readonly GameContent _content;
     private readonly Dictionary<string, BattleRelay> _playing = [];
+
+    /// <summary>Who cannot come back into a match, and waits only for its result.</summary>
+    private readonly HashSet<(string AccountId, BattleRelay Match)> _lost = [];
 
     // The hall's line may drop while the battle's stays, so this outlasts a session.
     private readonly Dictionary<string, string> _devices = [];
@@ -21,7 +25,8 @@ public sealed class Matches
     private long _warmUpMs = long.MaxValue;
 
     public Matches(
-        World world, Addresses addresses, Sessions sessions, Payouts payouts, BattleRecords records, Calendar calendar, ServerOptions options)
+        World world, Addresses addresses, Sessions sessions, Payouts payouts, BattleRecords records, Calendar calendar, GameContent content,
+        ServerOptions options)
     {
         _world = world;
         _addresses = addresses;
@@ -29,17 +34,19 @@ public sealed class Matches
         _payouts = payouts;
         _records = records;
         _calendar = calendar;
+        _content = content;
         _relays = new BattleServer(options.Time);
         _isCold = options.WarmsUp;
     }
 
     /// <summary>The matches in which somebody is not yet settled. A relay lingers longer, but keeps no server from ending.</summary>
-    public IReadOnlyCollection<ulong> Ids => _playing.Values.Select(relay => relay.Match.PvpId).ToHashSet();
+    public IReadOnlyCollection<ulong> Ids =>
+        _playing.Values.Concat(_lost.Select(seat => seat.Match)).Select(relay => relay.Match.PvpId).ToHashSet();
 
     /// <inheritdoc cref="BattleServer.Running"/>
     public int Running => _relays.Running;
 
-    /// <summary>In a match and not yet settled.</summary>
+    /// <summary>In a match, not yet settled, and able to come back into it.</summary>
     public bool IsPlaying(string accountId) => _playing.ContainsKey(accountId);
 
     /// <summary>The match that the player is in; none once they are settled.</summary>
@@ -117,8 +124,19 @@ public sealed class Matches
 
         if (_playing.TryGetValue(player.Id, out BattleRelay? relay) && player.Session is { } session)
         {
-            _devices[player.Id] = session.Login.DeviceId;
-            var running = new CSNtfPvpStatus { PvpId = relay.Match.PvpId, Mode = relay.Match.Mode, PvpTCPSvrAddr = AddressFor(session) };
+            var running = new CSNtfPvpStatus { PvpId = relay.Match.PvpId, Mode = relay.Match.Mode };
+            if (_content.IsAnother(session.Login))
+            {
+                // Without an address: this game would compute another match.
+                _playing.Remove(player.Id);
+                _lost.Add((player.Id, relay));
+            }
+            else
+            {
+                _devices[player.Id] = session.Login.DeviceId;
+                running.PvpTCPSvrAddr = AddressFor(session);
+            }
+
             session.Send(Notices.Of(running));
         }
     });
@@ -152,12 +170,19 @@ public sealed class Matches
             .. from camp in standings.Camp
                where camp.PlayerStat.All(line => line.IsDeath)
                from line in camp.PlayerStat
-               where _playing.GetValueOrDefault(line.Id) == relay
+               where _playing.GetValueOrDefault(line.Id) == relay || _lost.Contains((line.Id, relay))
                let seat = relay.Match.Players.First(seat => seat.Id == line.Id)
                let figures = MatchFigures.Of(line, stat.PlayerRound[line.Id].List)
                select new MatchSettled(relay.Match, seat, camp.Rank + 1, standings, figures) { IsDeserted = relay.HasDeserted(line.Id) },
         ];
-        Array.ForEach(results, result => _playing.Remove(result.Seat.Id));
+        foreach (MatchSettled result in results)
+        {
+            if (!_lost.Remove((result.Seat.Id, relay)))
+            {
+                _playing.Remove(result.Seat.Id);
+            }
+        }
+
         Array.ForEach(results, _payouts.Pay);
     }
 }

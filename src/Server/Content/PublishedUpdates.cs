@@ -33,7 +33,7 @@ public sealed class PublishedUpdates(ServerOptions options)
         ? new UpdateFolder(Path.Combine(CopyFolder, PathInPublic, version))
         : null;
 
-    private IEnumerable<UpdateFolder> NewestFirst => !Directory.Exists(Folder) ? [] : Directory.GetDirectories(Folder)
+    private IEnumerable<UpdateFolder> NewestFirst => !options.HasUpdates || !Directory.Exists(Folder) ? [] : Directory.GetDirectories(Folder)
         .Select(folder => new UpdateFolder(folder))
         .Where(update => update is { Number: > 1, HasList: true })
         .OrderByDescending(update => update.Number);
@@ -59,7 +59,7 @@ public sealed class PublishedUpdates(ServerOptions options)
                 options.Say($"Update {update.Version} is not offered: {fault}. Make it again: ./build update {update.Version}");
             }
 
-            if (Copy is { } copy && copy.Version == update.Version)
+            if (Copy is { } copy && copy.Version == update.Version && FindFault(copy) == null)
             {
                 return copy;
             }
@@ -74,6 +74,12 @@ public sealed class PublishedUpdates(ServerOptions options)
     /// <summary>Puts the newest update into use, or none. A copy counts once it is whole.</summary>
     public UpdateFolder? UseNewest()
     {
+        if (Copy is { } old && FindFault(old) != null)
+        {
+            // There is another release by now, and its players would miss something.
+            File.Delete(StateFile);
+        }
+
         if (IsInUse(NewestFirst.FirstOrDefault()) || (FindNewest() is var newest && IsInUse(newest)))
         {
             return Copy;

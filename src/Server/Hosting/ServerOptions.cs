@@ -34,6 +34,9 @@ public sealed record ServerOptions(string Folder, string ContentFolder)
     /// <summary>Off, whoever moves <see cref="Time"/> calls <see cref="ServerHost.Update"/>.</summary>
     public bool UpdatesItself { get; init; } = true;
 
+    /// <summary>Whether published updates are offered.</summary>
+    public bool HasUpdates { get; init; } = true;
+
     /// <summary>Whether the players have the last release, if this content folder's checkout has kept one, and not that content.</summary>
     public bool IsForRelease { get; init; }
 

@@ -12,7 +12,7 @@ internal sealed class ClassPools<TBase>
     private readonly Dictionary<Type, Stack<TBase>> _free = [];
 
     /// <summary>Null when the class is missing or not of the family.</summary>
-    public TBase Alloc(Type type)
+    public TBase? Alloc(Type type)
     {
         if (type == null)
         {

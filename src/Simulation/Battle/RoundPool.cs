@@ -9,7 +9,7 @@ internal sealed class RoundPool<TBase>
     private readonly ClassPools<TBase> _free = new();
     private readonly List<TBase> _resting = [];
 
-    public TBase Alloc(Type type) => _free.Alloc(type);
+    public TBase? Alloc(Type type) => _free.Alloc(type);
 
     /// <summary>What runaway records use up beyond a fixed number is left to the garbage collector.</summary>
     public void Retire(TBase item)

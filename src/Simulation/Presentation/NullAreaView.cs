@@ -7,7 +7,7 @@ public sealed class NullAreaView : IAreaView
 
     public bool Visible => false;
 
-    public IAvatarView SelfChessPlayer => null;
+    public IAvatarView? SelfChessPlayer => null;
 
     public Vector2d SceneOffset => default;
 
@@ -37,9 +37,9 @@ public sealed class NullAreaView : IAreaView
 
     public bool PrepareEffect(string resPath, uint skinId) => true;
 
-    public IEffectObject CreateEffect(string resPath, uint skinId, in EffectPlacement placement, long? depthScale) => null;
+    public IEffectObject? CreateEffect(string resPath, uint skinId, in EffectPlacement placement, long? depthScale) => null;
 
-    public IAuraView ShowAura(string resPath, uint skinId, Vector2d pos, long radius, uint campId) => null;
+    public IAuraView? ShowAura(string resPath, uint skinId, Vector2d pos, long radius, uint campId) => null;
 
     public void AddPresentationUpdator(IPresentationUpdator updator) { }
 

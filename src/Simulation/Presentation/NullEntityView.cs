@@ -19,7 +19,7 @@ public sealed class NullEntityView : IEntityView
 
     public void PlaceAt(Vector2d pos) { }
 
-    public IAuraView ShowAura(string resPath, uint skinId, long radius, uint campId) => null;
+    public IAuraView? ShowAura(string resPath, uint skinId, long radius, uint campId) => null;
 
     public void PlayAnim(string anim, int priority, float animSeconds, float commandSeconds) { }
 

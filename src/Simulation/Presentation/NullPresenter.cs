@@ -5,7 +5,7 @@ public sealed class NullPresenter : IBattlePresenter
 {
     public static readonly NullPresenter Instance = new();
 
-    public BattlePlayer LockPlayer => BattleContext.Current?.HostPlayer;
+    public BattlePlayer? LockPlayer => BattleContext.Current?.HostPlayer;
 
     public IAreaView CreateAreaView(BattleArea area) => NullAreaView.Instance;
 

@@ -213,11 +213,11 @@ public static class Warmupper
         }
     }
 
-    private static T FirstVisit<T>(uint id, uint skinId) where T : class =>
+    private static T? FirstVisit<T>(uint id, uint skinId) where T : class =>
         Seen.Add((typeof(T), id, skinId)) ? BattleMetas.Instance.GetRes<T>(id) : null;
 
     /// <summary>A spare object of the class that is never initialised: its warm-up may read only the record.</summary>
-    private static T Prototype<T>(Type type) where T : class
+    private static T? Prototype<T>(Type type) where T : class
     {
         if (type == null)
         {

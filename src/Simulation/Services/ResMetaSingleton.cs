@@ -11,7 +11,7 @@ public abstract class ResMetaSingleton<T> where T : ResMetaSingleton<T>, new()
 
     private IRecordFiles _files;
 
-    public static T Instance => _instance ?? (AutoCreate ? CreateInstance() : null);
+    public static T Instance => _instance ?? (AutoCreate ? CreateInstance() : null!);
 
     public static bool HasInstance => _instance != null;
 

@@ -472,7 +472,7 @@ public sealed class BoardInputTests : BoardTest
         try
         {
             rules.IsGivpChess = true;
-            BattlePlayer mate = Host.Teammate;
+            BattlePlayer mate = Host.Teammate!;
             mate.IsComputer = false;
             ChessmanCardRes gift = Host.GetHandCardByPos(0)!.Res;
             Driver.Tap("hand:0");

@@ -26,7 +26,7 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Game.Delay(2);
         Driver.Tap("UIHeroSelecElement (0)");
         Driver.Tap(RowOfABot());
-        Driver.WaitUntil(() => Match.HostPlayer.HandCards.Count == 1);
+        Driver.WaitUntil(() => Match.HostPlayer!.HandCards.Count == 1);
         Driver.Pass(BaseFrameSynchr.AnswerSeconds);
         Assert.False(Driver.IsShown("@Battle_Error_NoAnswer"));
 
@@ -34,7 +34,7 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Game.Delay(2);
         Driver.DoubleTap("hand:0");
         Driver.DoubleTap("hand:0");
-        Driver.WaitUntil(() => Match.HostPlayer.OwnPieces.Count == 1);
+        Driver.WaitUntil(() => Match.HostPlayer!.OwnPieces.Count == 1);
         for (int i = 0; i < 40; i++)
         {
             Driver.Pass(0.1);
@@ -68,7 +68,7 @@ public sealed class LiveMatchScreenTests : LiveGameTest
             Driver.Tap("Button_Ready");
             Driver.WaitUntil(() => Match.CurPhase == RoundPhase.BattleStart, seconds: 3);
             Driver.WaitUntil(() => Match.CurRound > round, seconds: 90);
-            Assert.Equal($"{Match.HostPlayer.Gold}", Driver.Read("UIBattleInfoPanel/Text_Money"));
+            Assert.Equal($"{Match.HostPlayer!.Gold}", Driver.Read("UIBattleInfoPanel/Text_Money"));
         }
 
         Driver.Tap("Button_Set");
@@ -106,7 +106,7 @@ public sealed class LiveMatchScreenTests : LiveGameTest
     private void PlacePiece()
     {
         Driver.Drag("UIHeroSelecElement (0)", "cell:3,1");
-        Driver.WaitUntil(() => Match.HostPlayer.OwnPieces.Count == 1);
+        Driver.WaitUntil(() => Match.HostPlayer!.OwnPieces.Count == 1);
     }
 
     /// <summary>In whatever phase the game comes back, then in the next preparation on the own board and on another.</summary>
@@ -120,14 +120,14 @@ public sealed class LiveMatchScreenTests : LiveGameTest
 
         Driver.WaitUntil(() => Match is VexmoorContext { CurPhase: RoundPhase.Prepare, PhaseLeftTimeMs: > 10_000 }, seconds: 120);
         Driver.Pass(UITopTipGoldTip.SecondsToPurse);
-        foreach (BattlePlayer watched in new[] { Match.HostPlayer, RowOfABot().PlayerData })
+        foreach (BattlePlayer watched in new[] { Match.HostPlayer!, RowOfABot().PlayerData })
         {
             UIBattlePlayerPanel.Instance.Visit(watched);
             Driver.WaitUntil(() => BattleStuff.LockPlayer == watched);
             Driver.Pass(0.1);
             UIBattleDPSPanel.Instance.OnClickOpen();
             MatchNumbers.AssertShown(watched);
-            MatchNumbers.AssertDamageShown(watched.LastRoundStat);
+            MatchNumbers.AssertDamageShown(watched.LastRoundStat!);
         }
     }
 }

@@ -32,7 +32,7 @@ public sealed class LiveTeamMatchTests : HallTest
         Driver.Tap("UISecondaryPopupView/Button_Confirm");
         Driver.WaitFor("UIBattlePlayerPanel/For you*");
         Assert.Empty(Host.EquipmentList);
-        Assert.Equal((_bob.Id, item.ResId), (Host.Teammate.UserId, Host.Teammate.BattleArea.GroundEquipments.Single().EquipmentId));
+        Assert.Equal((_bob.Id, item.ResId), (Host.Teammate!.UserId, Host.Teammate.BattleArea.GroundEquipments.Single().EquipmentId));
         Assert.Contains($"|4;equip_{item.ResId}|", _bob.Battle!.Notices.Last(notice => notice.Ntf.PvpChat != null).Ntf.PvpChat.Content);
 
         string hostile = $"<Info>2;Mine <size=300>{new string('W', 50)}|{string.Concat(Enumerable.Repeat("4;chat_1001|", 9))}";
@@ -46,7 +46,7 @@ public sealed class LiveTeamMatchTests : HallTest
     [Fact]
     public void BothLendAPieceAndTheTeamGivesUpOnlyWhenBothAgree()
     {
-        BattlePlayer mate = Host.Teammate;
+        BattlePlayer mate = Host.Teammate!;
         Driver.Tap("Button_Store");
         Driver.Drag("UIHeroSelecElement (0)", "hand:0");
         Driver.Tap("Button_Store");
@@ -80,7 +80,7 @@ public sealed class LiveTeamMatchTests : HallTest
 
     private void BobSends(PlayerCommand command)
     {
-        command.PlayerControlID = Host.Teammate.ID;
+        command.PlayerControlID = Host.Teammate!.ID;
         _bob.Battle!.Request(new CSReqRepPvpAction { Data = FrameCommandHelper.ToSeqData(command) });
     }
 }

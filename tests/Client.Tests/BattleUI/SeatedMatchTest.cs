@@ -3,7 +3,7 @@ namespace Vexmoor.Client.Tests;
 /// <summary>A test in a running local match whose first seat is a player's: a bot has played it up to the moment that is wanted.</summary>
 public abstract class SeatedMatchTest : ShownMatchTest
 {
-    protected static BattlePlayer Host => Match.HostPlayer;
+    protected static BattlePlayer Host => Match.HostPlayer!;
 
     protected static UIBattleInfoPanel Info => UIBattleInfoPanel.Instance;
 

@@ -19,7 +19,7 @@ public sealed class SeveralRoundsTests : ShownMatchTest
 
     private static UIBattleDPSPanel Damage => UIBattleDPSPanel.Instance;
 
-    private static BattleArea Board => Match.HostPlayer.BattleArea;
+    private static BattleArea Board => Match.HostPlayer!.BattleArea;
 
     private static bool IsFight => Match.CurPhase == RoundPhase.Battle;
 
@@ -30,7 +30,7 @@ public sealed class SeveralRoundsTests : ShownMatchTest
         GameSettings.Instance.ApplySettings();
         Play(_server.Host(players: 2, secondsPlayed: 230));
         _server.Relay();
-        Match.HostPlayer.IsComputer = false;
+        Match.HostPlayer!.IsComputer = false;
         Board.UnitBeAttackMissCallback += (ComUnit unit, ref AttackInfo hit) => _dodges++;
         for (int fight = 1; fight <= Fights; fight++)
         {

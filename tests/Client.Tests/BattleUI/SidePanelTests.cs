@@ -129,7 +129,7 @@ public class SidePanelTests : SeatedMatchTest
 
         Driver.Tap("Button_OpenDps");
         PlayUntil(() => Match.CurPhase == RoundPhase.RoundStart);
-        MatchNumbers.AssertDamageShown(Host.LastRoundStat);
+        MatchNumbers.AssertDamageShown(Host.LastRoundStat!);
         PlayUntil(() => Match.CurPhase == RoundPhase.Prepare);
         Assert.False(Damage.IsOpen);
     }

@@ -54,7 +54,7 @@ public class SurrenderTests : SeatedMatchTest
     public void ARefusedVoteMakesTheTeamWaitAndAnAgreedOneEndsItsMatch()
     {
         Sit(round: 9, players: 4, mode: TeamMode);
-        Host.Teammate.IsComputer = false;
+        Host.Teammate!.IsComputer = false;
         AskToGiveUp();
         Driver.Tap("UIPopupDialog/@Common_Yes");
         Driver.WaitFor("@UIBattle_Info_12");

@@ -10,7 +10,7 @@ public class RecordPictureTests : ClientTest
         [
             .. cards.SelectMany(card => new[]
             {
-                $"hero_{card.CardResId}", Path.GetFileName(card.IconPath), card.SkillRes.GetSkillIconName(),
+                $"hero_{card.CardResId}", Path.GetFileName(card.IconPath), card.SkillRes!.GetSkillIconName(),
             }),
             .. BattleMetas.Instance.IdentityList.Select(identity => $"junei_zhiyezhongzu_{identity.ResId}"),
             "junei_zhiyezhongzu_100",

@@ -20,7 +20,7 @@ public sealed class DebugPanelTests : ShownMatchTest
         Press("商店棋子(离线)");
         Press("创建装备(离线)");
 
-        BattlePlayer player = Match.HostPlayer;
+        BattlePlayer player = Match.HostPlayer!;
         Assert.Equal((mode, 100, 4), (BattleStuff.BattleCreateInfo!.Mode, player.Gold, player.ShopCards.Count));
         Assert.NotEmpty(player.EquipmentList);
     }

@@ -1,5 +1,6 @@
 using System.Text;
 using Google.Protobuf;
+using Vexmoor.Server;
 
 namespace Vexmoor.Client.Tests;
 
@@ -44,6 +45,22 @@ public sealed class LiveUpdateTests : LiveGameTest
         Server.WaitForContent("1.0");
         Game.Restart();
         Assert.Equal(("1.0", packaged), (ResManager.ReadResVer(), Shown()));
+    }
+
+    [Fact]
+    public void AGameWithOtherRecordsThanItsMatchReadsThatTheMatchGoesOnWithoutIt()
+    {
+        Game.LogIn();
+        (Matches matches, Seating seating) = (Server.Get<Matches>(), Server.Get<Seating>());
+        Server.Change(Game.Id, player => matches.Open(seating.Arrange([new Party(PVPMODE.VEXMOOR, player.Id)])));
+        SafeFile.Write(ResUtility.DataPath + MatchBuild.Records[0], [1]);
+        ResManager.WriteResVer("7.0");
+        Game.LogInAgain();
+
+        Driver.WaitFor("UIPopupDialog/@PvpLogin_21");
+        Driver.Tap("UIPopupDialog/@Common_Ok");
+        Driver.Pass(2);
+        Assert.True(HallMainState.IsInstanceActive && BattleConnector.Instance.State == ConnectionState.Offline);
     }
 
     private static (uint LevelMax, Vector2? Changed, Vector2? Added) Shown() =>

@@ -9,17 +9,16 @@ public sealed class VerdictTests : ServerTest
     private const int First = 56;
     private const int Last = -42;
 
-    public static TheoryData<string, Action<BattleContext>> Faults => new()
-    {
-        { "in a step", match => ((BaseFrameSynchr)match.FrameSynchr).PreFrameAction = () => throw new InvalidOperationException() },
+    /// <summary>In the match itself, and in the making of its last standings.</summary>
+    public static TheoryData<Action<BattleContext>> Faults =>
+    [
+        match => ((BaseFrameSynchr)match.FrameSynchr).PreFrameAction = () => throw new InvalidOperationException("A fault."),
+        match =>
         {
-            "in the last standings", match =>
-            {
-                match.PlayerMgr.PlayerList[^1].Stat.RoundStats.Add(null!);
-                match.SendFinishSignal();
-            }
+            match.PlayerMgr.PlayerList[^1].Stat.RoundStats.Add(null!);
+            match.SendFinishSignal();
         },
-    };
+    ];
 
     [Fact]
     public void WhoHidesTheirFallAndThenClaimsToHaveWonIsEighth()
@@ -95,9 +94,8 @@ public sealed class VerdictTests : ServerTest
 
     [Theory]
     [MemberData(nameof(Faults))]
-    public void AMatchWithAFaultEndsAsItStands_AndHoldsUpNoOther(string where, Action<BattleContext> fault)
+    public void AMatchWithAFaultEndsAsItStands_AndHoldsUpNoOther(Action<BattleContext> fault)
     {
-        _ = where;
         ScriptedPlayer ann = Sit(people: 1)[0], bob = Sit(people: 1)[0];
         Server.ChangeMatch(ann.Match.PvpId, fault);
 

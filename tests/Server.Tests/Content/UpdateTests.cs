@@ -102,6 +102,27 @@ public sealed class UpdateTests : ServerTest
         Assert.Equal(RESULT.RESOURCEVERSION_NOT_MATCH, ann.Try(Casual));
     }
 
+    [Fact]
+    public void AGameWithOtherRecordsIsNotCalledBackMaySearchAndGetsTheResult()
+    {
+        ScriptedPlayer ann = Server.Join();
+        ann.Do(Casual);
+        ulong left = ann.EnterMatch().PvpId;
+        ann.LogOut();
+        string own = ann.LoginRequest.ResourceVersion;
+        ann.LoginRequest.ResourceVersion = "7.0-00000000";
+        ann.LogIn();
+        CSNtfPvpStatus told = ann.Take<CSNtfPvpStatus>().Single();
+        Assert.Equal((left, 0u, "", RESULT.RESOURCEVERSION_NOT_MATCH), (told.PvpId, told.Status, told.PvpTCPSvrAddr, ann.Try(Casual)));
+
+        ann.LoginRequest.ResourceVersion = own;
+        ann.LogIn();
+        Assert.Equal((0, RESULT.SUCCESS), (ann.Take<CSNtfPvpStatus>().Count, ann.Try(Casual)));
+        ann.EnterMatch();
+        Server.Pass(400);
+        Assert.Contains(ann.Take<CSNtfPvpStatus>(), result => result.PvpId == left && result.Status != 0);
+    }
+
     private static string AnnouncedTo(ScriptedPlayer player) => player.Ask<CSRspResourceVersionCheck>(
         new CSReqResourceVersionCheck { ApkVersion = player.LoginRequest.ApkVersion }).ResourceVersion;
 

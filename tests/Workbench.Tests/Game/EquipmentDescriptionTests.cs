@@ -62,7 +62,7 @@ public sealed class EquipmentDescriptionTests
         {
             Leave(r.Foes[0], n[^1]);
             Assert.All(r.Foes, foe => Hit(r.Hero, foe));
-            Assert.Equal([r.Foes[0]], r.Foes.Where(foe => !foe.Unit.IsAlive));
+            Assert.Equal([r.Foes[0]], r.Foes.Where(foe => !foe.Unit!.IsAlive));
         },
         ["twin-bow"] = (r, n) =>
         {
@@ -109,7 +109,7 @@ public sealed class EquipmentDescriptionTests
         {
             Leave(r.Hero, n[^2]);
             Hit(r.Foes[0], r.Hero);
-            Near(n[^1] * Health, FixedMath.FixToDouble(r.Hero.Unit.ShieldVal));
+            Near(n[^1] * Health, FixedMath.FixToDouble(r.Hero.Unit!.ShieldVal));
             Near(100 + 100 * n[0], Hit(r.Hero, r.Foes[0], how: AttackType.Skill));
         },
         ["mirror-cloak"] = (r, n) =>
@@ -139,7 +139,7 @@ public sealed class EquipmentDescriptionTests
         ["root-helm"] = (r, n) =>
         {
             Assert.All(["stun", "pin", "hush", "lure", "lift"], name => r.Hero.Buff.AddBuff(BuffNamed(name), 0, r.Foes[0], 1, 0));
-            Assert.Equal((0u, null), (r.Hero.Abnormity.Mask, r.Hero.Unit.LockTarget));
+            Assert.Equal((0u, null), (r.Hero.Abnormity.Mask, r.Hero.Unit!.LockTarget));
         },
         ["warm-belt"] = (r, n) =>
         {

@@ -51,7 +51,7 @@ internal sealed partial class Rehearsal : IDisposable
     public Entity Hero => Friends[0];
 
     /// <summary>The living units of the left side that were not there at the start.</summary>
-    public Entity[] Called => [.. Side(Skirmish.LeftCamp).Except(Friends).Where(entity => entity.Unit.IsAlive)];
+    public Entity[] Called => [.. Side(Skirmish.LeftCamp).Except(Friends).Where(entity => entity.Unit!.IsAlive)];
 
     /// <summary>The numbers in a text, in order; percentages as shares.</summary>
     public static double[] NumbersIn(string text) =>
@@ -68,7 +68,7 @@ internal sealed partial class Rehearsal : IDisposable
 
     /// <summary>By what share of its own speed it strikes faster.</summary>
     public static double Haste(Entity entity) =>
-        Value(entity, AttrType.AttackSpeed) * FixedMath.FixToDouble(entity.Unit.UnitMeta.AttackItvlSec) - 1;
+        Value(entity, AttrType.AttackSpeed) * FixedMath.FixToDouble(entity.Unit!.UnitMeta.AttackItvlSec) - 1;
 
     public static double Distance(Entity one, Entity other) => FixedMath.FixToDouble(one.Trans.Pos.Distance(other.Trans.Pos));
 
@@ -81,7 +81,7 @@ internal sealed partial class Rehearsal : IDisposable
     public static double Hit(Entity from, Entity to, double force = 100, AttackType how = AttackType.Melee,
         DamageType kind = DamageType.Physical) =>
         FixedMath.FixToDouble(
-            to.Unit.TakeHit(from, Fixed(force), 0, how, kind, AttackFlag.CanBlock | AttackFlag.CanCrit | AttackFlag.CanDodge));
+            to.Unit!.TakeHit(from, Fixed(force), 0, how, kind, AttackFlag.CanBlock | AttackFlag.CanCrit | AttackFlag.CanDodge));
 
     public static void Fell(Entity from, Entity to) => Hit(from, to, 10 * Health, AttackType.Other, DamageType.Real);
 
@@ -94,8 +94,8 @@ internal sealed partial class Rehearsal : IDisposable
     {
         caster ??= Hero;
         Wait(0.1);
-        Skill skill = caster.Skill.GetSkillBySlot(0)!;
-        caster.Unit.MpAttr.SetBaseValue(skill.Res.MpCost, null!);
+        Skill skill = caster.Skill!.GetSkillBySlot(0)!;
+        caster.Unit!.MpAttr.SetBaseValue(skill.Res.MpCost, null!);
         Assert.True(skill.TryCastSkill());
         while (skill.State == SkillState.PreCast)
         {

@@ -64,7 +64,7 @@ public sealed class SkillDescriptionTests
         ["wick"] = (r, n) =>
         {
             r.Cast();
-            Entity lured = r.Foes.Single(foe => foe.Unit.LockTarget == r.Hero.Unit);
+            Entity lured = r.Foes.Single(foe => foe.Unit!.LockTarget == r.Hero.Unit);
             r.Wait(n[0] - 0.2);
             Near(0, Lost(lured));
             r.Wait(0.4);
@@ -85,7 +85,7 @@ public sealed class SkillDescriptionTests
         ["bark"] = (r, n) =>
         {
             r.Cast();
-            Assert.Equal(r.Foes[..2], r.Foes.Where(foe => foe.Unit.LockTarget == r.Hero.Unit));
+            Assert.Equal(r.Foes[..2], r.Foes.Where(foe => foe.Unit!.LockTarget == r.Hero.Unit));
             Near(100 - 100 * n[2], Hit(r.Foes[0], r.Hero));
             r.Wait(6);
             r.Was(r.Hero, ForbidMove, n[0]);
@@ -217,7 +217,7 @@ public sealed class SkillDescriptionTests
         ["barrow"] = (r, n) =>
         {
             Set(r.Hero, AttrType.Mp, 200);
-            Assert.False(r.Hero.Skill.TryCastSkill());
+            Assert.False(r.Hero.Skill!.TryCastSkill());
             Hit(r.Foes[0], r.Friends[1], Health);
             CastAndWait(r).Wait(4);
             Entity risen = Assert.Single(r.Called);
@@ -244,7 +244,7 @@ public sealed class SkillDescriptionTests
             r.Wait(n[2] + 0.2);
             Near(n[3] * Health, Value(r.Hero, AttrType.Hp));
             Hit(r.Foes[0], r.Hero, 2 * Health);
-            Assert.False(r.Hero.Unit.IsAlive);
+            Assert.False(r.Hero.Unit!.IsAlive);
         },
         ["nanny"] = (r, n) =>
         {
@@ -262,7 +262,7 @@ public sealed class SkillDescriptionTests
             CastAndWait(r);
             Near(n[1] * Health + 1, Value(r.Foes[4], AttrType.Hp));
             CastAndWait(r);
-            Assert.Equal((false, n[2]), (r.Foes[4].Unit.IsAlive, Mana(r.Hero)));
+            Assert.Equal((false, n[2]), (r.Foes[4].Unit!.IsAlive, Mana(r.Hero)));
         },
         ["conjurer"] = (r, n) =>
         {
@@ -325,7 +325,7 @@ public sealed class SkillDescriptionTests
             // The friend beside the caster is a piece that shares no synergy with it.
             string neighbour = caster == "barrow" ? "acorn" : "hopper";
             using var rehearsal = new Rehearsal($"{caster}:{star}@3.3,{neighbour}@2.3,hopper@7.0");
-            SkillRes skill = ChessmanCardResManager.Instance.GetResByEntityId(rehearsal.Hero.ResID)!.SkillRes;
+            SkillRes skill = ChessmanCardResManager.Instance.GetResByEntityId(rehearsal.Hero.ResID)!.SkillRes!;
 
             Checks[caster](rehearsal, NumbersIn(skill.LocalizadDesc2));
             rehearsal.EndsInOrder();

@@ -34,7 +34,7 @@ public sealed class SynergyDescriptionTests
             r.Wait(n[3] - 0.2);
             Entity bush = Assert.Single(r.Called);
             Assert.Equal((n[0], r.Hero.Trans.Pos), (Value(bush, AttrType.Hp), bush.Trans.Pos));
-            Assert.Equal(r.Foes[..2], r.Foes.Where(foe => foe.Unit.LockTarget == bush.Unit));
+            Assert.Equal(r.Foes[..2], r.Foes.Where(foe => foe.Unit!.LockTarget == bush.Unit));
         },
         [("sylvan", 4)] = (r, n) =>
         {
@@ -91,7 +91,7 @@ public sealed class SynergyDescriptionTests
         {
             Array.ForEach(r.Friends, friend => Fell(r.Foes[0], friend));
             r.Wait(3);
-            Assert.Equal(5 * n[0], r.Area.ResultParam.ReduceHp, 0.5);
+            Assert.Equal(5 * n[0], r.Area.ResultParam!.ReduceHp, 0.5);
         },
         [("skyborn", 4)] = (r, n) =>
         {
@@ -117,7 +117,7 @@ public sealed class SynergyDescriptionTests
             Fell(r.Foes[0], r.Hero);
             r.Wait(n[0] - 0.2);
             Fell(r.Foes[0], r.Hero);
-            Assert.True(r.Hero.Unit.IsAlive);
+            Assert.True(r.Hero.Unit!.IsAlive);
             r.Wait(0.4);
             Assert.False(r.Hero.Unit.IsAlive);
         },

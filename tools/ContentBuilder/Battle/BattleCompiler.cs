@@ -166,7 +166,7 @@ internal sealed class BattleCompiler(BuildContext context)
             [var only] => only,
             [] => throw reference.Fault(
                 Spelling.Unknown(
-                    kind == null ? "record" : RecordKind.Of(kind).Word, pieces[0], candidates.Select(record => record.Name.Value))),
+                    kind == null ? "record" : RecordKind.Of(kind)!.Word, pieces[0], candidates.Select(record => record.Name.Value))),
             _ => throw reference.Fault($"Records of several kinds are called '{pieces[0]}'. Rename one."),
         };
 

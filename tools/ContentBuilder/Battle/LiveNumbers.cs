@@ -34,7 +34,7 @@ internal sealed class LiveNumbers
             select format + (place.Record == reader ? "" : Reference(place.Record)) + place.Path).FirstOrDefault();
     }
 
-    private static string Reference(object record) => $"{{{record.GetType().Name}:{RecordKind.Of(record.GetType()).IdOf(record)}}}";
+    private static string Reference(object record) => $"{{{record.GetType().Name}:{RecordKind.Of(record.GetType())!.IdOf(record)}}}";
 
     private IEnumerable<(string Label, string Path)> LabelledIn(object? part, string path)
     {

@@ -33,7 +33,7 @@ public sealed partial class PageWords
         return left;
     }
 
-    [GeneratedRegex(@"\d+:\d\d(:\d\d)?|\d+\s?(d|h|min|s)\b|\d+(天|小时|分|秒)")]
+    [GeneratedRegex(@"\d{4}-\d\d-\d\d[-\d]*|\d+:\d\d(:\d\d)?|\d+\s?(d|h|min|s)\b|\d+(天|小时|分|秒)")]
     private static partial Regex Clock();
 
     [GeneratedRegex(@"\d+([,.]\d+)*")]

@@ -42,7 +42,7 @@ public sealed class HandPlayer(Driver driver)
 
     private static VexmoorContext Match => (VexmoorContext)BattleStuff.BattleContext!;
 
-    private static BattlePlayer Host => Match.HostPlayer;
+    private static BattlePlayer Host => Match.HostPlayer!;
 
     private static List<ChessmanCardData> Owned => UIBattleHelper.GetOwnCards(Host);
 

@@ -32,7 +32,7 @@ public sealed class Skirmish : IDisposable
             Area.UpdateFrame();
         }
 
-        return Area.ResultParam;
+        return Area.ResultParam!;
     }
 
     /// <summary>Clears the board after a fight and sets the same pieces up again, as a new round does.</summary>
@@ -43,7 +43,7 @@ public sealed class Skirmish : IDisposable
         _context.TryUpdateToFrame(Area.CurrentFrame);
         Area.Random.InitSeed(seed);
         Area.StartPrepare();
-        Area.InitRunParam(Area.RunParam);
+        Area.InitRunParam(Area.RunParam!);
     }
 
     public void Dispose() => _context.Uninitialize();

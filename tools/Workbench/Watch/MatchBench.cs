@@ -113,7 +113,7 @@ public sealed class MatchBench : IBench
         WatchedMatch.Leave();
         WatchedMatch.Load(new MatchSettings(8, Seed, false, 0));
         WatchedMatch.SkipTo(PlayedRound, RoundPhase.Prepare);
-        BattlePlayer host = WatchedMatch.Context.HostPlayer;
+        BattlePlayer host = WatchedMatch.Context.HostPlayer!;
         WatchedMatch.Watch(host);
         WatchedMatch.RunUntil(() => WatchedMatch.Context is { CurPhase: RoundPhase.Prepare, PhaseLastTimeMs: > 6000 });
         host.IsComputer = false;

@@ -90,7 +90,7 @@ public sealed class CardShowView
             long spread = fighter.WeaponCtrl?.CurrentWeapon?.Res.AtkPointHalfRange ?? 0;
             return new PieceFigures(attr.GetAttrBaseValue(AttrType.AttackPoint), spread,
                 attr.GetAttrBaseValue(AttrType.AttackSpeed), attr.GetAttrBaseValue(AttrType.AttackDistance),
-                attr.GetAttrBaseValue(AttrType.HpRecoverSpeed), attr.GetAttrBaseValue(AttrType.Armor), fighter.Unit.PhysicalResistance,
+                attr.GetAttrBaseValue(AttrType.HpRecoverSpeed), attr.GetAttrBaseValue(AttrType.Armor), fighter.Unit!.PhysicalResistance,
                 attr.GetAttrBaseValue(AttrType.MagicResistance));
         }
     }

@@ -49,7 +49,7 @@ public sealed class UnitFeedback : Component, IUpdate, IWarmuppable
     public void Bind(RoleEntityPerformer role)
     {
         _role = role;
-        _unit = role.Entity!.Unit;
+        _unit = role.Entity!.Unit!;
         _figure = GetComponent<ModelRenderer>()!;
         _nextFlash = 0;
         _move = Entity.GetComponent<ComGridOccupy>();

@@ -40,7 +40,7 @@ public sealed partial class SelfPlayerInfo
     /// <summary>Tells the server that it was shown.</summary>
     public void ReqShowAds(ADSInfo? ads)
     {
-        if (ads == null)
+        if (ads == null || !HallRequest.IsOnline)
         {
             return;
         }

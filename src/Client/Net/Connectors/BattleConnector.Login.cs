@@ -177,11 +177,7 @@ public sealed partial class BattleConnector
     private void OnRefused(RESULT result)
     {
         Leave();
-        if (result is not (RESULT.APKVERSION_NOT_MATCH or RESULT.RESOURCEVERSION_NOT_MATCH))
-        {
-            UIPopupTips.Show(GameUtil.GetErrorCodeMsg("PvpLogin_", (uint)result));
-        }
-
+        UIPopupTips.Show(GameUtil.GetErrorCodeMsg("PvpLogin_", (uint)result));
         if (Match != null)
         {
             BattleState.Instance.ProcessLeaveBattle();

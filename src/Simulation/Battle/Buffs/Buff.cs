@@ -32,7 +32,7 @@ public sealed class Buff
     public BattleArea BattleArea { get; private set; }
 
     /// <summary>The newest source; older ones follow through <see cref="BuffSourceInfo.Next"/>.</summary>
-    public BuffSourceInfo SourceList { get; private set; }
+    public BuffSourceInfo? SourceList { get; private set; }
 
     /// <summary>The union of the flags of the active actions.</summary>
     public BuffActionFlag ActionFlag { get; private set; }
@@ -43,10 +43,10 @@ public sealed class Buff
 
     public uint ResId => Res.ResId;
 
-    public Entity Owner => _owner.Value;
+    public Entity? Owner => _owner.Value;
 
     /// <summary>The entity of the latest main source, also after that source has run out.</summary>
-    public Entity MainSource => _latestSource.Value;
+    public Entity? MainSource => _latestSource.Value;
 
     public int LvlCnt => Res.Acts.Length;
 
@@ -248,7 +248,7 @@ public sealed class Buff
         }
     }
 
-    private BuffSourceInfo FindSource(Entity entity)
+    private BuffSourceInfo? FindSource(Entity entity)
     {
         BuffSourceInfo source = SourceList;
         while (source != null && source.Entity.Value != entity)
@@ -259,7 +259,7 @@ public sealed class Buff
         return source;
     }
 
-    private BuffSourceInfo FindStrongestSource()
+    private BuffSourceInfo? FindStrongestSource()
     {
         BuffSourceInfo best = SourceList;
         for (BuffSourceInfo source = best?.Next; source != null; source = source.Next)

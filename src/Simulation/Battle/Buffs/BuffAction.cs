@@ -43,7 +43,7 @@ public abstract class BuffAction
 
     public virtual bool NeedUpdateFrame => false;
 
-    protected Entity Owner => Buff.Owner;
+    protected Entity? Owner => Buff.Owner;
 
     protected BattleArea Area => Buff.BattleArea;
 
@@ -98,7 +98,7 @@ public abstract class BuffAction
     protected void RunOnOwner(FunctionRes[] functions) => Function.ExecFunction(functions, Area, Buff.MainSource, Owner);
 
     /// <summary>The entity that a record selects, with the buff's main source as executer and its owner as target.</summary>
-    protected Entity Select(EntitySelection selection) => BattleCommon.GetEntity(selection, Buff.MainSource, Owner);
+    protected Entity? Select(EntitySelection selection) => BattleCommon.GetEntity(selection, Buff.MainSource, Owner);
 }
 
 /// <summary>An action with a parameter record.</summary>

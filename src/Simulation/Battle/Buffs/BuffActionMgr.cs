@@ -6,7 +6,7 @@ public static class BuffActionMgr
     [field: ThreadStatic]
     private static ClassPools<BuffAction> Pools => field ??= new();
 
-    public static BuffAction Alloc(Type type) => Pools.Alloc(type);
+    public static BuffAction? Alloc(Type type) => Pools.Alloc(type);
 
     /// <summary>Makes one ahead.</summary>
     public static void Reserve(Type type) => Pools.Reserve(type);

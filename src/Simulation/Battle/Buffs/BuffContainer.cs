@@ -55,7 +55,7 @@ public sealed class BuffContainer(Entity owner) : IFrameUpdator
     }
 
     /// <summary>Adds the buff or applies it again. A time of 0 or less means the level's own life time.</summary>
-    public Buff AddBuff(uint resId, uint skinId, Entity source, int lvl, int timeMs)
+    public Buff? AddBuff(uint resId, uint skinId, Entity source, int lvl, int timeMs)
     {
         if (GetBuff(resId) is not { } buff)
         {
@@ -72,7 +72,7 @@ public sealed class BuffContainer(Entity owner) : IFrameUpdator
     }
 
     /// <summary>Raises the level by one; at the top level a buff with a full-level list ends and runs that list.</summary>
-    public Buff IncBuffLevel(uint resId, uint skinId, Entity source)
+    public Buff? IncBuffLevel(uint resId, uint skinId, Entity source)
     {
         if (GetBuff(resId) is not { } buff)
         {
@@ -243,7 +243,7 @@ public sealed class BuffContainer(Entity owner) : IFrameUpdator
         return true;
     }
 
-    private Buff Create(uint resId, uint skinId, Entity source, int lvl, int lifeTime)
+    private Buff? Create(uint resId, uint skinId, Entity source, int lvl, int lifeTime)
     {
         // An owner that is being taken apart would have no components left by the time the buff stops.
         if (_isClosed || !owner.Initialized
@@ -259,7 +259,7 @@ public sealed class BuffContainer(Entity owner) : IFrameUpdator
         return Announce(buff, source, false);
     }
 
-    private Buff Announce(Buff buff, Entity source, bool refreshed)
+    private Buff? Announce(Buff buff, Entity source, bool refreshed)
     {
         // Starting the actions may have ended the buff, and its removal has been reported already.
         if (buff.HasEnded)

@@ -4,5 +4,5 @@ namespace Vexmoor.Simulation;
 [SerializableMeta(typeof(Function))]
 public sealed class FunctionRes : SharedClassRes<Function>
 {
-    public Function FnInstance => Instance;
+    public Function? FnInstance => Instance;
 }

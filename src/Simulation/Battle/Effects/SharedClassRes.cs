@@ -21,7 +21,7 @@ public abstract class SharedClassRes<TFamily> : SerializableMeta where TFamily :
         Instance = InstanceOf(Type);
     }
 
-    private static TFamily InstanceOf(Type type)
+    private static TFamily? InstanceOf(Type type)
     {
         if (type == null)
         {

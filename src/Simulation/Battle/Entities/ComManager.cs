@@ -7,7 +7,7 @@ public static class ComManager
     private static ClassPools<ComBase> Free => field ??= new();
 
     /// <summary>Null when the class is no component or cannot be made.</summary>
-    public static ComBase AllocCom(Entity entity, Type type)
+    public static ComBase? AllocCom(Entity entity, Type type)
     {
         ComBase component = Free.Alloc(type);
         component?.OnAlloc();

@@ -18,11 +18,11 @@ public sealed class Entity : PoolObject
 
     // Each of these components enters itself here for as long as it is initialised.
     public ComTransform Trans;
-    public ComPhysics2D Physics2D;
-    public ComUnit Unit;
-    public ComSkill Skill;
-    public ComWeaponCtrl WeaponCtrl;
-    public ComBullet Bullet;
+    public ComPhysics2D? Physics2D;
+    public ComUnit? Unit;
+    public ComSkill? Skill;
+    public ComWeaponCtrl? WeaponCtrl;
+    public ComBullet? Bullet;
 
     private readonly List<ComBase> _components = new(8);
     private PoolObjectHandle<Entity> _owner;
@@ -49,7 +49,7 @@ public sealed class Entity : PoolObject
 
     public BattleArea BattleArea { get; private set; }
 
-    public BattlePlayer OwnerPlayer { get; private set; }
+    public BattlePlayer? OwnerPlayer { get; private set; }
 
     public int CreateFrame { get; private set; }
 
@@ -106,7 +106,7 @@ public sealed class Entity : PoolObject
     }
 
     /// <summary>Null once the owner has been reclaimed. An owner that would close a circle of owners is refused.</summary>
-    public Entity DirectOwner
+    public Entity? DirectOwner
     {
         get => _owner.Value;
         set
@@ -155,7 +155,7 @@ public sealed class Entity : PoolObject
 
     public ComBase? GetComponent(string className) => GetComponent(TypeFactory.GetTypeByName(className));
 
-    public ComBase AddComponent(Type type, bool enable, object resMeta, EntityCreateInfo createInfo)
+    public ComBase? AddComponent(Type type, bool enable, object resMeta, EntityCreateInfo createInfo)
     {
         ComBase component = ComManager.AllocCom(this, type);
         if (component == null)

@@ -5,7 +5,7 @@ public struct EntityCreateInfo()
 {
     public static readonly EntityCreateInfo Null = new();
 
-    public BattlePlayer OwnerPlayer;
+    public BattlePlayer? OwnerPlayer;
     public PoolObjectHandle<Entity> Owner;
     public uint ResId;
     public uint SkinId;
@@ -17,10 +17,10 @@ public struct EntityCreateInfo()
     public bool Enabled = true;
 
     /// <summary>Records for this one entity, which its components look up with <see cref="GetMeta{T}"/>.</summary>
-    public List<object> DynamicMetas;
+    public List<object>? DynamicMetas;
 
     /// <summary>Component classes added after those of the record.</summary>
-    public List<Type> DynamicComs;
+    public List<Type>? DynamicComs;
 
     public void AddMeta(object meta) => (DynamicMetas ??= []).Add(meta);
 
@@ -42,7 +42,7 @@ public struct EntityCreateInfo()
         }
     }
 
-    public readonly T GetMeta<T>() where T : class
+    public readonly T? GetMeta<T>() where T : class
     {
         for (int i = 0; i < DynamicMetas?.Count; i++)
         {

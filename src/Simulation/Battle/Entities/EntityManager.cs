@@ -30,7 +30,7 @@ public sealed class EntityManager
     public void Uninitialize() => DestroyAllEntities();
 
     /// <summary>Null when there is no such record, the board is full, or creations set each other off without end.</summary>
-    public Entity CreateEntity(EntityCreateInfo createInfo)
+    public Entity? CreateEntity(EntityCreateInfo createInfo)
     {
         EntityRes res = BattleMetas.Instance.GetEntityRes(createInfo.ResId);
         if (res == null || !HasRoomFor(res) || !BattleArea.TryEnterNested())

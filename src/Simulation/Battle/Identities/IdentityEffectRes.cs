@@ -37,7 +37,7 @@ public sealed class IdentityEffectRes : SharedClassRes<IdentityEffect>
     /// <summary>What reaching this level is worth to a bot.</summary>
     public int Value = 1;
 
-    public IdentityEffect EftInstance => Instance;
+    public IdentityEffect? EftInstance => Instance;
 
     public string FormattedDesc => Format(Desc);
 

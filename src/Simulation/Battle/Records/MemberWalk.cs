@@ -50,11 +50,11 @@ internal static class MemberWalk
         return (current, field);
     }
 
-    private static string ClassOf(string step) =>
+    private static string? ClassOf(string step) =>
         step?.StartsWith(MetaStep, StringComparison.Ordinal) == true ? step[MetaStep.Length..].TrimEnd('>') : null;
 
     /// <summary>The element at the index, unless it is of another class than the wanted one and some other element is of that.</summary>
-    private static object Element(IList list, int index, string wantedClass)
+    private static object? Element(IList list, int index, string wantedClass)
     {
         object element = list[Math.Min(index, list.Count - 1)];
         if (TypeFactory.GetTypeByName(wantedClass) is not { } wanted || (element as SerializableMeta)?.Type == wanted)

@@ -27,14 +27,14 @@ public static class ObjectMemberReflector
     }
 
     /// <summary>The stored value; null when the path leads nowhere.</summary>
-    public static object GetMemberValue(object obj, string memberPath, int ignoreDepth = 0)
+    public static object? GetMemberValue(object obj, string memberPath, int ignoreDepth = 0)
     {
-        GetMemberValues(obj, memberPath, ignoreDepth, out object value, out _);
+        GetMemberValues(obj, memberPath, ignoreDepth, out object? value, out _);
         return value;
     }
 
     /// <summary>The stored value, and the first display attribute of the last field on the way to it.</summary>
-    public static void GetMemberValues(object obj, string memberPath, int ignoreDepth, out object outObj, out PropertyAttribute propAttr)
+    public static void GetMemberValues(object obj, string memberPath, int ignoreDepth, out object? outObj, out PropertyAttribute? propAttr)
     {
         (outObj, FieldInfo field) = MemberWalk.Follow(obj, memberPath, ignoreDepth);
         propAttr = field?.GetCustomAttributes<PropertyAttribute>().FirstOrDefault();
@@ -42,7 +42,7 @@ public static class ObjectMemberReflector
 
     /// <summary>The value as a description shows it: fixed-point numbers as decimals, angles in degrees, formatted when asked.</summary>
     /// <exception cref="FormatException">The record prefix is malformed or names no class.</exception>
-    public static object GetCustomMemberValue(object obj, string memberPath, int ignoreDepth = 0)
+    public static object? GetCustomMemberValue(object obj, string memberPath, int ignoreDepth = 0)
     {
         if (string.IsNullOrEmpty(memberPath))
         {
@@ -117,7 +117,7 @@ public static class ObjectMemberReflector
         return (val / scale + 0.0).ToString(pattern, CultureInfo.InvariantCulture) + suffix;
     }
 
-    private static string CutPrefix(ref string path, char open, char close)
+    private static string? CutPrefix(ref string path, char open, char close)
     {
         int end = path.StartsWith(open) ? path.IndexOf(close, 1) : -1;
         if (end < 0)
@@ -130,7 +130,7 @@ public static class ObjectMemberReflector
         return prefix;
     }
 
-    private static object FindRecord(string reference)
+    private static object? FindRecord(string reference)
     {
         if (reference.Split(':') is not [string name, string idText, ..] || BattleMetas.Instance.GetResType(name) is not { } type)
         {

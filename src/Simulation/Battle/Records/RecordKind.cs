@@ -16,7 +16,7 @@ public sealed record RecordKind(string Word, Type Type, string IdField, Func<Bat
         new("skill", typeof(SkillRes), nameof(SkillRes.ResId), metas => metas.SkillList),
     ];
 
-    public static RecordKind Of(Type type) => All.FirstOrDefault(kind => kind.Type == type);
+    public static RecordKind? Of(Type type) => All.FirstOrDefault(kind => kind.Type == type);
 
     public uint IdOf(object record) => (uint)Type.GetField(IdField).GetValue(record);
 }

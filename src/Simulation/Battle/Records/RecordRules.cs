@@ -86,7 +86,7 @@ public sealed class RecordRules
         }
     }
 
-    private static string FaultOf(object part) => part switch
+    private static string? FaultOf(object part) => part switch
     {
         SerializableMeta { Type: null, IsForeign: false } and not (SkillTargetFinderRes or TargetSorterRes) =>
             $"A {part.GetType().Name} names no known class.",
@@ -105,7 +105,7 @@ public sealed class RecordRules
         _ => part.GetType().GetField(nameof(FnComCtrlMeta.ComType))?.GetValue(part) is string name ? ComponentFault(name) : null,
     };
 
-    private static string DoubtAbout(object part) => part switch
+    private static string? DoubtAbout(object part) => part switch
     {
         SkillRes { MpCost: > 0 } skill when skill.Type?.IsAssignableTo(typeof(PassiveSkill)) == true =>
             "This passive skill takes its MpCost without asking. Set it to 0.",
@@ -118,10 +118,10 @@ public sealed class RecordRules
 
     private static bool ForbidsBuffs(BuffActionRes action) => action.Type == typeof(BaForbidBuff);
 
-    private static string WeightFault(IEnumerable<int> weights) =>
+    private static string? WeightFault(IEnumerable<int> weights) =>
         weights.Any(weight => weight < 0) || weights.All(weight => weight == 0) ? "A drop list needs weights above 0." : null;
 
-    private static string ComponentFault(string name) => TypeFactory.GetTypeByName(name)?.IsAssignableTo(typeof(ComBase)) == true
+    private static string? ComponentFault(string name) => TypeFactory.GetTypeByName(name)?.IsAssignableTo(typeof(ComBase)) == true
         ? null
         : Spelling.Unknown("component", name, TypeFactory.GetTypes(typeof(ComBase)).Select(type => type.Name));
 

@@ -7,7 +7,7 @@ public abstract class EntityClip<TMeta> : FunctionClip<TMeta>
     private PoolObjectHandle<Entity> _subject;
 
     /// <summary>The entity found at the start; null once it is gone or the clip has stopped.</summary>
-    protected Entity Subject => _subject.Value;
+    protected Entity? Subject => _subject.Value;
 
     protected abstract FsParamIndex Slot { get; }
 

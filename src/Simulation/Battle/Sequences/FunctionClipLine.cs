@@ -8,7 +8,7 @@ public sealed class FunctionClipLine
     public int CurIdx { get; internal set; }
 
     /// <summary>Null when all clips of the line are over.</summary>
-    public FunctionClip Current => CurIdx < ClipList.Count ? ClipList[CurIdx] : null;
+    public FunctionClip? Current => CurIdx < ClipList.Count ? ClipList[CurIdx] : null;
 
     internal void Start()
     {

@@ -26,7 +26,7 @@ public sealed class FunctionSeqManager
     }
 
     /// <summary>Starts a sequence, which takes the block over. Null when there is no such record or a limit is reached.</summary>
-    public FunctionSeq ExecFunctionSeq(uint resId, FsParam param, uint skinId)
+    public FunctionSeq? ExecFunctionSeq(uint resId, FsParam param, uint skinId)
     {
         if (!HasRoom(resId) || !TryEnter(resId))
         {

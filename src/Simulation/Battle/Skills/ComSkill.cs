@@ -22,7 +22,7 @@ public sealed class ComSkill : ComBase
     // Listeners remove skills in the middle of their hooks, so these are taken apart only at the end of an update.
     private readonly List<Skill> _removed = [];
 
-    public Skill ActiveSkill { get; set; }
+    public Skill? ActiveSkill { get; set; }
 
     public int LastSkillCdFrame { get; private set; }
 
@@ -50,7 +50,7 @@ public sealed class ComSkill : ComBase
     }
 
     /// <summary>The new skill has no slot. None when the id names no skill.</summary>
-    public Skill AddSkill(uint skillId, bool useSkin)
+    public Skill? AddSkill(uint skillId, bool useSkin)
     {
         Skill skill = Create(skillId, useSkin);
         if (skill != null)
@@ -62,7 +62,7 @@ public sealed class ComSkill : ComBase
     }
 
     /// <summary>Adds a skill; an active one gets an extra slot.</summary>
-    public Skill AddExtSkill(uint skillId, bool useSkin)
+    public Skill? AddExtSkill(uint skillId, bool useSkin)
     {
         Skill skill = AddSkill(skillId, useSkin);
         if (skill is not { IsActiveSkill: true })
@@ -141,7 +141,7 @@ public sealed class ComSkill : ComBase
 
     public void RevertSkill(int slotIdx, Skill skill, int priority) => GetSlot(slotIdx)?.Revert(skill, priority);
 
-    public Skill RevertSkill(int slotIdx, uint skillResId, int priority) => GetSlot(slotIdx)?.Revert(skillResId, priority);
+    public Skill? RevertSkill(int slotIdx, uint skillResId, int priority) => GetSlot(slotIdx)?.Revert(skillResId, priority);
 
     public bool TryCastSkill() => Skills.Exists(static skill => skill.TryCastSkill());
 
@@ -263,7 +263,7 @@ public sealed class ComSkill : ComBase
         }
     }
 
-    private Skill Create(uint skillId, bool useSkin)
+    private Skill? Create(uint skillId, bool useSkin)
     {
         if (Skills.Count + _removed.Count >= MaxSkills)
         {

@@ -36,11 +36,11 @@ public abstract partial class Skill
 
     public BattleArea BattleArea { get; private set; }
 
-    public SkillSlot Slot { get; internal set; }
+    public SkillSlot? Slot { get; internal set; }
 
     public int SlotIdx => Slot?.SlotIdx ?? -1;
 
-    public Entity TargetEntity => _target.Value;
+    public Entity? TargetEntity => _target.Value;
 
     public int CurStateLastTimeMs => BattleArea.MsPerFrame * (BattleArea.CurrentFrame - _stateStartFrame);
 
@@ -71,7 +71,7 @@ public abstract partial class Skill
     internal SkillEntityGroup ExistingEntityGroup { get; private set; }
 
     /// <summary>The group, when there is one and it is not the shared one.</summary>
-    internal SkillEntityGroup OwnEntityGroup => Res.Has(SkillFlag.SharedEntityGroup) ? null : ExistingEntityGroup;
+    internal SkillEntityGroup? OwnEntityGroup => Res.Has(SkillFlag.SharedEntityGroup) ? null : ExistingEntityGroup;
 
     /// <summary>The pause after a use, in which the owner does nothing else.</summary>
     public bool IsPostCasting

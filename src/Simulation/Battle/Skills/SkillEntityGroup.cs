@@ -36,7 +36,7 @@ public sealed class SkillEntityGroup
         return count;
     }
 
-    public Entity GetFirstValidEntity(TargetFilterRes[] filter = null, Entity src = null)
+    public Entity? GetFirstValidEntity(TargetFilterRes[] filter = null, Entity src = null)
     {
         GetNextValidEntity(0, filter, src, out Entity first);
         return first;
@@ -55,7 +55,7 @@ public sealed class SkillEntityGroup
     }
 
     /// <summary>The index of the next member that passes the filters; past the end, with no entity, when there is none.</summary>
-    public int GetNextValidEntity(int startIdx, TargetFilterRes[] filter, Entity src, out Entity ent)
+    public int GetNextValidEntity(int startIdx, TargetFilterRes[] filter, Entity src, out Entity? ent)
     {
         int index = startIdx;
         for (; index < ChildList.Count; index++)

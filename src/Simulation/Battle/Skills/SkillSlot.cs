@@ -9,9 +9,9 @@ public sealed class SkillSlot
 
     public int SlotIdx { get; private set; }
 
-    public Skill Skill { get; private set; }
+    public Skill? Skill { get; private set; }
 
-    public Skill DefaultSkill { get; private set; }
+    public Skill? DefaultSkill { get; private set; }
 
     public void SetDefault(Skill skill)
     {
@@ -42,7 +42,7 @@ public sealed class SkillSlot
     }
 
     /// <summary>Takes out the replacement with this id or base id and returns it; id 0 names an empty entry.</summary>
-    public Skill Revert(uint skillId, int priority)
+    public Skill? Revert(uint skillId, int priority)
     {
         for (int i = 0; i < _replacements.Count; i++)
         {

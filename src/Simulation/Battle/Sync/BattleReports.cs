@@ -4,7 +4,7 @@ namespace Vexmoor.Simulation;
 public static class BattleReports
 {
     /// <summary>For the end of a round; null in a local match and for rounds after the one in which the own player went out.</summary>
-    public static CSReqRoundReport Round(BattleContext context)
+    public static CSReqRoundReport? Round(BattleContext context)
     {
         if (!context.IsNetworkMatch || context.HostPlayer is not { } host
             || (host.IsFinish && host.Stat.RoundStats.Count < context.CurRound))
@@ -60,7 +60,7 @@ public static class BattleReports
         record.FrameIndex < context.FrameSynchr.CurrentFrame && !context.FinishPlayerList.Exists(player => player.ID == record.PlayerIndex);
 
     /// <summary>The server's standings; null when the notification carries none.</summary>
-    public static BattleResultData ResultOf(CSNtfPvpEnd? end)
+    public static BattleResultData? ResultOf(CSNtfPvpEnd? end)
     {
         if (end?.CampResult == null)
         {

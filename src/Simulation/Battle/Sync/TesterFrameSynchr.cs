@@ -57,7 +57,7 @@ public sealed class TesterFrameSynchr : BaseFrameSynchr
 
     private long DrawPause() => _random.NextLong(MinPauseMs, MaxPauseMs);
 
-    private FrameCommand Choose(BattlePlayer player) => player.BattleArea?.State switch
+    private FrameCommand? Choose(BattlePlayer player) => player.BattleArea?.State switch
     {
         BattleAreaState.Prepare => ChooseMove(player),
         BattleAreaState.Fighting => _random.NextInt(0, 15) switch
@@ -71,7 +71,7 @@ public sealed class TesterFrameSynchr : BaseFrameSynchr
         _ => ToggleLock(player),
     };
 
-    private CommandMoveChessman ChooseMove(BattlePlayer player)
+    private CommandMoveChessman? ChooseMove(BattlePlayer player)
     {
         List<ChessmanBattleData> board = player.BattleCardsData.Chessmans;
         bool hasHand = player.HandCards.Count > 0;
@@ -94,7 +94,7 @@ public sealed class TesterFrameSynchr : BaseFrameSynchr
         return cell == null ? null : Move(EMoveType.HandToBattle, player.HandCards[0], cell.X, cell.Y);
     }
 
-    private CommandEquipmentOperation ChooseEquip(BattlePlayer player)
+    private CommandEquipmentOperation? ChooseEquip(BattlePlayer player)
     {
         ChessmanCardData card = player.HandCards.Concat(player.BattleCardsData.Chessmans.Select(piece => piece.Data))
             .FirstOrDefault(held => held.EquipmentList.Count < Context.ModeCfgBase.ChessmanMaxEquipmentCnt);

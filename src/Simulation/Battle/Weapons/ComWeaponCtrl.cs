@@ -32,9 +32,9 @@ public sealed class ComWeaponCtrl : ComBase
         _onUnitRevive = _ => ResetWeapon();
     }
 
-    public Weapon CurrentWeapon { get; private set; }
+    public Weapon? CurrentWeapon { get; private set; }
 
-    public Weapon DefaultWeapon => GetWeaponByIndex(0);
+    public Weapon? DefaultWeapon => GetWeaponByIndex(0);
 
     public int CurrentWeaponIndex => _weapons.IndexOf(CurrentWeapon);
 
@@ -63,7 +63,7 @@ public sealed class ComWeaponCtrl : ComBase
     }
 
     /// <summary>Adds a weapon without taking it in hand. None when the id names no weapon.</summary>
-    public Weapon AddWeapon(uint resId)
+    public Weapon? AddWeapon(uint resId)
     {
         Weapon weapon = Create(resId);
         if (weapon != null)
@@ -169,7 +169,7 @@ public sealed class ComWeaponCtrl : ComBase
     }
 
     /// <summary>The clip that weapons with this id share; none for id 0.</summary>
-    internal WeaponClip GetClip(uint id) => id == 0 ? null : _weapons.Find(weapon => weapon.Clip?.ClipId == id)?.Clip;
+    internal WeaponClip? GetClip(uint id) => id == 0 ? null : _weapons.Find(weapon => weapon.Clip?.ClipId == id)?.Clip;
 
     protected override void OnInitialize(object resMeta, EntityCreateInfo createInfo)
     {
@@ -207,7 +207,7 @@ public sealed class ComWeaponCtrl : ComBase
 
     protected override void OnDisable() => StopFrameUpdate();
 
-    private Weapon Create(uint resId)
+    private Weapon? Create(uint resId)
     {
         WeaponRes res = BattleMetas.Instance.GetWeaponRes(resId);
         Weapon weapon = BattleArea.WeaponPool.Alloc(res?.Type);

@@ -13,7 +13,7 @@ public abstract partial class Weapon
         _onAtkDistChange = OnAtkDistChange;
     }
 
-    public ComUnit CurTarget => _curTarget.Value;
+    public ComUnit? CurTarget => _curTarget.Value;
 
     public bool CanFindTarget => SelectNearestTarget(null) != null;
 
@@ -52,7 +52,7 @@ public abstract partial class Weapon
     }
 
     /// <summary>The current target stays unless another is strictly nearer.</summary>
-    private ComUnit SelectNearestTarget(ComUnit current)
+    private ComUnit? SelectNearestTarget(ComUnit current)
     {
         ComUnit nearest = CheckTarget(current) ? current : null;
         if (_sensor == null)

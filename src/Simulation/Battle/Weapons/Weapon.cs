@@ -31,7 +31,7 @@ public abstract partial class Weapon
     public uint ResId => Res.ResId;
 
     /// <summary>None for a weapon that needs no ammunition.</summary>
-    public WeaponClip Clip { get; private set; }
+    public WeaponClip? Clip { get; private set; }
 
     public bool IsReloading => Clip is { IsReloading: true };
 

@@ -38,7 +38,7 @@ public sealed class WeaponBulletMeta
 [ResMeta(typeof(WeaponBulletMeta))]
 public sealed class WeaponBullet : Weapon
 {
-    public WeaponBulletMeta WeaponMeta => (WeaponBulletMeta)Res.Meta;
+    public WeaponBulletMeta WeaponMeta => (WeaponBulletMeta)Res.Meta!;
 
     public override int TrickCount => WeaponMeta.Tricks.Length;
 
@@ -77,7 +77,7 @@ public sealed class WeaponBullet : Weapon
         Entity.ShowEffect(trick.AtkEffect);
     }
 
-    private Entity CreateBullet(WeaponBulletTrickInfo trick, Vector2d aim)
+    private Entity? CreateBullet(WeaponBulletTrickInfo trick, Vector2d aim)
     {
         Vector2d muzzle = Entity.Trans.Pos;
         if (trick.EmitOffset != Vector2d.Zero)

@@ -25,12 +25,12 @@ public abstract partial class BattleContext
     private readonly Queue<BattleAreaEventBase> _areaEvents = new();
     private uint _freeId;
 
-    protected BattleContext(BattleModeConfigBase config) =>
+    protected BattleContext(BattleModeConfigBase? config) =>
         ModeCfgBase = config ?? BattleConfig.Instance.DefaultModeConfig;
 
     /// <summary>The thread's match, from its initialisation to its tear-down; of several, the one that was stepped last.</summary>
     [field: ThreadStatic]
-    public static BattleContext Current { get; private set; }
+    public static BattleContext? Current { get; private set; }
 
     public BattleModeConfigBase ModeCfgBase { get; }
 
@@ -39,7 +39,7 @@ public abstract partial class BattleContext
     public IFrameSynchr FrameSynchr { get; private set; }
 
     /// <summary>This client's own player, or null. No rule may depend on it.</summary>
-    public BattlePlayer HostPlayer { get; private set; }
+    public BattlePlayer? HostPlayer { get; private set; }
 
     public bool Started { get; private set; }
 
@@ -57,7 +57,7 @@ public abstract partial class BattleContext
     public uint NextFreeId() => _freeId = BattleCommon.NextId(_freeId);
 
     /// <summary>The context of the mode; an empty one when the mode has no class.</summary>
-    public static BattleContext Create(BattleMode mode, BattleModeConfigBase config)
+    public static BattleContext Create(BattleMode mode, BattleModeConfigBase? config)
     {
         Type[] classes = TypeFactory.GetTypes(typeof(BattleContext))
             .Where(type => type.Assembly == typeof(BattleContext).Assembly && BattleModeAttribute.Get(type) == mode)
@@ -65,7 +65,7 @@ public abstract partial class BattleContext
         return classes switch
         {
             [] => new EmptyBattleContext(config),
-            [var only] => (BattleContext)Activator.CreateInstance(only, [config]),
+            [var only] => (BattleContext)Activator.CreateInstance(only, [config])!,
             _ => throw new InvalidOperationException($"{classes[0].Name} and {classes[1].Name} both serve the mode {mode}."),
         };
     }
@@ -320,7 +320,7 @@ public abstract partial class BattleContext
 /// <summary>A context with its own class of mode configuration.</summary>
 public abstract class BattleContext<TCfg>(BattleModeConfigBase config) : BattleContext(config) where TCfg : BattleModeConfigBase
 {
-    public TCfg ModeCfg => ModeCfgBase as TCfg;
+    public TCfg ModeCfg => (ModeCfgBase as TCfg)!;
 }
 
 /// <summary>The context of no mode: it has no boards and ends only when told to.</summary>

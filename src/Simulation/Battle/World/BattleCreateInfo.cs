@@ -9,7 +9,7 @@ public sealed partial class BattleCreateInfo
     public ulong BattleId;
 
     /// <summary>The user id of this client's player.</summary>
-    public string HostPlayerId;
+    public string? HostPlayerId;
 
     public Type FrameSynchrType;
     public int SequenceInterval = 500;
@@ -21,7 +21,7 @@ public sealed partial class BattleCreateInfo
     public uint MeleeRule;
     public PVPMODE PvpMode;
     public bool AllPlayerReady;
-    public BattleModeConfigBase ModeConfig;
+    public BattleModeConfigBase? ModeConfig;
     public bool IsOffline;
     public bool IsGuide;
     public List<BattlePlayerData> PlayerList = [];
@@ -31,7 +31,7 @@ public sealed partial class BattleCreateInfo
     public bool IsOfflineModel => IsOffline || IsGuide;
 
     /// <summary>The match that the battle server describes; null, with an error logged, when no configuration serves its mode.</summary>
-    public static BattleCreateInfo Create(CSRspPvpLogin login, string localUserId)
+    public static BattleCreateInfo? Create(CSRspPvpLogin login, string localUserId)
     {
         var info = new BattleCreateInfo
         {

@@ -35,7 +35,7 @@ public sealed class BattlePlayerManager
     }
 
     /// <summary>Null without data or when the id is taken.</summary>
-    public BattlePlayer CreatePlayer(BattlePlayerData data)
+    public BattlePlayer? CreatePlayer(BattlePlayerData data)
     {
         if (data == null || _byId.ContainsKey(data.ID))
         {

@@ -17,7 +17,7 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
     }
 
     /// <summary>There from the start, initialised by loading, null after unloading.</summary>
-    public BattleContext Context { get; private set; } = context;
+    public BattleContext? Context { get; private set; } = context;
 
     /// <summary>False after loading has run to its end means that it failed; the cause is in the log.</summary>
     public bool IsLoaded { get; private set; }

@@ -42,7 +42,7 @@ internal sealed partial class Bot
         return best != null && player.TryAssembleByUseCard(card, FindCard(best));
     }
 
-    private ChessmanCardData FindCard(ChessmanCardRes kind)
+    private ChessmanCardData? FindCard(ChessmanCardRes kind)
     {
         foreach (ChessmanBattleData piece in player.OwnPieces)
         {

@@ -187,7 +187,7 @@ internal sealed partial class Bot(VexmoorContext context, BattlePlayer player)
         return Pause(300, 500);
     }
 
-    private ChessmanCardData FindWeakestPiece(out int lowest)
+    private ChessmanCardData? FindWeakestPiece(out int lowest)
     {
         _board.CountBoard(player);
         ChessmanCardData weakest = null;

@@ -60,10 +60,10 @@ internal sealed class CardTally
     public int ValueOfKeeping(ChessmanCardData card) => PlainValue(card) + (CopiesOf(card.Res.CardResId) == 1 ? SynergyValue(card, 0) : 0);
 
     /// <summary>The first card that adds most, or null.</summary>
-    public ChessmanCardData Best(List<ChessmanCardData> cards, out int value) => Extreme(cards, 1, -1, out value);
+    public ChessmanCardData? Best(List<ChessmanCardData> cards, out int value) => Extreme(cards, 1, -1, out value);
 
     /// <summary>The first card that adds least, or null.</summary>
-    public ChessmanCardData Weakest(List<ChessmanCardData> cards, out int value) => Extreme(cards, -1, int.MaxValue, out value);
+    public ChessmanCardData? Weakest(List<ChessmanCardData> cards, out int value) => Extreme(cards, -1, int.MaxValue, out value);
 
     private static int PlainValue(ChessmanCardData card)
     {
@@ -89,7 +89,7 @@ internal sealed class CardTally
         return 0;
     }
 
-    private ChessmanCardData Extreme(List<ChessmanCardData> cards, int sign, int start, out int extreme)
+    private ChessmanCardData? Extreme(List<ChessmanCardData> cards, int sign, int start, out int extreme)
     {
         ChessmanCardData chosen = null;
         extreme = start;

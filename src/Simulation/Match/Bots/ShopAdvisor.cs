@@ -11,7 +11,7 @@ internal sealed class ShopAdvisor(BattlePlayer player)
     private readonly List<ChessmanCardRes> _helpedKinds = [];
 
     /// <summary>A card of the offer, or null.</summary>
-    public ChessmanCardData Choose(PlayerRoundHpAiConfig band)
+    public ChessmanCardData? Choose(PlayerRoundHpAiConfig band)
     {
         if (player.Gold < band.GoldThresh)
         {
@@ -37,7 +37,7 @@ internal sealed class ShopAdvisor(BattlePlayer player)
         return looksAhead ? ChooseForSynergy() : _owned.Best(_affordable, out _);
     }
 
-    private static IdentityEffectRes FirstLevelAbove(IdentityRes identity, int count)
+    private static IdentityEffectRes? FirstLevelAbove(IdentityRes identity, int count)
     {
         foreach (IdentityEffectRes level in identity.Effects)
         {
@@ -50,7 +50,7 @@ internal sealed class ShopAdvisor(BattlePlayer player)
         return null;
     }
 
-    private ChessmanCardData ChooseCopy()
+    private ChessmanCardData? ChooseCopy()
     {
         foreach (ChessmanCardData card in _affordable)
         {
@@ -93,7 +93,7 @@ internal sealed class ShopAdvisor(BattlePlayer player)
         return false;
     }
 
-    private ChessmanCardData ChooseForSynergy()
+    private ChessmanCardData? ChooseForSynergy()
     {
         _prospects.Clear();
         foreach ((IdentityRes identity, int count) in _owned.Identities)
@@ -147,7 +147,7 @@ internal sealed class ShopAdvisor(BattlePlayer player)
         }
     }
 
-    private ChessmanCardData StrongestWith(IdentityRes identity)
+    private ChessmanCardData? StrongestWith(IdentityRes identity)
     {
         ChessmanCardData strongest = null;
         foreach (ChessmanCardData card in _affordable)

@@ -20,7 +20,7 @@ public sealed class ChessmanCardData
     public List<EquipmentData> EquipmentList { get; init; } = [];
 
     /// <summary>How the statistics last saw the card. Immutable, so their lists share it until the card changes.</summary>
-    internal Contest LastSnapshot { get; set; }
+    internal Contest? LastSnapshot { get; set; }
 
     public long MaxHp => CalcAttrValueNormal(AttrType.MaxHp, Unit.MaxHp);
 

@@ -35,7 +35,7 @@ public sealed class ChessmanCardRes
     public ResMetaChessmanUnit ChessmanUnitRes { get; }
 
     /// <summary>The first active skill, else the first passive one.</summary>
-    public SkillRes SkillRes { get; }
+    public SkillRes? SkillRes { get; }
 
     public bool isActiveSkills { get; }
 
@@ -68,7 +68,7 @@ public sealed class ChessmanCardRes
 
     public string Name => EntityRes.LocalizedName;
 
-    public string ModelPath => EntityRes.PerformerRes?.ResPath;
+    public string? ModelPath => EntityRes.PerformerRes?.ResPath;
 
     public string IconPath => $"UI/Sprite/icon_hero_{CardResId:D3}";
 

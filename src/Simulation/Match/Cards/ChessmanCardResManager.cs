@@ -93,9 +93,9 @@ public sealed class ChessmanCardResManager
             ChessProperty.CHESS_QUALITY => [QulityType.Qulity_None, 0, 1, 2, 3, 4],
             ChessProperty.CHESS_RACE => [0, .. IdentityIds(card => card.Races)],
             ChessProperty.CHESS_PROFESSIONS => [0, .. IdentityIds(card => card.Professions)],
-            _ => null,
+            _ => [],
         };
-        return values != null;
+        return values.Count > 0;
     }
 
     internal static void Invalidate()

@@ -13,7 +13,7 @@ public sealed class BattleMetas : ResMetaSingleton<BattleMetas>
     public List<IdentityRes> IdentityList = [];
     public List<SkillRes> SkillList = [];
 
-    private readonly Dictionary<Type, Func<uint, object>> _lookups = [];
+    private readonly Dictionary<Type, Func<uint, object?>> _lookups = [];
     private Dictionary<uint, EntityRes> _entities = [];
     private Dictionary<uint, WeaponRes> _weapons = [];
     private Dictionary<uint, EquipmentRes> _equipment = [];
@@ -40,7 +40,7 @@ public sealed class BattleMetas : ResMetaSingleton<BattleMetas>
 
     public SkillRes? GetSkillRes(uint id) => _skills.GetValueOrDefault(id);
 
-    public object GetRes(Type type, uint id) => type == null ? null : _lookups.GetValueOrDefault(type)?.Invoke(id);
+    public object? GetRes(Type type, uint id) => type == null ? null : _lookups.GetValueOrDefault(type)?.Invoke(id);
 
     public T? GetRes<T>(uint id) where T : class => GetRes(typeof(T), id) as T;
 

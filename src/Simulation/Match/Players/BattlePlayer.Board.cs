@@ -190,7 +190,7 @@ public sealed partial class BattlePlayer
         return IsOwnHalf(x, y) ? null : CommandExecResult.TargetInvalid;
     }
 
-    private ChessmanCardData GetOwnCardByCell(int x, int y) =>
+    private ChessmanCardData? GetOwnCardByCell(int x, int y) =>
         GetBattleChessmanByPos(x, y)?.Data is { Tag: ChessmanCardTag.None } card ? card : null;
 
     /// <summary>Keeps a free cell and replaces a taken one by the nearest free cell of the own half.</summary>

@@ -97,7 +97,7 @@ public sealed partial class BattlePlayer
     }
 
     /// <summary>On a locked board a mirror can outlive its share; equipment given to it then would be lost.</summary>
-    private ChessmanCardData GetWearerByCell(int x, int y) =>
+    private ChessmanCardData? GetWearerByCell(int x, int y) =>
         GetBattleChessmanByPos(x, y)?.Data is { } card
         && (card.Tag == ChessmanCardTag.None || Teammate?.GetShareCardByMirrorData(card) != null)
             ? card
@@ -132,7 +132,7 @@ public sealed partial class BattlePlayer
         return true;
     }
 
-    private EquipmentData FindInDepot(uint id) =>
+    private EquipmentData? FindInDepot(uint id) =>
         Recipes.GetEquipmentDataById(id) is { } item && EquipmentList.Contains(item) ? item : null;
 
     private bool AddToDepot(uint id)

@@ -7,10 +7,10 @@ public sealed partial class BattlePlayer
 
     public ChessmanShareData? GetShareCardByPos(int pos) => FindShare(pos, static (share, pos) => share.Data.PosX == pos);
 
-    public ChessmanShareData GetShareCardByOrginData(ChessmanCardData data) =>
+    public ChessmanShareData? GetShareCardByOrginData(ChessmanCardData data) =>
         FindShare(data, static (share, card) => share.OrginData == card);
 
-    public ChessmanShareData GetShareCardByMirrorData(ChessmanCardData data) =>
+    public ChessmanShareData? GetShareCardByMirrorData(ChessmanCardData data) =>
         FindShare(data, static (share, card) => share.MirrorData == card);
 
     public CommandExecResult HandToShareArea(int handPos, int sharePos) => RefuseSharing() ?? Share(GetHandCardByPos(handPos), sharePos);
@@ -45,7 +45,7 @@ public sealed partial class BattlePlayer
         return CommandExecResult.Success;
     }
 
-    private ChessmanShareData FindShare<T>(T key, Func<ChessmanShareData, T, bool> matches)
+    private ChessmanShareData? FindShare<T>(T key, Func<ChessmanShareData, T, bool> matches)
     {
         foreach (ChessmanShareData share in ShareCards)
         {

@@ -108,7 +108,7 @@ public sealed partial class BattlePlayer
     }
 
     /// <summary>Adds board copies until there are enough, and returns the last one added.</summary>
-    private ChessmanCardData PickBoardCopies(ChessmanCardRes res, List<ChessmanCardData> consumed, int need)
+    private ChessmanCardData? PickBoardCopies(ChessmanCardRes res, List<ChessmanCardData> consumed, int need)
     {
         ChessmanCardData last = null;
         List<ChessmanBattleData> pieces = OwnPieces;

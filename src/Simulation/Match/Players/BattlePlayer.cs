@@ -14,7 +14,7 @@ public sealed partial class BattlePlayer
 
     public BattleTeam Team { get; private set; }
 
-    public BattlePlayer Teammate { get; private set; }
+    public BattlePlayer? Teammate { get; private set; }
 
     public uint ID { get; private set; }
 
@@ -83,9 +83,9 @@ public sealed partial class BattlePlayer
     public BattlePlayerStat Stat { get; } = new();
 
     /// <summary>Null in the rounds after the one in which the player finished.</summary>
-    public BattlePlayerRoundStat CurRoundStat => Stat.GetRoundStat(Context.CurRound, !IsFinish);
+    public BattlePlayerRoundStat? CurRoundStat => Stat.GetRoundStat(Context.CurRound, !IsFinish);
 
-    public BattlePlayerRoundStat LastRoundStat => Stat.GetRoundStat(Context.CurRound - 1, false);
+    public BattlePlayerRoundStat? LastRoundStat => Stat.GetRoundStat(Context.CurRound - 1, false);
 
     /// <summary>Whether this client may operate the player: its own, or a teammate who is offline.</summary>
     public bool IsCanPresenter => Context.HostPlayer is { } host && (host == this || (!IsOnline && host.CampId == CampId));

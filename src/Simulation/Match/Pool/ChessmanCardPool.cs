@@ -158,7 +158,7 @@ public sealed class ChessmanCardPool
 
     private long[] ChancesOf(BattlePlayer player) => Rules.PlayerLvlInfos.AtOrLast(player.MatchLevel).CardProbByQuality;
 
-    private ChessmanCardRes PickSpecial(long draw)
+    private ChessmanCardRes? PickSpecial(long draw)
     {
         if (Context.CurRound <= Rules.SpecialChessmanAppearMinRound)
         {
@@ -178,7 +178,7 @@ public sealed class ChessmanCardPool
     }
 
     /// <summary>Deals from the wanted quality, else from the nearest lower one, else from the nearest higher one.</summary>
-    private ChessmanCardRes Deal(int wanted, List<uint> ignored)
+    private ChessmanCardRes? Deal(int wanted, List<uint> ignored)
     {
         int start = Math.Min(wanted, QualityCardPool.Count - 1);
         for (int step = 0; step < QualityCardPool.Count; step++)

@@ -5,7 +5,7 @@ public sealed class PlayerRoundEnemyInfo(BattlePlayer player)
 {
     public BattlePlayer Player { get; } = player;
 
-    public BattlePlayer Enemy { get; set; }
+    public BattlePlayer? Enemy { get; set; }
 }
 
 // Who fights whom. Everybody meets the board a random number of places further along, so pairings are seldom mutual.

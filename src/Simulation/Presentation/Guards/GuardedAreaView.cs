@@ -10,7 +10,7 @@ internal sealed class GuardedAreaView(IAreaView view) : IAreaView
 
     public bool Visible => Guarded.Get(static view => view.Visible, view);
 
-    public IAvatarView SelfChessPlayer => GuardOf(Guarded.Get(static view => view.SelfChessPlayer, view), ref _self);
+    public IAvatarView? SelfChessPlayer => GuardOf(Guarded.Get(static view => view.SelfChessPlayer, view), ref _self);
 
     public Vector2d SceneOffset => Guarded.Get(static view => view.SceneOffset, view);
 
@@ -18,7 +18,7 @@ internal sealed class GuardedAreaView(IAreaView view) : IAreaView
 
     public void AddChessPlayer(uint playerId) => Guarded.Call(static x => x.view.AddChessPlayer(x.playerId), (view, playerId));
 
-    public IAvatarView FindChessPlayer(uint campId) =>
+    public IAvatarView? FindChessPlayer(uint campId) =>
         GuardOf(Guarded.Get(static x => x.view.FindChessPlayer(x.campId), (view, campId)), ref _found);
 
     public void ShowEffect(PlayEffectConfig config, IEntityView performer) =>
@@ -58,12 +58,12 @@ internal sealed class GuardedAreaView(IAreaView view) : IAreaView
     public bool PrepareEffect(string resPath, uint skinId) =>
         Guarded.Get(static x => x.view.PrepareEffect(x.resPath, x.skinId), (view, resPath, skinId));
 
-    public IEffectObject CreateEffect(string resPath, uint skinId, in EffectPlacement placement, long? depthScale) =>
+    public IEffectObject? CreateEffect(string resPath, uint skinId, in EffectPlacement placement, long? depthScale) =>
         GuardedEffectObject.Around(Guarded.Get(
             static x => x.view.CreateEffect(x.resPath, x.skinId, x.placement, x.depthScale),
             (view, resPath, skinId, placement: Unguarded.Of(placement), depthScale)));
 
-    public IAuraView ShowAura(string resPath, uint skinId, Vector2d pos, long radius, uint campId) =>
+    public IAuraView? ShowAura(string resPath, uint skinId, Vector2d pos, long radius, uint campId) =>
         GuardedAuraView.Around(Guarded.Get(
             static x => x.view.ShowAura(x.resPath, x.skinId, x.pos, x.radius, x.campId),
             (view, resPath, skinId, pos, radius, campId)));
@@ -81,6 +81,6 @@ internal sealed class GuardedAreaView(IAreaView view) : IAreaView
 
     public void StopSound(uint handle) => Guarded.Call(static x => x.view.StopSound(x.handle), (view, handle));
 
-    private static IAvatarView GuardOf(IAvatarView avatar, ref GuardedAvatarView last) =>
+    private static IAvatarView? GuardOf(IAvatarView avatar, ref GuardedAvatarView last) =>
         avatar == null ? null : last?.Inner == avatar ? last : last = new GuardedAvatarView(avatar);
 }

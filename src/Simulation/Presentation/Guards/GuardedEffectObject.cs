@@ -5,7 +5,7 @@ internal sealed class GuardedEffectObject : IEffectObject
 {
     private IEffectObject _view;
 
-    public static IEffectObject Around(IEffectObject view)
+    public static IEffectObject? Around(IEffectObject view)
     {
         if (view == null)
         {

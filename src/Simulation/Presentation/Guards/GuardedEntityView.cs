@@ -20,7 +20,7 @@ internal sealed class GuardedEntityView(IEntityView view) : IEntityView
 
     public void PlaceAt(Vector2d pos) => Guarded.Call(static x => x.view.PlaceAt(x.pos), (view, pos));
 
-    public IAuraView ShowAura(string resPath, uint skinId, long radius, uint campId) =>
+    public IAuraView? ShowAura(string resPath, uint skinId, long radius, uint campId) =>
         GuardedAuraView.Around(Guarded.Get(
             static x => x.view.ShowAura(x.resPath, x.skinId, x.radius, x.campId),
             (view, resPath, skinId, radius, campId)));

@@ -6,7 +6,7 @@ namespace Vexmoor.Simulation;
 /// </summary>
 internal sealed class GuardedPresenter(IBattlePresenter presenter) : IBattlePresenter
 {
-    public BattlePlayer LockPlayer => Guarded.Get(static presenter => presenter.LockPlayer, presenter);
+    public BattlePlayer? LockPlayer => Guarded.Get(static presenter => presenter.LockPlayer, presenter);
 
     public IAreaView CreateAreaView(BattleArea area) =>
         Guarded.Get(static x => x.presenter.CreateAreaView(x.area), (presenter, area)) is { } view

@@ -15,7 +15,7 @@ public sealed class CampColorGroup
     /// <summary>The other side's.</summary>
     public Color EnemyCamp = new(1, 0, 0, 1);
 
-    private static BattlePlayer Host => BattleContext.Current?.HostPlayer;
+    private static BattlePlayer? Host => BattleContext.Current?.HostPlayer;
 
     private static uint HostCamp => Host?.CampId ?? 1;
 

@@ -154,6 +154,6 @@ public class BuffEffectTests : ShownMatchTest
     {
         BuffRes buff = _spareBuffs.Dequeue();
         buff.Effects = [new BuffEffectRes { Path = path, AttachPos = EffectAttachPos.Head, CtrlRes = controllers }];
-        return _piece.Buff.AddBuff(buff.ResId, 0, _source ?? _piece, 1, 0).ResId;
+        return _piece.Buff.AddBuff(buff.ResId, 0, _source ?? _piece, 1, 0)!.ResId;
     }
 }

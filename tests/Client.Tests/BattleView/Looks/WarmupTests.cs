@@ -48,7 +48,7 @@ public class WarmupTests : ShownMatchTest
         void Note(ChessmanCardRes card)
         {
             gained.Add(card);
-            if (!asked.Contains(card.ModelPath))
+            if (!asked.Contains(card.ModelPath!))
             {
                 late.Add(card);
             }

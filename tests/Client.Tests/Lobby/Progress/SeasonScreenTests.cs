@@ -106,6 +106,8 @@ public sealed class SeasonScreenTests() : ProgressTest(new TestServerOptions { C
         Driver.Tap("CitySeasonButton/ButtonClick");
         Driver.TapAnyway("btnGetRewards");
         Assert.Equal(Localization.GetText("SeasonPlay_27"), Tip);
+        Game.Change(player => player.SetRating(710));
+        Assert.Equal("Tin II", Driver.Read("UIHallSeason/textCup"));
         for (int i = 0; i < 10; i++)
         {
             Settle(Game.Id, place: 4);

@@ -12,7 +12,7 @@ public class CampChatTests : SeatedMatchTest
         chat.AddBattleMsgData(new CSNtfPvpChat { Index = stranger.ID, ChatType = CHATTYPE.CHATTYPE_CAMP, Content = "Secret" });
         Assert.Equal(0, chat.GetChatCount(EChatType.CAMP_CHAT));
 
-        Host.Teammate.IsOnline = false;
+        Host.Teammate!.IsOnline = false;
         Driver.WaitFor("UIBattlePlayerPanel/@UIBattle_TeamPvp_01");
         Assert.True(Info.RedPoint.ActiveSelf);
         Driver.Tap("Button_Chat");

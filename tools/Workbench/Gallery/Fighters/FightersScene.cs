@@ -68,10 +68,10 @@ public sealed class FightersScene : GalleryScene
         _pictures.Clear();
     }
 
-    private static void FillMana(Entity fighter) => fighter.Unit.MpAttr.SetBaseValue(fighter.Unit.MpAttr.MaxValue, null!);
+    private static void FillMana(Entity fighter) => fighter.Unit!.MpAttr.SetBaseValue(fighter.Unit.MpAttr.MaxValue, null!);
 
     /// <summary>It winds up, or, where it never casts, an effect that bears its name is playing.</summary>
-    private static bool ShowsSkill(Entity fighter) => fighter.Unit.MpAttr.MaxValue > 0
+    private static bool ShowsSkill(Entity fighter) => fighter.Unit!.MpAttr.MaxValue > 0
         ? fighter.Skill?.Skills.Exists(skill => skill.State == SkillState.PreCast) == true
         : fighter.BattleArea.Art.ArtRoot.SceneObject.GetComponentsInChildren<EffectPlayer>()
             .Exists(effect => effect.Name == $"{fighter.Res.Name}-hit");
@@ -85,7 +85,7 @@ public sealed class FightersScene : GalleryScene
         fighter.Abnormity.Add(EntityAbnormityType.IgnoreDecHpDeath);
         board.UnitList.ForEach(unit => unit.Entity.Abnormity.Add(EntityAbnormityType.ForbidSkill));
         board.UnitList.FindAll(unit => unit.Entity != fighter).ForEach(unit => unit.Entity.Abnormity.Add(Bystander));
-        WatchedMatch.RunUntil(() => fighter.WeaponCtrl.CurrentWeapon.IsAttacking || board.RunTimeMs > 5000);
+        WatchedMatch.RunUntil(() => fighter.WeaponCtrl!.CurrentWeapon!.IsAttacking || board.RunTimeMs > 5000);
         if (isSkill)
         {
             int asked = board.RunTimeMs;
@@ -94,7 +94,7 @@ public sealed class FightersScene : GalleryScene
             fighter.Abnormity.Remove(EntityAbnormityType.ForbidSkill);
             FillMana(fighter);
             WatchedMatch.RunUntil(() => ShowsSkill(fighter) || board.RunTimeMs > asked + 5000);
-            if (!ShowsSkill(fighter) && fighter.Unit.MpAttr.MaxValue > 0)
+            if (!ShowsSkill(fighter) && fighter.Unit!.MpAttr.MaxValue > 0)
             {
                 // It may be waiting for a friend to fall.
                 board.UnitList.Find(unit => unit.Entity != fighter && unit.Entity.CampId == fighter.CampId)

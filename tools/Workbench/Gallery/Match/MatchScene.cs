@@ -161,7 +161,7 @@ public sealed class MatchScene : SeatedScene
     public void Mate()
     {
         Sit(mode: WatchedMatch.TeamMode);
-        UITeamVexmoormanPresenter.Instance!.SwitchAreaByCamera(Host.Teammate);
+        UITeamVexmoormanPresenter.Instance!.SwitchAreaByCamera(Host.Teammate!);
         Driver.Pass(1.5);
     }
 
@@ -181,7 +181,7 @@ public sealed class MatchScene : SeatedScene
     {
         Sit(mode: WatchedMatch.TeamMode);
         Driver.Tap("Button_Store");
-        Host.Teammate.DoGiveUp(true);
+        Host.Teammate!.DoGiveUp(true);
         Application.AdvanceUnseen(0.5);
     }
 

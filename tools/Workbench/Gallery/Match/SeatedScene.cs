@@ -9,7 +9,7 @@ public abstract class SeatedScene : GalleryScene
 
     protected internal override float SettleSeconds => 0;
 
-    protected static BattlePlayer Host => WatchedMatch.Context.HostPlayer;
+    protected static BattlePlayer Host => WatchedMatch.Context.HostPlayer!;
 
     protected internal override void Open()
     {

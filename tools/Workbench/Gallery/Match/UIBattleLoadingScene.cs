@@ -6,6 +6,16 @@ public sealed class UIBattleLoadingScene : SeatedScene
 
     public void Teams() => Show(WatchedMatch.TeamMode);
 
+    /// <summary>With the operator's picture, as if it had been downloaded.</summary>
+    public void Offered()
+    {
+        string path = FileDownloadMgr.Instance.BaseSavePath + FileDownloadMgr.NotVerFolder + "offer.png";
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.Copy(ContentSources.PathOf("sprites/art/season-1.png"), path, overwrite: true);
+        SelfPlayerInfo.Instance.ADSImageData.Add(new ADSInfo(1, "offer.png", Limit: 0, StartTime: 0, EndTime: long.MaxValue, default));
+        Show(mode: 0);
+    }
+
     private void Show(int mode)
     {
         WatchedMatch.Start(new MatchSettings(8, Seed, false, mode));

@@ -30,6 +30,6 @@ public sealed class MatchChatScene : SeatedScene
         Say(Host, CHATTYPE.CHATTYPE_CAMP, "Keep your gold");
         ChessmanCardRes card = UIBattleHelper.GetPlayerAllChessman(Host)[0].Res;
         BattleState.Instance.ReqPvPCampChat(
-            Host.Teammate.ID, CampText.AboutPiece(Localization.GetText("UIBattle_TeamPvp_04"), card), isInitiativeRequest: false);
+            Host.Teammate!.ID, CampText.AboutPiece(Localization.GetText("UIBattle_TeamPvp_04"), card), isInitiativeRequest: false);
     }
 }

@@ -12,6 +12,7 @@ public sealed class PopupManager : Singleton<PopupManager>
     public static IEnumerator ShowPopupTips()
     {
         yield return null;
+        yield return PvpStatusManager.Instance.TellOfLostMatch();
 
         // A login may have brought the prize of an answer that was missing, or of a payment.
         yield return LateAnswers.Instance.ShowGains();

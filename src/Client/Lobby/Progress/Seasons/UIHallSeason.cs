@@ -28,13 +28,27 @@ public sealed class UIHallSeason : UIMenu<UIHallSeason>
 
     public void ShowCups() => UIHallSeasonCup.OpneUI();
 
-    protected override void OnInitialize() => SeasonMgr.Instance.DataChgDlg += UISeasonAward.UpdateUI;
+    protected override void OnInitialize()
+    {
+        SeasonMgr.Instance.DataChgDlg += UISeasonAward.UpdateUI;
+        SelfPlayerInfo.Instance.LoginCallback += OnLogin;
+    }
 
     protected override void OnUninitialize()
     {
         SeasonMgr.Instance.DataChgDlg -= UISeasonAward.UpdateUI;
+        SelfPlayerInfo.Instance.LoginCallback -= OnLogin;
         UIPopupRules.DestroyInstance();
         UIHallSeasonCup.DestroyInstance();
+    }
+
+    // A new login brings new figures, and between seasons the hall leads out of here.
+    private void OnLogin(CSRspLogin? login)
+    {
+        if (SelfPlayerInfo.Instance.PlayerInfo.season.CurRankSeason != 0)
+        {
+            InitUI(SeasonArchivesData.OfCurrentSeason());
+        }
     }
 
     private void InitUI(SeasonArchivesData season)

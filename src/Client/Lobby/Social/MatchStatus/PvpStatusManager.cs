@@ -13,6 +13,7 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
 
     private BattleResultData? _battleResult;
     private ulong _bookedPvpId;
+    private bool _hasLostMatch;
 
     public event Action? OnClearBufferState;
 
@@ -39,6 +40,7 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
     public override void Clear()
     {
         _bookedPvpId = 0;
+        _hasLostMatch = false;
         ClearPvpStatusData();
         ClearHistoryPvp();
     }
@@ -88,6 +90,17 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
         record.MeleeRule = PvpStatuDatas?.MeleeRule ?? 0;
         record.NormalPvpShow = normalPvpShow;
         return record;
+    }
+
+    /// <summary>The server has no way back into a match for a game that would compute another one.</summary>
+    public IEnumerator TellOfLostMatch()
+    {
+        if (_hasLostMatch)
+        {
+            _hasLostMatch = false;
+            UIPopupDialog.Open1(Localization.GetText("Common_Prompt"), Localization.GetText("PvpLogin_21"), Localization.GetText("Common_Ok"));
+            yield return Wait.Until(() => !UIPopupDialog.IsVisable);
+        }
     }
 
     /// <summary>The screens after a match, one after another. However it ends, the music and the hall come back.</summary>
@@ -187,7 +200,12 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
             return;
         }
 
-        if (status.Status == 0)
+        if (status is { Status: 0, PvpTCPSvrAddr: "" })
+        {
+            _hasLostMatch = true;
+            PopupManager.Instance.OpenPopup();
+        }
+        else if (status.Status == 0)
         {
             MatchEntry.Rejoin(status.PvpId, status.PvpTCPSvrAddr);
         }

@@ -26,7 +26,7 @@ public class ChessmanPlayerEffectResMeta
 [ResMeta(typeof(ChessmanPlayerEffectResMeta))]
 public sealed class BaChessmanPlayerEffectRes : BuffAction<ChessmanPlayerEffectResMeta>
 {
-    private IAvatarView Avatar => Owner.CampId == Area.CampId ? Area.ArtBase.SelfChessPlayer : null;
+    private IAvatarView? Avatar => Owner.CampId == Area.CampId ? Area.ArtBase.SelfChessPlayer : null;
 
     protected override void OnStart() => Avatar?.AddEffectRes(Buff.ResId, Meta);
 

@@ -21,9 +21,9 @@ public sealed class EntityAttr(Entity owner)
     };
 
     /// <summary>Null for a type that is no attribute.</summary>
-    public BaseAttr GetAttr(AttrType type) => IsAttr(type) ? _attrs[(int)type] ?? Create(type, GetAttrDefaultValue(type)) : null;
+    public BaseAttr? GetAttr(AttrType type) => IsAttr(type) ? _attrs[(int)type] ?? Create(type, GetAttrDefaultValue(type)) : null;
 
-    public BaseAttr InitAttrAttr(AttrType type, long baseValue)
+    public BaseAttr? InitAttrAttr(AttrType type, long baseValue)
     {
         if (!IsAttr(type))
         {

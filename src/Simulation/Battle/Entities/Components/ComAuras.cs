@@ -34,7 +34,7 @@ public sealed class ComAuras : UpdatingCom<ResAuras>
         }
     }
 
-    private AurasItem Level => (uint)_index < Meta.Items.Length ? Meta.Items[_index] : null;
+    private AurasItem? Level => (uint)_index < Meta.Items.Length ? Meta.Items[_index] : null;
 
     public override void Warmup(object resMeta, uint skinId)
     {

@@ -7,7 +7,7 @@ public sealed class ComBinder : ComFollower
     private ResMetaBinder _meta;
     private BindConditionEffect _effect;
 
-    public Entity Target
+    public Entity? Target
     {
         get => Leader;
         set

@@ -17,7 +17,7 @@ public abstract class ComFollower : ComBase
         _onDestroy = _ => OnLeaderDestroy();
     }
 
-    protected Entity Leader => _leader.Value;
+    protected Entity? Leader => _leader.Value;
 
     protected void Follow(Entity leader, Grip grip)
     {

@@ -30,9 +30,9 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
         _updateTransform = UpdateTransform;
     }
 
-    public ResMetaPhysics2D Meta { get; private set; }
+    public ResMetaPhysics2D? Meta { get; private set; }
 
-    public SimCollider MainCollider => Meta == null ? null : _colliders[0];
+    public SimCollider? MainCollider => Meta == null ? null : _colliders[0];
 
     public long Radius => MainCollider?.Shape.BoundRaidus ?? 0;
 
@@ -162,7 +162,7 @@ public sealed class ComPhysics2D : ComBase, ISimTransform
         SwitchColliders(false);
     }
 
-    private static IShapeDefine ShapeOf(uint resId) => GetComMeta<ResMetaPhysics2D>(resId)?.Def?.Define;
+    private static IShapeDefine? ShapeOf(uint resId) => GetComMeta<ResMetaPhysics2D>(resId)?.Def?.Define;
 
     private static long Scaled(uint resId, long? size) => FixedMath.FixMul(size ?? 0, ComTransform.GetEntityScale(resId));
 

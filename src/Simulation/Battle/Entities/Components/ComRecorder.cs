@@ -16,7 +16,7 @@ public abstract class ComRecorder<TMeta> : UpdatingCom<TMeta> where TMeta : ResR
 
     protected abstract int ValuesPerFrame { get; }
 
-    private Entity Watched => Meta.Parent ? Entity.DirectOwner : Entity;
+    private Entity? Watched => Meta.Parent ? Entity.DirectOwner : Entity;
 
     /// <summary>Goes back by the time, or as far as the history reaches. The history stays as it is.</summary>
     public void RevertAttr(int timeOffsetMs)

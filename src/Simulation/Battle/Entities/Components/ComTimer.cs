@@ -9,7 +9,7 @@ public sealed class ComTimer : UpdatingCom<ResTimer>
 
     public int CurTimeMs { get; private set; }
 
-    public ResTimerClip MainClip => _dynClips is [var first, ..] ? first : Meta.Clips.FirstOrDefault();
+    public ResTimerClip? MainClip => _dynClips is [var first, ..] ? first : Meta.Clips.FirstOrDefault();
 
     public override void Warmup(object resMeta, uint skinId)
     {

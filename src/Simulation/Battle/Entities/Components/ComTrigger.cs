@@ -12,7 +12,7 @@ public sealed class ComTrigger : UpdatingCom<ResTrigger>
     /// <summary>The current state's index, or -1.</summary>
     public int State { get; private set; } = NoState;
 
-    private TriggerItem Current => State == NoState ? null : Meta.States[State];
+    private TriggerItem? Current => State == NoState ? null : Meta.States[State];
 
     public override void Warmup(object resMeta, uint skinId)
     {

@@ -9,7 +9,7 @@ public struct AttackInfo
     public AttackFlag AtkFlag;
 
     /// <summary>A unit, or an entity that one owns; may be null.</summary>
-    public Entity Attacker;
+    public Entity? Attacker;
 
     /// <summary>The strength before defences.</summary>
     public long AttackPoint;

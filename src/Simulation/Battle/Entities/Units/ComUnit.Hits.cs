@@ -24,7 +24,7 @@ public partial class ComUnit
     }
 
     /// <summary>The owner's figures of this round; only the home camp's units have any.</summary>
-    private BattlePlayerRoundStat HomeStat => Entity.CampId == BattleArea.CampId ? Entity.OwnerPlayer?.CurRoundStat : null;
+    private BattlePlayerRoundStat? HomeStat => Entity.CampId == BattleArea.CampId ? Entity.OwnerPlayer?.CurRoundStat : null;
 
     public void AddHpShield(HpShield shield)
     {
@@ -219,7 +219,7 @@ public partial class ComUnit
     }
 
     // Searched anew after each break: the listener of a used-up shield may take any other one away.
-    private HpShield NewestChargedShield()
+    private HpShield? NewestChargedShield()
     {
         HpShield shield = _shields;
         while (shield is { Val: < 1 })

@@ -73,28 +73,28 @@ public partial class ComUnit : ComBase
 
     public long PhysicalResistance => ArmorRule.Resistance(ArmorAttr.Value);
 
-    public IUnitGieProcessor GoDieProcessor { get; set; }
+    public IUnitGieProcessor? GoDieProcessor { get; set; }
 
-    public IUnitDieProcessor DieProcessor { get; set; }
+    public IUnitDieProcessor? DieProcessor { get; set; }
 
     public int LastBeAttackFrame { get; private set; }
 
-    public ComUnit LastAttacker => _lastAttacker.Value;
+    public ComUnit? LastAttacker => _lastAttacker.Value;
 
     /// <summary>The unit that a taunt forces this one to attack.</summary>
-    public ComUnit LockTarget
+    public ComUnit? LockTarget
     {
         get => _lockTarget.Value;
         set => _lockTarget = value;
     }
 
-    public ComUnit CurrentAttackTarget
+    public ComUnit? CurrentAttackTarget
     {
         get => _attackTarget.Value;
         set => _attackTarget = value;
     }
 
-    protected ComGridOccupy Move { get; private set; }
+    protected ComGridOccupy? Move { get; private set; }
 
     protected virtual UnitTypeFlag InternalUnitFlag => UnitTypeFlag.None;
 

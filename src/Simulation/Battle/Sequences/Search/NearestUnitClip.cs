@@ -4,7 +4,7 @@ namespace Vexmoor.Simulation;
 public abstract class NearestUnitClip<TMeta> : FunctionClipTick<TMeta>
     where TMeta : EntitySearchMeta, new()
 {
-    protected Entity FindNearest(Vector2d pos)
+    protected Entity? FindNearest(Vector2d pos)
     {
         Entity nearest = null;
         long bound = FixedMath.FixSquare(Meta.Radius.GetLength(Param)) + 1;

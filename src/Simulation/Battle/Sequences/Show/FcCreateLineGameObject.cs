@@ -10,7 +10,7 @@ public sealed class FcCreateLineGameObjectMeta : SceneObjectMeta
 [ResMeta(typeof(FcCreateLineGameObjectMeta))]
 public sealed class FcCreateLineGameObject : SceneObjectClip<FcCreateLineGameObjectMeta>
 {
-    protected override IEffectObject Create() =>
+    protected override IEffectObject? Create() =>
         Area.ArtBase.CreateEffect(Meta.EffectRes, Sequnece.SkinId, Meta.GetPlacement(Param, null), null);
 
     protected override void Refresh(IEffectObject sceneObject)

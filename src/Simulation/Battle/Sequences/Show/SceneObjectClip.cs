@@ -53,7 +53,7 @@ public abstract class SceneObjectClip<TMeta> : FunctionClip<TMeta>
     }
 
     /// <summary>Null when there is no such template; that is not tried again.</summary>
-    protected abstract IEffectObject Create();
+    protected abstract IEffectObject? Create();
 
     protected abstract void Refresh(IEffectObject sceneObject);
 }

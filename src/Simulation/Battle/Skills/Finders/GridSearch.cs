@@ -30,7 +30,7 @@ internal static class GridSearch
     private static List<Entity> RingCells => field ??= [];
 
     /// <summary>The farthest free cell in the allowed directions from which a unit that passes the filters is in attack distance.</summary>
-    public static Entity FarthestInReach(Entity seeker, OrthogonalDir allowed, TargetFilterRes[] filter)
+    public static Entity? FarthestInReach(Entity seeker, OrthogonalDir allowed, TargetFilterRes[] filter)
     {
         long reach = seeker.Attr.GetAttrValue(AttrType.AttackDistance);
         if (reach < 1)
@@ -57,7 +57,7 @@ internal static class GridSearch
     }
 
     /// <summary>The first free cell along a line, no farther than its length; the search ends at the edge of the board.</summary>
-    public static Entity FirstFreeAlong(BattleArea area, Vector2d start, Vector2d dir, long length)
+    public static Entity? FirstFreeAlong(BattleArea area, Vector2d start, Vector2d dir, long length)
     {
         IntVec2 origin = start.ToIntVec2();
         Rasterizer walk = Rasterizer.Alloc(start, start + dir.GetNormalizeTo(length), FixedMath.One);
@@ -74,7 +74,7 @@ internal static class GridSearch
     }
 
     /// <summary>A cell of the nearest square ring around the seeker's cell that has one which passes the filters.</summary>
-    public static Entity InNearestRing(Entity seeker, int rings, SelectionOrder order, TargetFilterRes[] filter)
+    public static Entity? InNearestRing(Entity seeker, int rings, SelectionOrder order, TargetFilterRes[] filter)
     {
         if (seeker.GetComponent<ComGridOccupy>()?.OccupyGrid is not { } origin)
         {
@@ -137,7 +137,7 @@ internal static class GridSearch
         }
     }
 
-    private static Entity ByFacing(ComTransform seeker, bool behind)
+    private static Entity? ByFacing(ComTransform seeker, bool behind)
     {
         Entity choice = null;
         long best = FixedMath.Pi + 1;

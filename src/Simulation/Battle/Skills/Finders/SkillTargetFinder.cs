@@ -4,7 +4,7 @@ namespace Vexmoor.Simulation;
 [TypeRegister(typeof(SkillTargetFinder), true)]
 public abstract class SkillTargetFinder
 {
-    public abstract Entity FindResult(Skill s, SkillTargetFinderRes res);
+    public abstract Entity? FindResult(Skill s, SkillTargetFinderRes res);
 
     public abstract bool CheckResultValid(Skill s, SkillTargetFinderRes res, Entity target);
 
@@ -19,14 +19,14 @@ public abstract class SkillTargetFinder
 /// <summary>A finder with a parameter record.</summary>
 public abstract class SkillTargetFinder<TMeta> : SkillTargetFinder where TMeta : class
 {
-    public sealed override Entity FindResult(Skill s, SkillTargetFinderRes res) => res.Meta is TMeta meta ? FindResult(s, meta) : null;
+    public sealed override Entity? FindResult(Skill s, SkillTargetFinderRes res) => res.Meta is TMeta meta ? FindResult(s, meta) : null;
 
     public sealed override bool CheckResultValid(Skill s, SkillTargetFinderRes res, Entity target)
     {
         return res.Meta is TMeta meta && CheckResultValid(s, meta, target);
     }
 
-    protected abstract Entity FindResult(Skill s, TMeta meta);
+    protected abstract Entity? FindResult(Skill s, TMeta meta);
 
     protected abstract bool CheckResultValid(Skill s, TMeta meta, Entity target);
 }

@@ -4,9 +4,9 @@ namespace Vexmoor.Simulation;
 [SerializableMeta(typeof(SkillTargetFinder))]
 public sealed class SkillTargetFinderRes : SharedClassRes<SkillTargetFinder>
 {
-    public SkillTargetFinder FinderInstance => Instance;
+    public SkillTargetFinder? FinderInstance => Instance;
 
-    public Entity FindResult(Skill s) => FinderInstance == null ? s.Entity : FinderInstance.FindResult(s, this);
+    public Entity? FindResult(Skill s) => FinderInstance == null ? s.Entity : FinderInstance.FindResult(s, this);
 
     public bool CheckResultValid(Skill s, Entity target) => FinderInstance?.CheckResultValid(s, this, target) ?? true;
 }

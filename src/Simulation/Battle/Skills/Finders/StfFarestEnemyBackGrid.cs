@@ -6,7 +6,7 @@ public sealed class StfFarestEnemyBackGridMeta : UnitFinderMeta;
 [ResMeta(typeof(StfFarestEnemyBackGridMeta))]
 public sealed class StfFarestEnemyBackGrid : SkillTargetFinder<StfFarestEnemyBackGridMeta>
 {
-    protected override Entity FindResult(Skill s, StfFarestEnemyBackGridMeta meta)
+    protected override Entity? FindResult(Skill s, StfFarestEnemyBackGridMeta meta)
     {
         Entity answer = null;
         long best = -1;
@@ -32,7 +32,7 @@ public sealed class StfFarestEnemyBackGrid : SkillTargetFinder<StfFarestEnemyBac
         return target.GetComponent<ComGrid>() is { OccupyEntity: null };
     }
 
-    private static Entity CellBehind(Entity caster, Vector2d foe)
+    private static Entity? CellBehind(Entity caster, Vector2d foe)
     {
         long reach = caster.Attr.GetAttrValue(AttrType.AttackDistance);
         Rasterizer walk = Rasterizer.Alloc(foe + (foe - caster.Trans.Pos).GetNormalizeTo(reach), foe, FixedMath.One);

@@ -6,7 +6,7 @@ public sealed class StfFarestGridMeta : FinderMeta;
 [ResMeta(typeof(StfFarestGridMeta))]
 public sealed class StfFarestGrid : SkillTargetFinder<StfFarestGridMeta>
 {
-    protected override Entity FindResult(Skill s, StfFarestGridMeta meta)
+    protected override Entity? FindResult(Skill s, StfFarestGridMeta meta)
     {
         Entity farthest = null;
         long best = -1;

@@ -10,7 +10,7 @@ public sealed class StfFarestOrthogonalGridMeta : FinderMeta
 [ResMeta(typeof(StfFarestOrthogonalGridMeta))]
 public sealed class StfFarestOrthogonalGrid : SkillTargetFinder<StfFarestOrthogonalGridMeta>
 {
-    protected override Entity FindResult(Skill s, StfFarestOrthogonalGridMeta meta)
+    protected override Entity? FindResult(Skill s, StfFarestOrthogonalGridMeta meta)
     {
         return GridSearch.FarthestInReach(s.Entity, meta.Dir, meta.Filter);
     }

@@ -6,7 +6,7 @@ public sealed class StfNearestGridMeta : FinderMeta;
 [ResMeta(typeof(StfNearestGridMeta))]
 public sealed class StfNearestGrid : SkillTargetFinder<StfNearestGridMeta>
 {
-    protected override Entity FindResult(Skill s, StfNearestGridMeta meta)
+    protected override Entity? FindResult(Skill s, StfNearestGridMeta meta)
     {
         Entity nearest = null;
         long bound = RangeBound(s);

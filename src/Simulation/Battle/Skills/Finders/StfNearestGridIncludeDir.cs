@@ -13,7 +13,7 @@ public sealed class StfNearestGridIncludeDirMeta : FinderMeta
 [ResMeta(typeof(StfNearestGridIncludeDirMeta))]
 public sealed class StfNearestGridIncludeDir : SkillTargetFinder<StfNearestGridIncludeDirMeta>
 {
-    protected override Entity FindResult(Skill s, StfNearestGridIncludeDirMeta meta)
+    protected override Entity? FindResult(Skill s, StfNearestGridIncludeDirMeta meta)
     {
         return GridSearch.InNearestRing(s.Entity, meta.Lenth, meta.Order, meta.Filter);
     }

@@ -6,7 +6,7 @@ public sealed class StfNearestUnitMeta : UnitFinderMeta;
 [ResMeta(typeof(StfNearestUnitMeta))]
 public sealed class StfNearestUnit : SkillTargetFinder<StfNearestUnitMeta>
 {
-    protected override Entity FindResult(Skill s, StfNearestUnitMeta meta)
+    protected override Entity? FindResult(Skill s, StfNearestUnitMeta meta)
     {
         Entity nearest = null;
         long bound = RangeBound(s);

@@ -6,7 +6,7 @@ public sealed class StfOneUnitMeta : UnitFinderMeta;
 [ResMeta(typeof(StfOneUnitMeta))]
 public sealed class StfOneUnit : SkillTargetFinder<StfOneUnitMeta>
 {
-    protected override Entity FindResult(Skill s, StfOneUnitMeta meta)
+    protected override Entity? FindResult(Skill s, StfOneUnitMeta meta)
     {
         // The number is not needed, but every client draws it.
         s.BattleArea.Random.NextRandom();

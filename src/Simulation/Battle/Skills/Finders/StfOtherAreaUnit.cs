@@ -7,19 +7,19 @@ public sealed class StfOtherAreaUnitMeta : UnitFinderMeta;
 [ResMeta(typeof(StfOtherAreaUnitMeta))]
 public sealed class StfOtherAreaUnit : SkillTargetFinder<StfOtherAreaUnitMeta>
 {
-    protected override Entity FindResult(Skill s, StfOtherAreaUnitMeta meta)
+    protected override Entity? FindResult(Skill s, StfOtherAreaUnitMeta meta)
     {
         return (OtherBoard(s) is { } other ? Search(s, meta, other) : null) ?? Search(s, meta, s.BattleArea);
     }
 
     protected override bool CheckResultValid(Skill s, StfOtherAreaUnitMeta meta, Entity target) => meta.Accepts(s, target);
 
-    private static Entity Search(Skill s, UnitFinderMeta meta, BattleArea board)
+    private static Entity? Search(Skill s, UnitFinderMeta meta, BattleArea board)
     {
         return StfRandomUnit.Pick(s, meta, board, long.MaxValue, s.BattleArea.Random.NextRandom());
     }
 
-    private static BattleArea OtherBoard(Skill s)
+    private static BattleArea? OtherBoard(Skill s)
     {
         if (s.Entity.OwnerPlayer is not { } owner)
         {

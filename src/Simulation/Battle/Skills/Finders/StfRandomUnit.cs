@@ -7,7 +7,7 @@ public sealed class StfRandomUnitMeta : UnitFinderMeta;
 public sealed class StfRandomUnit : SkillTargetFinder<StfRandomUnitMeta>
 {
     /// <summary>Stops at the k-th candidate when k + 2 divides the draw, else at the last: uneven, but alike on all clients.</summary>
-    internal static Entity Pick(Skill s, UnitFinderMeta meta, BattleArea board, long bound, long draw)
+    internal static Entity? Pick(Skill s, UnitFinderMeta meta, BattleArea board, long bound, long draw)
     {
         Entity choice = null;
         int divisor = 2;
@@ -27,7 +27,7 @@ public sealed class StfRandomUnit : SkillTargetFinder<StfRandomUnitMeta>
         return choice;
     }
 
-    protected override Entity FindResult(Skill s, StfRandomUnitMeta meta)
+    protected override Entity? FindResult(Skill s, StfRandomUnitMeta meta)
     {
         return Pick(s, meta, s.BattleArea, RangeBound(s), s.BattleArea.Random.NextRandom());
     }

@@ -6,7 +6,7 @@ public sealed class StfSelfMeta : FinderMeta;
 [ResMeta(typeof(StfSelfMeta))]
 public sealed class StfSelf : SkillTargetFinder<StfSelfMeta>
 {
-    protected override Entity FindResult(Skill s, StfSelfMeta meta) => meta.Passes(s, s.Entity) ? s.Entity : null;
+    protected override Entity? FindResult(Skill s, StfSelfMeta meta) => meta.Passes(s, s.Entity) ? s.Entity : null;
 
     protected override bool CheckResultValid(Skill s, StfSelfMeta meta, Entity target) => meta.Passes(s, target);
 }

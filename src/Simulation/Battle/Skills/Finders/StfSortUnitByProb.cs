@@ -22,7 +22,7 @@ public sealed class StfSortUnitByProbMeta
 [ResMeta(typeof(StfSortUnitByProbMeta))]
 public sealed class StfSortUnitByProb : SkillTargetFinder<StfSortUnitByProbMeta>
 {
-    protected override Entity FindResult(Skill s, StfSortUnitByProbMeta meta)
+    protected override Entity? FindResult(Skill s, StfSortUnitByProbMeta meta)
     {
         SortUnitByProb chosen = Choose(meta.SortUnitByProbs, s.BattleArea.Random.NextLong(FixedMath.One));
         return chosen is { HasFinder: true } ? chosen.Finder.FindResult(s) : null;
@@ -40,7 +40,7 @@ public sealed class StfSortUnitByProb : SkillTargetFinder<StfSortUnitByProbMeta>
         return false;
     }
 
-    private static SortUnitByProb Choose(SortUnitByProb[] options, long draw)
+    private static SortUnitByProb? Choose(SortUnitByProb[] options, long draw)
     {
         foreach (SortUnitByProb option in options)
         {

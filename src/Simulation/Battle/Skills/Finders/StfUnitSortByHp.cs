@@ -31,7 +31,7 @@ public sealed class StfUnitSortByHpMeta : UnitFinderMeta
 [ResMeta(typeof(StfUnitSortByHpMeta))]
 public sealed class StfUnitSortByHp : SkillTargetFinder<StfUnitSortByHpMeta>
 {
-    protected override Entity FindResult(Skill s, StfUnitSortByHpMeta meta)
+    protected override Entity? FindResult(Skill s, StfUnitSortByHpMeta meta)
     {
         Entity choice = null;
         long best = long.MinValue;

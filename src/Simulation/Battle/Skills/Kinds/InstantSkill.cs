@@ -20,7 +20,7 @@ public abstract class InstantSkill<TMeta> : Skill where TMeta : InstantSkillMeta
 
     public override int CastCount => 1;
 
-    protected TMeta Meta => (TMeta)Res.Meta;
+    protected TMeta Meta => (TMeta)Res.Meta!;
 
     public override void WarmupSkillRes(SkillRes res, uint skinId) => Warmupper.WarmupFunction(((TMeta)res.Meta).Fn, skinId);
 

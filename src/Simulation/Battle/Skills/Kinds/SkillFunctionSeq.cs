@@ -101,7 +101,7 @@ public sealed class SkillFunctionSeq : Skill, ITriggerableSkill
         }
     }
 
-    private FunctionSeq StartSequence()
+    private FunctionSeq? StartSequence()
     {
         FsParam param = FsParam.Allocate();
         param.SetEntity(0, Entity);

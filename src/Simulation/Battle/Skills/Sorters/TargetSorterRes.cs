@@ -13,7 +13,7 @@ public enum TargetSortType
 [SerializableMeta(typeof(TargetSorter))]
 public class TargetSorterRes : SharedClassRes<TargetSorter>
 {
-    public TargetSorter SorterInstance => Instance;
+    public TargetSorter? SorterInstance => Instance;
 
     public long GetSortKey(Entity src, Entity target) => SorterInstance?.GetSortKey(this, src, target) ?? 0;
 }

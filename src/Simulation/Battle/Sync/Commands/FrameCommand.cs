@@ -26,5 +26,5 @@ public abstract class FrameCommand : IFrameCommand
 
     public override string ToString() => $"{SeqType},{PlayerID}";
 
-    protected BattlePlayer GetPlayer(BattleContext context) => context.PlayerMgr.GetPlayer(PlayerID);
+    protected BattlePlayer? GetPlayer(BattleContext context) => context.PlayerMgr.GetPlayer(PlayerID);
 }

@@ -9,10 +9,10 @@ public static class FrameCommandHelper
 
     private static uint HostId => BattleContext.Current?.HostPlayer?.ID ?? 0;
 
-    private static IFrameSynchr RunningClock => BattleContext.Current?.FrameSynchr is { IsStarted: true } clock ? clock : null;
+    private static IFrameSynchr? RunningClock => BattleContext.Current?.FrameSynchr is { IsStarted: true } clock ? clock : null;
 
     /// <summary>A new command of the wire type; null when the type has none.</summary>
-    public static IFrameCommand Alloc(SEQTYPE type) => TypeFactory.CreateInstance(Classes.GetValueOrDefault(type)) as IFrameCommand;
+    public static IFrameCommand? Alloc(SEQTYPE type) => TypeFactory.CreateInstance(Classes.GetValueOrDefault(type)) as IFrameCommand;
 
     /// <summary>A command of this client's player for their own board.</summary>
     public static T CreatHostCommand<T>() where T : IFrameCommand, new() => new() { PlayerID = HostId, PlayerControlID = HostId };
@@ -52,7 +52,7 @@ public static class FrameCommandHelper
         return data;
     }
 
-    public static IFrameCommand FromSeqData(SeqData data, uint senderId)
+    public static IFrameCommand? FromSeqData(SeqData data, uint senderId)
     {
         if (Alloc(data.Type) is not { } command)
         {

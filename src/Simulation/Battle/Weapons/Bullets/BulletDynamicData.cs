@@ -8,7 +8,7 @@ public struct BulletDynamicData
 
     /// <summary>Need not be normalised.</summary>
     public Vector2d TargetDirAxis;
-    public ComUnit IgnoreTarget;
+    public ComUnit? IgnoreTarget;
 
     public static BulletDynamicData CreateBulletData(Entity source) => default;
 

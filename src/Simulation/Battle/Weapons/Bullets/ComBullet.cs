@@ -25,12 +25,12 @@ public abstract class ComBullet : ComBase
         set { }
     }
 
-    protected BulletGroup Group { get; private set; }
+    protected BulletGroup? Group { get; private set; }
 
     protected long MoveSpeed => _moveAttr.Value;
 
     /// <summary>Finds the first bullet component of an entity record.</summary>
-    public static bool GetBulletMeta(uint resId, out Type comType, out ResMetaBullet meta)
+    public static bool GetBulletMeta(uint resId, out Type? comType, out ResMetaBullet? meta)
     {
         ComResData entry = GetComRes(resId, typeof(ComBullet));
         comType = entry?.Type;

@@ -6,13 +6,13 @@ public abstract class ComUnitBullet : ComBullet
     private PoolObjectHandle<ComUnit> _target;
 
     /// <summary>Alive or not; none once it is gone.</summary>
-    public ComUnit Target
+    public ComUnit? Target
     {
         get => _target.Value;
         protected set => _target = value;
     }
 
-    protected ComUnit LivingTarget => Target is { IsAlive: true } unit ? unit : null;
+    protected ComUnit? LivingTarget => Target is { IsAlive: true } unit ? unit : null;
 
     protected Vector2d EndPos { get; private set; }
 

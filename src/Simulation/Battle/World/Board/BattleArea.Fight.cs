@@ -10,7 +10,7 @@ public sealed partial class BattleArea
     private int _aloneMs;
 
     /// <summary>The last fight's result; null before the first is decided.</summary>
-    public BattleAreaResultParam ResultParam { get; private set; }
+    public BattleAreaResultParam? ResultParam { get; private set; }
 
     internal void CountRewardedKill() => _rewardedKills++;
 

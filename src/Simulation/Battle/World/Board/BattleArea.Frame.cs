@@ -26,7 +26,7 @@ public sealed partial class BattleArea
     public int RunTimeMs => (CurrentFrame - RunStartFrame) * MsPerFrame;
 
     /// <summary>Lets a measurement hear of the end of each step of a frame.</summary>
-    public Action<BattleAreaStep> StepProbe { get; set; }
+    public Action<BattleAreaStep>? StepProbe { get; set; }
 
     /// <summary>The effect functions run in this frame.</summary>
     internal int FunctionCalls { get; set; }

@@ -41,7 +41,7 @@ public sealed partial class BattleArea
     }
 
     /// <summary>The copies of the next star-up, newest first; null when there is none.</summary>
-    private List<ChessmanBattleData> FindCopies(CampChessmanBattleData camp)
+    private List<ChessmanBattleData>? FindCopies(CampChessmanBattleData camp)
     {
         List<ChessmanBattleData> pieces = camp.GetBattleChessmans(ChessmanCardTag.None);
         for (int newest = pieces.Count - 1; newest > 0; newest--)

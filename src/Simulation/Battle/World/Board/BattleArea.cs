@@ -49,7 +49,7 @@ public sealed partial class BattleArea
     public BattleAreaInitParam InitParam { get; private set; }
 
     /// <summary>The current or last fight; null before the first.</summary>
-    public BattleAreaRunParam RunParam { get; private set; }
+    public BattleAreaRunParam? RunParam { get; private set; }
 
     public int AreaWidth => InitParam.AreaWidth;
 

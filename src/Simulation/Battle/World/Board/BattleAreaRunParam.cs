@@ -17,5 +17,5 @@ public sealed class BattleAreaInitParam
 {
     public int AreaWidth;
     public int AreaHeight;
-    public BattlePlayer Player;
+    public BattlePlayer? Player;
 }

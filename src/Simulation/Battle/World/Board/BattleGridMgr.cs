@@ -16,9 +16,9 @@ public sealed class BattleGridMgr
     /// <summary>Null outside the board.</summary>
     public ComGrid? GetGrid(int x, int y) => (uint)x < _width && (uint)y < _height ? Grids[x + y * _width] : null;
 
-    public ComGrid FindNearestEmptyGrid(int x, int y) => FindNearestEmpty(x, y, _height);
+    public ComGrid? FindNearestEmptyGrid(int x, int y) => FindNearestEmpty(x, y, _height);
 
-    public ComGrid FindNearestEmptyGridOnSelfCamp(int x, int y) => FindNearestEmpty(x, y, _height / 2);
+    public ComGrid? FindNearestEmptyGridOnSelfCamp(int x, int y) => FindNearestEmpty(x, y, _height / 2);
 
     /// <summary>The first free cell of the row, else of the rows below and above it by turns, within the own half.</summary>
     public ComGrid? FindEmptyGridAroundRow(int row)
@@ -51,9 +51,9 @@ public sealed class BattleGridMgr
         }
     }
 
-    private ComGrid EmptyAt(int x, int y, int rows) => y < rows && GetGrid(x, y) is { OccupyEntity: null } cell ? cell : null;
+    private ComGrid? EmptyAt(int x, int y, int rows) => y < rows && GetGrid(x, y) is { OccupyEntity: null } cell ? cell : null;
 
-    private ComGrid FirstEmptyInRow(int y, int rows)
+    private ComGrid? FirstEmptyInRow(int y, int rows)
     {
         ComGrid found = null;
         for (int x = 0; found == null && x < _width; x++)
@@ -65,7 +65,7 @@ public sealed class BattleGridMgr
     }
 
     // The rings stop short of the farthest cells. All clients agree on that, and callers take null as "no place".
-    private ComGrid FindNearestEmpty(int x, int y, int rows)
+    private ComGrid? FindNearestEmpty(int x, int y, int rows)
     {
         if (EmptyAt(x, y, rows) is { } start)
         {

@@ -15,14 +15,14 @@ public sealed class ComGridOccupy : ComBase
     private long _jumpSpeed;
 
     /// <summary>The cell held; during a move, the target. Taking a cell does not ask whether it is free.</summary>
-    public ComGrid OccupyGrid
+    public ComGrid? OccupyGrid
     {
         get => _held.Value;
         set => Hold(ref _held, value);
     }
 
     /// <summary>During a move, the cell that was left.</summary>
-    public ComGrid LastOccupyGrid
+    public ComGrid? LastOccupyGrid
     {
         get => _left.Value;
         set => Hold(ref _left, value);

@@ -4,7 +4,7 @@ namespace Vexmoor.Simulation;
 [ResMeta(typeof(BMAssembleChangeMeta))]
 public sealed class BMAssembleChange : BattleModule
 {
-    public BMAssembleChangeMeta AssembleMeta => Meta as BMAssembleChangeMeta;
+    public BMAssembleChangeMeta? AssembleMeta => Meta as BMAssembleChangeMeta;
 
     public override void ModifyAssembleChessmanData(BattlePlayer player, ref ChessmanCardData card, ref List<ChessmanCardData> consumed)
     {
@@ -48,7 +48,7 @@ public sealed class BMAssembleChange : BattleModule
         }
     }
 
-    private static ChessmanCardData Replace(BattlePlayer player, ChessmanCardData card, ChessmanCardRes poolKind, int copies)
+    private static ChessmanCardData? Replace(BattlePlayer player, ChessmanCardData card, ChessmanCardRes poolKind, int copies)
     {
         if (ChessmanCardResManager.Instance.GetResByCardId(poolKind.CardResId, card.Res.CardLvl) is not { } kind)
         {

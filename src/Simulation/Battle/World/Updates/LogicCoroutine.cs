@@ -5,7 +5,7 @@ public sealed class LogicCoroutine
 {
     private int _waitMs;
 
-    public IEnumerator<int> Enumerator { get; private set; }
+    public IEnumerator<int>? Enumerator { get; private set; }
 
     public bool Active => Enumerator != null;
 
