@@ -12,6 +12,9 @@ public sealed partial class BattleRelay
     /// <summary>Raised once, when the match is over.</summary>
     public event Action<CSReqPvpEnd>? Ended;
 
+    /// <summary>Raised when a game that was out of step has left the match. Its player is still in, and should be called back.</summary>
+    public event Action<string>? SentOut;
+
     /// <summary>The end of the match; null while it runs.</summary>
     public CSReqPvpEnd? Result => Witness.End;
 
@@ -67,6 +70,12 @@ public sealed partial class BattleRelay
         if (fall != null)
         {
             TellFall(seat, fall);
+        }
+        else if (report.PlayerIndex == seat.Player.Index)
+        {
+            // It would wait for the end with an empty board. Without a result, the notice just closes the match on the screen.
+            seat.IsSentOut = true;
+            TellEnd(seat, new CSReqPvpEnd());
         }
 
         return fall != null;
