@@ -4,8 +4,6 @@ namespace Vexmoor.Server;
 // told of one when its own match has come that far: the end closes the match on the screen at once.
 public sealed partial class BattleRelay
 {
-    private const int MostCampsLogged = 8;
-
     private int _fallsRaised;
 
     /// <summary>Raised once for each player who goes out while somebody plays or watches, robots included.</summary>
@@ -21,19 +19,20 @@ public sealed partial class BattleRelay
     public CSReqPvpEnd? Result => Witness.End;
 
     /// <summary>What the clients of one match must agree on: fights run ahead of it by different amounts on each, so kills differ.</summary>
-    private static string GistOf(CSDTPvpCampResult? standings) => string.Join(", ", standings?.Camp
-        .Take(MostCampsLogged).Select(camp => $"camp {camp.Camp} ({camp.PlayerStat.Sum(player => player.Hp)})") ?? []);
+    private string GistOf(CSDTPvpCampResult? standings) => string.Join(
+        ", ",
+        standings?.Camp.Take(Match.Players.Count).Select(camp => $"camp {camp.Camp} ({camp.PlayerStat.Sum(player => player.Hp)})") ?? []);
 
-    private static string GistOf(CSDTPlayerFinish? fall) =>
+    private string GistOf(CSDTPlayerFinish? fall) =>
         fall == null ? "that they are in" : $"number {fall.DeathIndex} in frame {fall.FrameIndex} with {GistOf(fall.CampResult)}";
 
     /// <summary>Tells the owner what the last step of the match has brought. It is no part of that step, for the owner books it.</summary>
     private void RaiseVerdicts()
     {
         // Of a deserted match the end is near, and then everybody can have the whole of it.
-        for (; !_isAhead && _fallsRaised < Witness.Falls.Count; _fallsRaised++)
+        while (!_isAhead && _fallsRaised < Witness.Falls.Count)
         {
-            PlayerFinished?.Invoke(Witness.Falls[_fallsRaised].Report);
+            PlayerFinished?.Invoke(Witness.Falls[_fallsRaised++].Report);
         }
 
         if (Result is { } end && _endedMs == null)
