@@ -7,6 +7,9 @@ namespace Vexmoor.Engine;
 /// <param name="Bounds">Its box in the rest pose.</param>
 public sealed record ModelPlan(ModelMesh Mesh, ModelPart[] Parts, ModelNode[] Nodes, Bounds Bounds)
 {
+    /// <summary>Drawn in place of the other where the model is small; none where it would save little.</summary>
+    public ModelMesh? FarMesh { get; init; }
+
     /// <summary>How much larger it stands than its parts are built.</summary>
     public float Size { get; init; } = 1;
 
@@ -41,6 +44,8 @@ public sealed record ModelPlan(ModelMesh Mesh, ModelPart[] Parts, ModelNode[] No
         writer.Write(Motions);
         writer.Write(FootRadius);
         writer.WriteStruct(Studio);
+        writer.Write(FarMesh != null);
+        FarMesh?.Write(writer);
     }
 
     internal static ModelPlan Read(BinaryReader reader) => new(
@@ -55,5 +60,6 @@ public sealed record ModelPlan(ModelMesh Mesh, ModelPart[] Parts, ModelNode[] No
         Motions = reader.ReadString(),
         FootRadius = reader.ReadSingle(),
         Studio = reader.ReadStruct<Atmosphere>(),
+        FarMesh = reader.ReadBoolean() ? ModelMesh.Read(reader) : null,
     };
 }

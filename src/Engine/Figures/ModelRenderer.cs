@@ -76,6 +76,11 @@ public sealed class ModelRenderer : Renderer
     public override void Prepare()
     {
         Model?.Mesh.Prepare();
+        if (StageQuality.Current.FarMeshes)
+        {
+            Model?.FarMesh?.Prepare();
+        }
+
         foreach (Material material in (ReadOnlySpan<Material>)[MaterialAt(0), ModelMaterials.Translucent, ModelMaterials.Depth])
         {
             material.Shader.Compile(material, forMesh: true);
@@ -153,16 +158,29 @@ public sealed class ModelRenderer : Renderer
             SubmitFootShadow(queue, model.FootRadius, opacity);
         }
 
+        Mesh mesh = quality.FarMeshes && model.FarMesh is { } far && IsSmallIn(queue) ? far : model.Mesh;
         Material material = MaterialAt(0);
         bool blends = material.State.Blend != BlendMode.Opaque;
         if (opacity >= 1 && !blends)
         {
-            SubmitSolid(queue, model.Mesh, material, outlined: model.Nodes.Length > 0 ? quality.FigureOutlines : quality.PropOutlines);
+            SubmitSolid(queue, mesh, material, outlined: model.Nodes.Length > 0 ? quality.FigureOutlines : quality.PropOutlines);
             return;
         }
 
-        queue.DrawMesh(model.Mesh, ModelMaterials.Depth, _instance);
-        queue.DrawMesh(model.Mesh, blends ? material : ModelMaterials.Translucent, _instance, 1, Block);
+        queue.DrawMesh(mesh, ModelMaterials.Depth, _instance);
+        queue.DrawMesh(mesh, blends ? material : ModelMaterials.Translucent, _instance, 1, Block);
+    }
+
+    private bool IsSmallIn(RenderQueue queue)
+    {
+        if (queue.Camera is not { } camera)
+        {
+            return false;
+        }
+
+        ref readonly Matrix4x4 world = ref Transform.LocalToWorld;
+        float pixels = camera.DrawnSize.Height / 2 * queue.View.Projection.M22 * world.Y.AsVector3().Length() * Model!.Size;
+        return pixels < Model.FarPixels * (queue.View.IsOrthographic ? 1 : queue.View.DepthOf(world.Translation));
     }
 
     private void SubmitSolid(RenderQueue queue, Mesh mesh, Material material, bool outlined)

@@ -7,7 +7,7 @@ public sealed record StageQuality
 {
     public const int MostLamps = 20;
 
-    private static readonly StageQuality Weak = new() { ShadowMapSize = 0, Lamps = 8, Bloom = false, PropOutlines = false };
+    private static readonly StageQuality Weak = new() { ShadowMapSize = 0, Lamps = 8, Bloom = false, PropOutlines = false, FarMeshes = true };
 
     private static readonly StageQuality[] ByGrade =
     [
@@ -34,6 +34,9 @@ public sealed record StageQuality
     public int Lamps { get; init; } = MostLamps;
 
     public bool FigureOutlines { get; init; } = true;
+
+    /// <summary>Whether figures that stand small are drawn from meshes with fewer sides.</summary>
+    public bool FarMeshes { get; init; }
 
     public bool PropOutlines { get; init; } = true;
 

@@ -64,6 +64,11 @@ public sealed class WidgetTests : WindowTest
         Assert.Equal([2, 12, 11, 7, 12], heard);
         Assert.Equal("12", stepper.Number.Value);
 
+        // What is typed takes the place of what a button has set.
+        Driver.Tap(stepper.Less);
+        Do(InputEvent.Type("9"));
+        Assert.Equal(9, stepper.Value);
+
         stepper.SetRange(1, 0);
         Assert.Equal(1, stepper.Value);
     }
@@ -252,6 +257,16 @@ public sealed class WidgetTests : WindowTest
         Assert.Equal((atOnce, whileHeld), (IsOpenAfter(0.05), IsOpenAfter(1)));
         Driver.Release();
         Assert.Equal(afterwards, IsOpenAfter(0.1));
+    }
+
+    [Fact]
+    public void ATapEndsOnlyThePauseInWhichItComes()
+    {
+        var pause = new SkippablePause();
+        IWaitable first = pause.Seconds(60);
+        pause.Skip();
+        Assert.False(first.KeepWaiting);
+        Assert.True(pause.Seconds(60).KeepWaiting);
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public class FigureBuilderTests
         JsonElement expected = Expected[index];
         JsonElement recipe = new[] { "pieces", "monsters", "avatars" }.SelectMany(kind => Book[kind].Items())
             .Single(figure => figure.Field("id").Text() == expected.Field("id").Text());
-        var figure = new FigureBuilder(Book, recipe, expected.Field("star").Whole(), expected.Field("detail").Number());
+        var figure = new FigureBuilder(Book, recipe, expected.Field("star").Whole(), new Fineness(expected.Field("detail").Number()));
         Sculpture built = figure.Sculpture.Bake(default);
 
         Assert.Equal(expected.Field("triangles").Whole(), built.Corners.Count / 3);
@@ -34,6 +34,23 @@ public class FigureBuilderTests
         {
             AssertNear(expected.Field("nodes").Field(node.Name), Vector3.Transform(node.Position, built.RestOf(node.Part)), 0.001f);
         }
+    }
+
+    [Theory]
+    [InlineData("""{"ball":0.3,"c":"red","n":16}""", 0.02f, true)]
+    [InlineData("""{"ball":0.3,"c":"red","n":16,"size":0.1}""", 0.02f, true)]
+    [InlineData("""{"lathe":[[0.4,0],[0.41,0.1],[0.4,0.2],"blue",[0.2,0.5],[0,0.5]],"c":"red","n":20}""", 0.02f, true)]
+    [InlineData("""{"tube":[[0,0,0,0.05],[0,0.3,0.01,0.05],[0,0.6,0,0.05]],"c":"red","n":8}""", 0.02f, true)]
+    [InlineData("""{"lathe":[[0.4,0],[0.4,0.2]],"c":"red","n":20}""", 0.001f, false)]
+    [InlineData("""{"box":[0.3,0.3,0.3],"c":"red"}""", 0.02f, false)]
+    public void WithSlackAShapeHasFewerTrianglesButIsAsLarge(string shape, float slack, bool fewer)
+    {
+        string recipe = """{"parts":{"a":{"shapes":[""" + shape + "]}}}";
+        Sculpture usual = Build(recipe), coarse = Build(recipe, new Fineness(1, slack));
+
+        Assert.Equal(fewer, coarse.Corners.Count < usual.Corners.Count);
+        Vector3 off = Vector3.Max(Vector3.Abs(coarse.Bounds.Min - usual.Bounds.Min), Vector3.Abs(coarse.Bounds.Max - usual.Bounds.Max));
+        Assert.InRange(Math.Max(off.X, Math.Max(off.Y, off.Z)), 0, 2 * slack);
     }
 
     [Theory]
@@ -57,7 +74,8 @@ public class FigureBuilderTests
         Assert.All(built.Corners, corner => Assert.Equal(twoSided, corner.IsTwoSided));
     }
 
-    private static Sculpture Build(string recipe) => new FigureBuilder(Book, JsonSerializer.Deserialize<JsonElement>(recipe)).Sculpture;
+    private static Sculpture Build(string recipe, Fineness? fineness = null) =>
+        new FigureBuilder(Book, JsonSerializer.Deserialize<JsonElement>(recipe), fineness: fineness).Sculpture;
 
     private static Vector3 Sum(List<Corner> corners, Func<Corner, Vector3> value) =>
         new([.. Enumerable.Range(0, 3).Select(axis => (float)corners.Sum(corner => (double)value(corner)[axis]))]);

@@ -44,6 +44,21 @@ public sealed class ModelDrawingTests : DrawingTest, IDisposable
     }
 
     [Fact]
+    public void AFarMeshIsForModelsThatStandSmallAtAWeakGrade()
+    {
+        var nothing = new ModelMesh([], [], [], [], []);
+        ModelRenderer sign = AddSign(0);
+        sign.Model = TestModels.Stored<Model>((TestModels.Sign() with { FarMesh = nothing }).Write);
+        AssertPixel(Red, Draw());
+
+        StageQuality.Override = StageQuality.Current with { FarMeshes = true };
+        AssertPixel(Camera.BackgroundColor, Draw());
+
+        sign.Transform.LocalScale = new Vector3(2 * Model.FarPixels);
+        AssertPixel(Red, Draw());
+    }
+
+    [Fact]
     public void ModelsShadeAPlaceWhereverItStandsAndNothingIsAllocated()
     {
         var away = new Vector3(500, 0, 300);

@@ -12,13 +12,21 @@ namespace Vexmoor.ContentBuilder;
 public sealed class ModelsStep : IContentStep
 {
     /// <summary>Change it with any code that changes what is built from the same recipes.</summary>
-    private const string Version = "models 7";
+    private const string Version = "models 14";
 
     private const string SceneryFile = "models/scenery.json";
     private static readonly string[] PropFields =
         ["id", "colors", "parts", "detail", "ink", "noCast", "floor", "ao", "air", "vary", "glow", "lamp"];
 
     private const float CloseDetail = 2, TeamBoardDistance = 21, BaseRadius = 0.38f;
+
+    /// <summary>How far, in pixels, an edge of a far mesh may lie from its place.</summary>
+    private const float FarPixelsOff = 1.9f;
+
+    /// <summary>The share of a figure's corners above which a far mesh is not worth its place.</summary>
+    private const float MostFarCorners = 0.9f;
+
+    private static readonly Fineness Usual = new(1), Close = new(CloseDetail), Far = new(1, FarPixelsOff / Model.FarPixels);
 
     public string Name => "models";
 
@@ -67,7 +75,7 @@ public sealed class ModelsStep : IContentStep
     {
         IEnumerable<JsonElement> shapes =
             PartsOf(book, figures).Concat(book["weapons"].Fields()).SelectMany(owner => owner.Value.Field("shapes").Items());
-        string[] painted = [.. new ShapeEmitter(book, stars: 1, detail: 1).ColorsOf(shapes)];
+        string[] painted = [.. new ShapeEmitter(book, stars: 1, Usual).ColorsOf(shapes)];
         foreach (JsonElement owner in book["bodies"].Fields().Select(body => body.Value).Concat(book["stars"].Items()))
         {
             ColorSlots.Default.With(owner.Field("colors"), painted);
@@ -157,11 +165,11 @@ public sealed class ModelsStep : IContentStep
         string shared = Digest(book, "palette", "materials", "light", "card", "stars", "kits", "bodies", "weapons");
         var motionSets = new ConcurrentDictionary<string, bool>();
         return
-            from figure in figures
-            let recipe = figure.Recipe
-            from stars in Enumerable.Range(1, figure.Kind == FigureKind.Piece ? book["stars"].Items().Length : 1)
+            from entry in figures
+            let recipe = entry.Recipe
+            from stars in Enumerable.Range(1, entry.Kind == FigureKind.Piece ? book["stars"].Items().Length : 1)
             from close in new[] { true, false }
-            select new Job(figure.File, figure.Id, () =>
+            select new Job(entry.File, entry.Id, () =>
             {
                 var motions = new MotionSetBuilder(book, recipe);
                 if (motionSets.TryAdd(motions.Name, true))
@@ -169,11 +177,14 @@ public sealed class ModelsStep : IContentStep
                     Add<MotionSet>(context, motions.Name, Digest(book, "animations"), writer => MotionSet.Write(writer, motions.Build()));
                 }
 
-                string name = figure.ModelName(stars, close);
+                string name = entry.ModelName(stars, close);
                 Add<Model>(context, name, shared + recipe, writer =>
                 {
-                    ModelPlan plan =
-                        new FigureBuilder(book, recipe, stars, close ? CloseDetail : 1).ToPlan(new(HasOutline: true, CastsShadow: true));
+                    var use = new SurfaceUse(HasOutline: true, CastsShadow: true);
+                    var figure = new FigureBuilder(book, recipe, stars, close ? Close : Usual);
+                    FigureBuilder? far = close ? null : new FigureBuilder(book, recipe, stars, Far);
+                    bool savesMuch = far?.Sculpture.Corners.Count < MostFarCorners * figure.Sculpture.Corners.Count;
+                    ModelPlan plan = figure.ToPlan(use) with { FarMesh = savesMuch ? far!.ToMesh(use) : null };
                     (plan with { Motions = motions.Name, FootRadius = BaseRadius * plan.Size, Studio = LookReader.ReadStudio(book) })
                         .Write(writer);
                 });

@@ -13,6 +13,7 @@ internal static class FightParts
         ("- without the UI", () => Hide([UIScreen.Camera])),
         ("- without figures", () => Hide(All<ModelRenderer>().Where(model => model.Model is { Nodes.Length: > 0 }))),
         ("- without their outlines", () => Lower(StageQuality.Current with { FigureOutlines = false })),
+        ("- with fine meshes alone", () => Lower(StageQuality.Current with { FarMeshes = false })),
         ("- without glows and mist", () => Lower(StageQuality.Current with { Glows = false })),
         ("- without effects", () => Hide(All<ParticleSystem>())),
     ];

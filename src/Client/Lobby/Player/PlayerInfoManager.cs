@@ -85,19 +85,18 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
 
     public void ReqPlayerBaseInfo(string? id) => _profiles.Add(id);
 
-    /// <summary>
-    /// Runs the callback once the player's name is known, or once it is clear that no answer comes: for a text that names them.
-    /// </summary>
-    public void WithName(PlayerInfo player, Action then)
+    /// <summary>For a text that names the player: waits until the name is known. Without an answer the id has to do.</summary>
+    public void WithName(PlayerInfo player, Action<string> then)
     {
         if (player.UserName != "")
         {
-            then();
+            then(player.UserName);
             return;
         }
 
         HallRequest.Send(new(CSMsgID.REQ_PLAYERS_BASE_INFO) { Req = { PlayersBaseInfo = new() { Ids = { player.UserId } } } },
-            answer => OnProfiles(answer.PlayersBaseInfo?.Info ?? []), _ => then(), OnceEach);
+            answer => OnProfiles(answer.PlayersBaseInfo?.Info ?? []),
+            _ => then(player.UserName is "" ? player.UserId : player.UserName), OnceEach);
     }
 
     /// <summary>Runs the callback once it is known anew where these players are, or once it is clear that no answer comes.</summary>

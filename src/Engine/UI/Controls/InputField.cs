@@ -160,7 +160,9 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
         if (stroke.Key == Key.Enter && Content != InputContent.Paragraphs)
         {
             EndEdit();
-            if (OnSubmit.HasListeners)
+
+            // In front of an empty field, Enter is for the popup that has come over it.
+            if (OnSubmit.HasListeners && (Value != "" || KeyboardFocus.IsReachable(RectTransform)))
             {
                 OnSubmit.Raise(Value);
             }

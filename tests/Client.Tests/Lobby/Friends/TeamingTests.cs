@@ -36,7 +36,19 @@ public class TeamingTests : LiveGameTest
         Assert.True(InvitationArrives());
         Driver.Tap("UIPopupTeamInvites/BtnRejected");
         Assert.Equal(Game.Id, _bob.Take<CSNtfRejectJoinTeam>().Single().Id);
+        // Another invitation comes over the one from which the player wants quiet.
+        ScriptedPlayer carl = Server.Join("Carl", level: 4);
+        carl.Do(new CSReqFollowPlayer { Id = Game.Id });
+        FriendsDataMgr.Instance.OnReqFollowPlayerById(carl.Id);
         Assert.True(InvitationArrives());
+        Driver.Tap("UIPopupTeamInvites/@Invite_Quiet");
+        foreach (string answer in new[] { "BtnRejected", "BtnOverlook" })
+        {
+            carl.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
+            Driver.WaitUntil(() => Driver.Read("UIPopupTeamInvites/TextPlayerName") == "Carl");
+            Driver.Tap($"UIPopupTeamInvites/{answer}");
+        }
+
         Driver.Tap("UIPopupTeamInvites/@Invite_Quiet");
         Driver.Tap("UIPopupTeamInvites/BtnRejected");
         Assert.False(InvitationArrives());
@@ -255,16 +267,24 @@ public class TeamingTests : LiveGameTest
         })
         {
             Teams.CurrentMode = mode;
-            Driver.Tap("CityTeamPanle/item_0");
-            Driver.Tap("UIPopupPlayerMenu/GoInvite");
-            Driver.WaitFor($"UIPopupTips/{tip}");
+            Invite(tip);
         }
 
         Assert.Single(_bob.Take<CSNtfInviteJoinTeam>());
+        Driver.Pass(TeamManager.InviteInterval);
+        Invite("@Team_20");
+        Invite("@Team_21");
         _bob.LogOut();
         Driver.WaitUntil(() => PlayerInfoManager.Instance.GetPlayerInfo(_bob.Id) is { CanInvite: false }, seconds: 30);
         Driver.Tap("CityTeamPanle/item_0");
         Assert.False(Driver.IsShown("UIPopupPlayerMenu/GoInvite"));
+
+        void Invite(string tip)
+        {
+            Driver.Tap("CityTeamPanle/item_0");
+            Driver.Tap("UIPopupPlayerMenu/GoInvite");
+            Driver.WaitFor($"UIPopupTips/{tip}");
+        }
     }
 
     [Fact]
@@ -298,12 +318,17 @@ public class TeamingTests : LiveGameTest
         Driver.WaitFor("@Create_Room_Tips_13");
 
         Driver.Tap("UICreateRoom/BtnFind");
+        uint other = _bob.Ask<CSRspTeamGame>(new CSReqTeamGame { Mode = PVPMODE.CUSTOM }).TeamId;
+        Driver.Write($"{other}");
+        Driver.PressKey(Key.Enter);
+        Driver.WaitFor("UICreateRoomFindPopup/Bob");
         foreach ((string typed, int tip) in new[] { ($"0{join.TeamId}", 4), ("12a", 5), ("4294967296", 5), ("7", 7) })
         {
             UIPopupTips.Hide();
             Driver.Type("UICreateRoomFindPopup/InputField", typed);
             Driver.Tap("UICreateRoomFindPopup/BtnYes");
             Driver.WaitFor($"@Create_Room_Tips_{tip}");
+            Assert.False(Driver.IsShown("UICreateRoomFindPopup/Bob"));
         }
     }
 

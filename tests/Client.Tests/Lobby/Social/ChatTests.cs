@@ -47,9 +47,14 @@ public class ChatTests : HallTest
         Assert.Equal(3, Chat.WorldChatCnt);
         Assert.Equal(0, Chat.PrivateChatCnt);
 
-        Server.Command($"mute {Game.Id} +5h");
+        Server.Command($"mute {Game.Id} +20s");
         Write("Muted");
         Driver.WaitFor<UIPopupTimeDialog>();
+        Driver.PressKey(Key.Enter);
+        Assert.False(UIPopupTimeDialog.HasInstance);
+        Driver.Pass(20);
+        Write("Free again");
+        Assert.Equal("Free again", _bob.Take<CSNtfWorldChat>().Last().WorldChat.Content);
     }
 
     [Fact]

@@ -17,13 +17,14 @@ public sealed class FigureBuilder
     private readonly Dictionary<string, Anchor> _anchors = [];
 
     /// <summary>Builds the figure; <paramref name="colors"/> are laid over all its other colours.</summary>
-    public FigureBuilder(RecipeBook book, JsonElement recipe, int stars = 1, float detail = 1, JsonElement colors = default)
+    public FigureBuilder(RecipeBook book, JsonElement recipe, int stars = 1, Fineness? fineness = null, JsonElement colors = default)
     {
         _book = book;
         _recipe = recipe;
         _body = BodyOf(book, recipe);
         JsonElement level = book["stars"].Item(stars - 1).Only("size", "colors");
-        _emitter = new ShapeEmitter(book, stars, Math.Max(detail, recipe.Field("detail").Number(1)));
+        Fineness wanted = fineness ?? new Fineness(1);
+        _emitter = new ShapeEmitter(book, stars, wanted with { Detail = Math.Max(wanted.Detail, recipe.Field("detail").Number(1)) });
         string[] painted = [.. _emitter.ColorsOf(AllShapes)];
         _slots = ColorSlots.Default.With(_body.Field("colors")).With(recipe.Field("colors"), painted)
             .With(level.Field("colors")).With(colors, painted);
@@ -75,11 +76,12 @@ public sealed class FigureBuilder
         : default;
 
     /// <summary>Bakes the shading and packs the mesh.</summary>
+    public ModelMesh ToMesh(SurfaceUse use) => new MeshPacker().Add(Sculpture.Bake(_recipe.Field("ao")).Corners, use).ToMesh();
+
     public ModelPlan ToPlan(SurfaceUse use)
     {
-        ModelMesh mesh = new MeshPacker().Add(Sculpture.Bake(_recipe.Field("ao")).Corners, use).ToMesh();
         Bounds bounds = Sculpture.Bounds.Transformed(Matrix4x4.CreateScale(Size));
-        return new ModelPlan(mesh, [.. _parts], [.. Nodes], bounds) { Size = Size };
+        return new ModelPlan(ToMesh(use), [.. _parts], [.. Nodes], bounds) { Size = Size };
     }
 
     private static Vector3 MirrorTurn(Vector3 turn) => turn * -Geometry.MirrorX;

@@ -17,7 +17,7 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
     private readonly OrderedDictionary<string, LayerBuilder> _layers = [];
     private readonly FloorMapBaker _floor = new(new SceneLayout(scene, twinDistance), LookReader.ReadAtmosphere(scene));
 
-    private readonly ColorSlots _slots = ColorSlots.Default.With(scene.Field("colors"), new ShapeEmitter(book, stars: 1, detail: 1)
+    private readonly ColorSlots _slots = ColorSlots.Default.With(scene.Field("colors"), new ShapeEmitter(book, stars: 1, new Fineness(1))
         .ColorsOf(scene.Field("solid").Items().Concat(scene.Field("water").Items()).SelectMany(solid => solid.Field("shapes").Items())));
 
     private LayerBuilder MainLayer => Layer(rule => rule.ValueKind == JsonValueKind.String && rule.ValueEquals(AllElse));
@@ -82,7 +82,7 @@ public sealed class SceneryBuilder(RecipeBook book, JsonElement scene, float twi
 
     private Sculpture Sculpt(JsonElement solid)
     {
-        var emitter = new ShapeEmitter(book, stars: 1, detail: 1);
+        var emitter = new ShapeEmitter(book, stars: 1, new Fineness(1));
         foreach ((JsonElement shape, float shift) in _layout.ShapesOf(solid))
         {
             emitter.Emit([shape], _slots, Matrix4x4.CreateTranslation(shift, 0, 0), part: 0);

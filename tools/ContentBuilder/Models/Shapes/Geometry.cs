@@ -18,6 +18,11 @@ public static class Geometry
     public static Matrix4x4 ForNormals(Matrix4x4 transform) =>
         Matrix4x4.Invert(transform, out Matrix4x4 inverse) ? Matrix4x4.Transpose(inverse) : transform;
 
+    /// <summary>By how much a matrix lengthens the axis that it lengthens most.</summary>
+    public static float LargestScale(Matrix4x4 transform) => MathF.Sqrt(Math.Max(
+        transform.X.AsVector3().LengthSquared(),
+        Math.Max(transform.Y.AsVector3().LengthSquared(), transform.Z.AsVector3().LengthSquared())));
+
     public static (int, int, int) Cell(Vector3 point, float cellsPerUnit) =>
         (Round(point.X * cellsPerUnit), Round(point.Y * cellsPerUnit), Round(point.Z * cellsPerUnit));
 

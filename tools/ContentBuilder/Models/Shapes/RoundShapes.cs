@@ -2,28 +2,35 @@ using System.Text.Json;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>The generators with sides round an axis or a path. A detail above 1 gives them more sides and smoother profiles.</summary>
+/// <summary>The generators with sides round an axis or a path, and with profiles that may be smoothed or simplified.</summary>
 public static class RoundShapes
 {
     private const int FewestRefinedSides = 7;
     private const int FewestRefinedTubeSides = 5;
+    private const int FewestRows = 3;
 
-    public static Surface Lathe(LatheFields shape, float detail)
+    public static Surface Lathe(LatheFields shape, Fineness fineness)
     {
         int sides = shape.N, curve = shape.Curve;
         Vector2 arc = shape.Arc, flute = shape.Flute;
-        bool refine = detail > 1 && sides * 360 / arc.Y >= FewestRefinedSides;
+        bool refine = fineness.Detail > 1 && sides * 360 / arc.Y >= FewestRefinedSides;
         if (refine)
         {
-            sides = Geometry.Round(sides * detail);
+            sides = Geometry.Round(sides * fineness.Detail);
             curve = curve == 0 ? 2 : curve;
+        }
+
+        List<(string? Color, List<Vector4> Points)> bands = Bands(shape, keepCorners: refine);
+        if (flute.Y == 0)
+        {
+            sides = fineness.SidesFor(bands.Max(band => band.Points.Max(point => point.X)), sides, arc.Y);
         }
 
         var surface = new Surface();
         int ring = arc.Y == 360 ? sides : sides + 1;
-        foreach ((string? color, List<Vector4> band) in Bands(shape, keepCorners: refine))
+        foreach ((string? color, List<Vector4> band) in bands)
         {
-            List<Vector4> profile = Geometry.Curve(band, curve);
+            List<Vector4> profile = fineness.Simplify(Geometry.Curve(band, curve));
             int first = surface.Next;
             foreach (Vector4 point in profile)
             {
@@ -41,13 +48,19 @@ public static class RoundShapes
         return surface;
     }
 
-    public static Surface Ball(BallFields shape, float detail)
+    public static Surface Ball(BallFields shape, Fineness fineness)
     {
         int sides = shape.N, rows = shape.M ?? Math.Max(3, Geometry.Round(sides / 2f));
-        if (detail > 1 && sides >= FewestRefinedSides)
+        if (fineness.Detail > 1 && sides >= FewestRefinedSides)
         {
-            (sides, rows) = (Geometry.Round(sides * detail), Geometry.Round(rows * detail));
+            (sides, rows) = (Geometry.Round(sides * fineness.Detail), Geometry.Round(rows * fineness.Detail));
         }
+
+        int needed = fineness.SidesFor(Math.Max(shape.Ball.X, Math.Max(shape.Ball.Y, shape.Ball.Z)), sides);
+        int fewerRows = Math.Max(FewestRows, Geometry.Round((float)rows * needed / sides));
+
+        // An even number has a ring round its widest part.
+        (sides, rows) = (needed, Math.Min(rows, fewerRows + (fewerRows + rows) % 2));
 
         var surface = new Surface();
         for (int i = 0; i <= rows; i++)
@@ -65,15 +78,16 @@ public static class RoundShapes
         return surface;
     }
 
-    public static Surface Ring(RingFields shape, float detail)
+    public static Surface Ring(RingFields shape, Fineness fineness)
     {
-        int sides = Geometry.Round(shape.N * detail), section = Geometry.Round(shape.M * detail);
+        int sides = Geometry.Round(shape.N * fineness.Detail), section = Geometry.Round(shape.M * fineness.Detail);
         (float radius, float width, float height) = shape.Ring switch
         {
             [var middle, var both] => (middle, both, both),
             [var middle, var across, var up] => (middle, across, up),
             _ => throw new FormatException("'ring' takes two or three numbers, as in [0.4, 0.05]."),
         };
+        (sides, section) = (fineness.SidesFor(radius + width, sides), fineness.SidesFor(Math.Max(width, height), section));
         var surface = new Surface();
         for (int j = 0; j < sides; j++)
         {
@@ -96,15 +110,16 @@ public static class RoundShapes
         return surface;
     }
 
-    public static Surface Tube(TubeFields shape, float detail)
+    public static Surface Tube(TubeFields shape, Fineness fineness)
     {
         int sides = shape.N, curve = shape.Curve;
-        if (detail > 1 && sides >= FewestRefinedTubeSides)
+        if (fineness.Detail > 1 && sides >= FewestRefinedTubeSides)
         {
-            (sides, curve) = (Geometry.Round(sides * detail), curve == 0 ? 2 : curve);
+            (sides, curve) = (Geometry.Round(sides * fineness.Detail), curve == 0 ? 2 : curve);
         }
 
-        List<Vector4> path = Geometry.Curve(shape.Tube, curve);
+        List<Vector4> path = fineness.Simplify(Geometry.Curve(shape.Tube, curve));
+        sides = fineness.SidesFor(path.Max(point => point.W) * Math.Max(shape.Oval.X, shape.Oval.Y), sides);
         int last = path.Count - 1;
         Vector3 Tangent(int i) => Geometry.Unit((path[Math.Min(i + 1, last)] - path[Math.Max(i - 1, 0)]).AsVector3());
         Vector2 oval = shape.Oval;

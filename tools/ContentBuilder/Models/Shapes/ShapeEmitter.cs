@@ -3,10 +3,16 @@ using System.Text.Json;
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>Expands lists of shapes, with their kits and copies, into painted triangles.</summary>
-public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
+public sealed class ShapeEmitter(RecipeBook book, int stars, Fineness fineness)
 {
     private const int DeepestKit = 6;
     private const float HewnCrease = 40;
+
+    /// <summary>Few sides meet at larger angles, and must still look round.</summary>
+    private const float SmallestCoarseCrease = 75;
+
+    /// <summary>In units of the slack: the edges of a face below that size are not seen, so it shares its corners.</summary>
+    private const float SmallestFace = 2;
 
     private int _emitted;
 
@@ -34,7 +40,7 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
             }
             else if (ReadShape(entry) is var shape && IsShown(shape))
             {
-                List<Corner> corners = Build(shape, slots, part);
+                List<Corner> corners = Build(shape, slots, part, fineness.Within(Geometry.LargestScale(transform)));
                 Copies(shape).ForEach(copy => Place(corners, copy * transform, shape.Tone));
             }
         }
@@ -103,9 +109,9 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
         return copies;
     }
 
-    private Surface Generate(ShapeFields shape)
+    private static Surface Generate(ShapeFields shape, Fineness fineness)
     {
-        Surface surface = shape.Build(shape.Chip != 0 || shape.SharpFrom < HewnCrease ? 1 : detail);
+        Surface surface = shape.Build(shape.Chip != 0 || shape.SharpFrom < HewnCrease ? new Fineness(1) : fineness);
         for (int i = 0; i < surface.Points.Count; i++)
         {
             var random = new Vector3(Dice.Hash(i, 0, shape.Seed), Dice.Hash(i, 1, shape.Seed), Dice.Hash(i, 2, shape.Seed));
@@ -115,14 +121,17 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
         return surface;
     }
 
-    private List<Corner> Build(ShapeFields shape, ColorSlots slots, int part)
+    private List<Corner> Build(ShapeFields shape, ColorSlots slots, int part, Fineness fineness)
     {
-        Surface surface = Generate(shape);
+        Surface surface = Generate(shape, fineness.Within(Math.Max(shape.Size.X, Math.Max(shape.Size.Y, shape.Size.Z))));
         List<Vector3> points = surface.Points;
         List<Vector3> areas = surface.Faces.ConvertAll(f => Vector3.Cross(points[f.B] - points[f.A], points[f.C] - points[f.A]));
         List<Vector3> units = areas.ConvertAll(Geometry.Unit);
         ILookup<int, int> facesAt = Enumerable.Range(0, areas.Count * 3).ToLookup(i => surface.Faces[i / 3][i % 3], i => i / 3);
-        float crease = Geometry.SinCos(shape.SharpFrom).Cos, low = points.Min(p => p.Y), high = points.Max(p => p.Y);
+        bool isCoarse = fineness.Slack > 0 && shape.SharpFrom >= HewnCrease;
+        float crease = Geometry.SinCos(isCoarse ? Math.Max(shape.SharpFrom, SmallestCoarseCrease) : shape.SharpFrom).Cos;
+        float smallest = isCoarse ? 2 * MathF.Pow(SmallestFace * fineness.Slack, 2) : 0;
+        float low = points.Min(p => p.Y), high = points.Max(p => p.Y);
         Dictionary<string, Paint> paints = surface.Faces.Select(face => face.Color ?? shape.C).Distinct()
             .ToDictionary(name => name, name => book.FindPaint(slots.Resolve(name)));
         Paint? second = shape.Grad is { } grad ? book.FindPaint(slots.Resolve(grad)) : null;
@@ -136,7 +145,9 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, float detail)
             foreach (int other in facesAt[point])
             {
                 outline += units[other];
-                normal += Vector3.Dot(units[i / 3], units[other]) > crease ? areas[other] : default;
+                bool isRound = Vector3.Dot(units[i / 3], units[other]) > crease
+                    || Math.Min(areas[i / 3].Length(), areas[other].Length()) < smallest;
+                normal += isRound ? areas[other] : default;
             }
 
             Paint paint = paints[face.Color ?? shape.C];

@@ -66,8 +66,7 @@ public abstract record ShapeFields : PlacedFields
     /// <summary><see cref="Crease"/>, unless it is flat.</summary>
     internal float SharpFrom => Flat ? 1 : Crease;
 
-    /// <summary>A detail above 1 gives round shapes more sides.</summary>
-    internal abstract Surface Build(float detail);
+    internal abstract Surface Build(Fineness fineness);
 }
 
 /// <summary>A profile that is turned round the upright axis: a pot, a cone, a hat.</summary>
@@ -88,7 +87,7 @@ public sealed record LatheFields : ShapeFields
     /// <summary>How many flutes run up its sides, and how deep they are as a share of the radius.</summary>
     public Vector2 Flute { get; init; }
 
-    internal override Surface Build(float detail) => RoundShapes.Lathe(this, detail);
+    internal override Surface Build(Fineness fineness) => RoundShapes.Lathe(this, fineness);
 }
 
 /// <summary>A ball, an egg or a pebble.</summary>
@@ -106,7 +105,7 @@ public sealed record BallFields : ShapeFields
     /// <summary>2 is round; more is squarer, less more pointed.</summary>
     public float Sq { get; init; } = 2;
 
-    internal override Surface Build(float detail) => RoundShapes.Ball(this, detail);
+    internal override Surface Build(Fineness fineness) => RoundShapes.Ball(this, fineness);
 }
 
 /// <summary>A tube along points: a tail, a rope, a branch.</summary>
@@ -127,7 +126,7 @@ public sealed record TubeFields : ShapeFields
     /// <summary>The direction across which the oval is wide, where that matters.</summary>
     public Vector3 Up { get; init; } = Vector3.UnitZ;
 
-    internal override Surface Build(float detail) => RoundShapes.Tube(this, detail);
+    internal override Surface Build(Fineness fineness) => RoundShapes.Tube(this, fineness);
 }
 
 /// <summary>A ring that lies flat.</summary>
@@ -142,7 +141,7 @@ public sealed record RingFields : ShapeFields
     /// <summary>How many its section has.</summary>
     public int M { get; init; } = 5;
 
-    internal override Surface Build(float detail) => RoundShapes.Ring(this, detail);
+    internal override Surface Build(Fineness fineness) => RoundShapes.Ring(this, fineness);
 }
 
 /// <summary>A box.</summary>
@@ -157,7 +156,7 @@ public sealed record BoxFields : ShapeFields
     /// <summary>How much is cut off its edges.</summary>
     public float Bevel { get; init; }
 
-    internal override Surface Build(float detail) => FlatShapes.Box(this);
+    internal override Surface Build(Fineness fineness) => FlatShapes.Box(this);
 }
 
 /// <summary>An outline with a thickness: a leaf, a blade, a wing.</summary>
@@ -190,7 +189,7 @@ public sealed record PlateFields : ShapeFields
     /// <summary>The colour of its edge.</summary>
     public string? Edge { get; init; }
 
-    internal override Surface Build(float detail) => FlatShapes.Plate(this);
+    internal override Surface Build(Fineness fineness) => FlatShapes.Plate(this);
 }
 
 /// <summary>The ground of a place, with low hills.</summary>
@@ -208,5 +207,5 @@ public sealed record GroundFields : ShapeFields
     /// <summary>The height of its hills.</summary>
     public float Bump { get; init; }
 
-    internal override Surface Build(float detail) => FlatShapes.Ground(this);
+    internal override Surface Build(Fineness fineness) => FlatShapes.Ground(this);
 }

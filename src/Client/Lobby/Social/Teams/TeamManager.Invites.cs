@@ -210,9 +210,9 @@ public sealed partial class TeamManager
     [CsTcpMsgCallback(CSMsgID.NTF_REJECT_JOIN_TEAM)]
     private void NtfReject(CSTcpMsg msg)
     {
-        if (TeamInfoData.RecordOf(msg.Ntf.RejectJoinTeam?.Id ?? "") is { UserName: { Length: > 0 } name })
+        if (TeamInfoData.RecordOf(msg.Ntf.RejectJoinTeam?.Id ?? "") is { } player)
         {
-            UIPopupTips.Show(Localization.GetText("Invite_Tips_3", name));
+            PlayerInfoManager.Instance.WithName(player, name => UIPopupTips.Show(Localization.GetText("Invite_Tips_3", name)));
         }
     }
 }

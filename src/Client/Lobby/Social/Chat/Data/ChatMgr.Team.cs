@@ -26,7 +26,7 @@ public sealed partial class ChatMgr
     {
         if (TeamInfoData.RecordOf(playerId) is { } member)
         {
-            InTeam(member, () => Tell(member, kind));
+            InTeam(member, name => Tell(member, name, kind));
         }
     }
 
@@ -47,19 +47,19 @@ public sealed partial class ChatMgr
     }
 
     /// <summary>Does it once the member's name is known, unless the player is in another team by then.</summary>
-    private static void InTeam(PlayerInfo member, Action then)
+    private static void InTeam(PlayerInfo member, Action<string> then)
     {
         uint team = TeamManager.Instance.TeamInfo.LastTeamId;
-        PlayerInfoManager.Instance.WithName(member, () =>
+        PlayerInfoManager.Instance.WithName(member, name =>
         {
             if (TeamManager.Instance.TeamInfo.LastTeamId == team)
             {
-                then();
+                then(name);
             }
         });
     }
 
-    private void Tell(PlayerInfo member, ETeamTipsMsgType kind)
+    private void Tell(PlayerInfo member, string name, ETeamTipsMsgType kind)
     {
         string key = kind switch
         {
@@ -69,7 +69,7 @@ public sealed partial class ChatMgr
             ETeamTipsMsgType.Lost => "Chat_SearchLost",
             _ => "Chat_6",
         };
-        string text = Localization.GetText(key, ChatText.Clean(member.UserName is "" ? member.UserId : member.UserName));
+        string text = Localization.GetText(key, ChatText.Clean(name));
         UIPopupTips.Show(text, negativeFeedbackAudio: kind != ETeamTipsMsgType.Join);
         AddTeamLine(NewLine(text) with { Type = MsgType.TeamSystem });
     }
@@ -86,7 +86,7 @@ public sealed partial class ChatMgr
     {
         if (msg.Ntf.TeamMsg is { } news && !IsBlocked(news.Id) && FindSender(news.Id) is { } sender)
         {
-            InTeam(sender, () => AddTeamLine(NewLine(ChatText.Clean(news.Msg), news.Emotion).From(sender)));
+            InTeam(sender, _ => AddTeamLine(NewLine(ChatText.Clean(news.Msg), news.Emotion).From(sender)));
         }
     }
 }
