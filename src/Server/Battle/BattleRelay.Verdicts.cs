@@ -12,23 +12,27 @@ public sealed partial class BattleRelay
     /// <summary>Raised once, when the match is over.</summary>
     public event Action<CSReqPvpEnd>? Ended;
 
+    /// <summary>Raised when a game that was out of step has left the match. Its player is still in, and should be called back.</summary>
+    public event Action<string>? SentOut;
+
     /// <summary>The end of the match; null while it runs.</summary>
     public CSReqPvpEnd? Result => Witness.End;
 
     /// <summary>What the clients of one match must agree on: fights run ahead of it by different amounts on each, so kills differ.</summary>
-    private static string GistOf(CSDTPvpCampResult? standings) =>
-        string.Join(", ", standings?.Camp.Select(camp => $"camp {camp.Camp} ({camp.PlayerStat.Sum(player => player.Hp)})") ?? []);
+    private string GistOf(CSDTPvpCampResult? standings) => string.Join(
+        ", ",
+        standings?.Camp.Take(Match.Players.Count).Select(camp => $"camp {camp.Camp} ({camp.PlayerStat.Sum(player => player.Hp)})") ?? []);
 
-    private static string GistOf(CSDTPlayerFinish? fall) =>
+    private string GistOf(CSDTPlayerFinish? fall) =>
         fall == null ? "that they are in" : $"number {fall.DeathIndex} in frame {fall.FrameIndex} with {GistOf(fall.CampResult)}";
 
     /// <summary>Tells the owner what the last step of the match has brought. It is no part of that step, for the owner books it.</summary>
     private void RaiseVerdicts()
     {
         // Of a deserted match the end is near, and then everybody can have the whole of it.
-        for (; !_isAhead && _fallsRaised < Witness.Falls.Count; _fallsRaised++)
+        while (!_isAhead && _fallsRaised < Witness.Falls.Count)
         {
-            PlayerFinished?.Invoke(Witness.Falls[_fallsRaised].Report);
+            PlayerFinished?.Invoke(Witness.Falls[_fallsRaised++].Report);
         }
 
         if (Result is { } end && _endedMs == null)
@@ -66,6 +70,12 @@ public sealed partial class BattleRelay
         if (fall != null)
         {
             TellFall(seat, fall);
+        }
+        else if (report.PlayerIndex == seat.Player.Index)
+        {
+            // It would wait for the end with an empty board. Without a result, the notice just closes the match on the screen.
+            seat.IsSentOut = true;
+            TellEnd(seat, new CSReqPvpEnd());
         }
 
         return fall != null;

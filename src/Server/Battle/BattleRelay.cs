@@ -135,6 +135,11 @@ public sealed partial class BattleRelay : IDisposable
         }
 
         seat.LoseLink(_nowMs);
+        if (seat.IsSentOut)
+        {
+            seat.IsSentOut = false;
+            SentOut?.Invoke(seat.Player.Id);
+        }
     }
 
     public void CloseLinks()

@@ -53,13 +53,17 @@ internal sealed class Dispatcher(Features features, World world)
             BeforeLogin = handles.BeforeLogin;
             Parameters = [.. method.GetParameters().Select(parameter => parameter.ParameterType)];
             Request = MessageRegistry.FieldOf(handles.Id);
-            Answer = MessageRegistry.FieldOf(MessageRegistry.ResponseTo(handles.Id));
+            CSMsgID answer = MessageRegistry.ResponseTo(handles.Id);
+            Answer = MessageRegistry.FieldOf(answer);
 
             Type?[] allowed = [typeof(Line), Request?.MessageType.ClrType, BeforeLogin ? null : typeof(Player)];
             if (Parameters.Except(allowed).Any() || (method.ReturnType != typeof(void) && method.ReturnType != Answer?.MessageType.ClrType))
             {
                 throw new StartException($"{method.DeclaringType?.Name}.{method.Name} does not fit {handles.Id}, which takes "
-                    + $"{Request?.MessageType.Name ?? "no body"} and gives {Answer?.MessageType.Name ?? "no body"}.");
+                    + $"{Request?.MessageType.Name ?? "no body"} and gives {Answer?.MessageType.Name ?? "no body"}. "
+                    + (Enum.IsDefined(answer)
+                        ? $"BodyFields names both, under {handles.Id} and {answer}."
+                        : $"Its answer has no id yet: {$"{handles.Id}".Replace("REQ_", "RSP_")} = {(int)answer}."));
             }
         }
 

@@ -12,6 +12,9 @@ public sealed class Pupil(Driver driver)
 
     private static UIGuideTipView View => UIGuideTipView.Instance;
 
+    // Before the first lesson there is no view either.
+    private static bool HasTip => View?.IsOpen == true;
+
     /// <summary>Follows the tips until the one of this text key stands on the screen.</summary>
     public void FollowUntil(string key)
     {
@@ -32,11 +35,12 @@ public sealed class Pupil(Driver driver)
         GuideTipViewData? tip;
         do
         {
-            for (double waited = 0; !View.IsOpen; waited += 0.1)
+            for (double waited = 0; !HasTip; waited += 0.1)
             {
                 if (waited > LongestSilence)
                 {
-                    throw new DriverException($"No tip follows {string.Join(", ", Tips)}");
+                    throw new DriverException(
+                        Tips.Count == 0 ? "No tip of the tutorial comes." : $"No tip follows {string.Join(", ", Tips)}.");
                 }
 
                 driver.Step(0.1);
@@ -53,6 +57,11 @@ public sealed class Pupil(Driver driver)
 
     public void Obey()
     {
+        if (!HasTip)
+        {
+            throw new DriverException("No tip of the tutorial is on the screen.");
+        }
+
         GuideHand hand = View.Hand;
         if (!hand.SceneObject.ActiveInHierarchy)
         {

@@ -13,7 +13,7 @@ internal abstract class GameProcess : IDisposable
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
-            Environment = { [Folders.HomeVariable] = Home, ["DOTNET_TieredPGO"] = "0" },
+            Environment = { [ScratchHome.Variable] = Home, ["DOTNET_TieredPGO"] = "0" },
         };
 
     public bool IsRunning => _process != null;

@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace Vexmoor.Workbench;
 
 /// <param name="Line">To run. None lets time pass, or goes on with the line that runs.</param>
-internal sealed record CompanionOrder(string? Line, double Seconds, DateTimeOffset Now, bool IsServerStalled);
+/// <param name="Health">Of everybody in matches; null as the rules have it.</param>
+internal sealed record CompanionOrder(string? Line, double Seconds, DateTimeOffset Now, bool IsServerStalled, int? Health);
 
 /// <param name="Passed">While a line runs: the time that it has taken since the last report.</param>
 internal sealed record CompanionReport(bool IsDone, double Passed, string Printed, string? Failure, string[] Errors);

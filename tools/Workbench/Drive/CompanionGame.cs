@@ -14,6 +14,7 @@ internal sealed class CompanionGame
     private readonly StringWriter _printed = new();
     private double _unreportedSeconds;
     private bool _isServerStalled;
+    private int? _health;
 
     private CompanionGame(DriveSession session)
     {
@@ -108,6 +109,12 @@ internal sealed class CompanionGame
 
         CompanionOrder order = JsonSerializer.Deserialize<CompanionOrder>(text)!;
         _isServerStalled = order.IsServerStalled;
+        if (order.Health is { } health && health != _health)
+        {
+            _health = health;
+            DriveScript.ShortenMatches(BattleConfig.Instance, health);
+        }
+
         TimeSpan difference = order.Now - Util.Clock.GetUtcNow();
         if (difference.Duration() > LargestClockDifference)
         {

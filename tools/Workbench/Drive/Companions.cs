@@ -15,6 +15,7 @@ public sealed class Companions : IDisposable
     private readonly Dictionary<string, Companion> _all = [];
     private Companion? _acting;
     private double _owedSeconds;
+    private int? _health;
 
     public Companions(Driver driver, LiveGame game, TextWriter output)
     {
@@ -43,6 +44,9 @@ public sealed class Companions : IDisposable
         companion.Start();
         Run(name, secret);
     }
+
+    /// <summary>All games compute their matches with it, also those that start later.</summary>
+    public void ShortenMatches(int health) => _health = health;
 
     public void Kill(string name) => Find(name).Kill();
 
@@ -117,7 +121,7 @@ public sealed class Companions : IDisposable
             _game.Server.Resume();
         }
 
-        CompanionReport report = companion.Ask(new CompanionOrder(line, seconds, Util.Clock.GetUtcNow(), _game.IsDelayed));
+        CompanionReport report = companion.Ask(new CompanionOrder(line, seconds, Util.Clock.GetUtcNow(), _game.IsDelayed, _health));
         Array.ForEach(report.Errors, error => Log.Error($"{companion.Name}'s game: {error}"));
         return report;
     }

@@ -83,8 +83,9 @@ public sealed partial class DriveScript
 
     private void ShortenMatches(int health)
     {
+        Companions.ShortenMatches(health);
         ShortenMatches(BattleConfig.Instance, health);
-        game?.Server.ChangeRules(rules => ShortenMatches(rules, health));
+        Game.Server.ChangeRules(rules => ShortenMatches(rules, health));
     }
 
     private void Search()

@@ -44,7 +44,7 @@ public sealed partial class DriveScript(Driver driver, TextWriter output, LiveGa
         new("end-film", "", "lay the frames into one picture, with times and commands", (script, _) => script.EndFilm()),
         new("echo", "<word>", "", (script, words) => script.Output.WriteLine(words[0])),
         new("search", "", "ask for a casual match, whatever is open", (script, _) => script.Search()),
-        new("health", "<n>", "of everybody in matches to come; each of several games needs the same",
+        new("health", "<n>", "of everybody in matches to come, in all games of the script",
             (script, words) => script.ShortenMatches((int)Count(words, 0))),
         new("autoplay", "<seconds>", "buy, place and merge, without taps", (script, words) => script.Autoplay(Seconds(words, 0))),
         new("follow", "<tip>", "obey the tutorial up to Lesson_2_Merge", (script, words) => new Pupil(script.Driver).FollowUntil(words[0])),
