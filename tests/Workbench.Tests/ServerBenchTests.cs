@@ -7,6 +7,6 @@ public class ServerBenchTests
     public void ItsPlayersGetThroughEveryPhase()
     {
         using var home = new ScratchHome();
-        new ServerBench { Players = 8, Turns = 3, LoginTime = TimeSpan.Zero, FloodTime = TimeSpan.Zero }.Run();
+        new ServerBench { Players = 8, Turns = 3, LoginTime = TimeSpan.Zero, FloodTime = TimeSpan.Zero, CalmTime = TimeSpan.Zero }.Run();
     }
 }

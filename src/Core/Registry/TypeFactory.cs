@@ -96,7 +96,7 @@ public static class TypeFactory
         }
         catch (FileNotFoundException)
         {
-            // The server has neither simulation nor client.
+            // The server has no client, and some tools have no simulation either.
             return null;
         }
     }

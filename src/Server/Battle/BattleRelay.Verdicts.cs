@@ -12,23 +12,27 @@ public sealed partial class BattleRelay
     /// <summary>Raised once, when the match is over.</summary>
     public event Action<CSReqPvpEnd>? Ended;
 
+    /// <summary>Raised when a game that was out of step has left the match. Its player is still in, and should be called back.</summary>
+    public event Action<string>? SentOut;
+
     /// <summary>The end of the match; null while it runs.</summary>
     public CSReqPvpEnd? Result => Witness.End;
 
     /// <summary>What the clients of one match must agree on: fights run ahead of it by different amounts on each, so kills differ.</summary>
-    private static string GistOf(CSDTPvpCampResult? standings) =>
-        string.Join(", ", standings?.Camp.Select(camp => $"camp {camp.Camp} ({camp.PlayerStat.Sum(player => player.Hp)})") ?? []);
+    private string GistOf(CSDTPvpCampResult? standings) => string.Join(
+        ", ",
+        standings?.Camp.Take(Match.Players.Count).Select(camp => $"camp {camp.Camp} ({camp.PlayerStat.Sum(player => player.Hp)})") ?? []);
 
-    private static string GistOf(CSDTPlayerFinish? fall) =>
+    private string GistOf(CSDTPlayerFinish? fall) =>
         fall == null ? "that they are in" : $"number {fall.DeathIndex} in frame {fall.FrameIndex} with {GistOf(fall.CampResult)}";
 
     /// <summary>Tells the owner what the last step of the match has brought. It is no part of that step, for the owner books it.</summary>
     private void RaiseVerdicts()
     {
         // Of a deserted match the end is near, and then everybody can have the whole of it.
-        for (; !_isAhead && _fallsRaised < Witness.Falls.Count; _fallsRaised++)
+        while (!_isAhead && _fallsRaised < Witness.Falls.Count)
         {
-            PlayerFinished?.Invoke(Witness.Falls[_fallsRaised].Report);
+            PlayerFinished?.Invoke(Witness.Falls[_fallsRaised++].Report);
         }
 
         if (Result is { } end && _endedMs == null)
@@ -43,7 +47,7 @@ public sealed partial class BattleRelay
     {
         if (FallOf(seat.Player.Index) is { } fall && round > fall.Round)
         {
-            Compare(seat, $"round {round} of their own", "that they are in", GistOf(fall.Report));
+            Compare(seat, $"round {round}", "that they are in", GistOf(fall.Report));
             TellFall(seat, fall.Report);
         }
 
@@ -62,10 +66,16 @@ public sealed partial class BattleRelay
         }
 
         CSDTPlayerFinish? fall = FallOf(report.PlayerIndex)?.Report;
-        Compare(seat, $"elimination of player {report.PlayerIndex}", GistOf(report), GistOf(fall));
+        Compare(seat, $"the elimination of player {report.PlayerIndex}", GistOf(report), GistOf(fall));
         if (fall != null)
         {
             TellFall(seat, fall);
+        }
+        else if (report.PlayerIndex == seat.Player.Index)
+        {
+            // It would wait for the end with an empty board. Without a result, the notice just closes the match on the screen.
+            seat.IsSentOut = true;
+            TellEnd(seat, new CSReqPvpEnd());
         }
 
         return fall != null;
@@ -78,7 +88,7 @@ public sealed partial class BattleRelay
             return false;
         }
 
-        Compare(seat, "end", GistOf(report.CampResult), Result == null ? "that it goes on" : GistOf(Result.CampResult));
+        Compare(seat, "the end", GistOf(report.CampResult), Result == null ? "that it goes on" : GistOf(Result.CampResult));
         if (Result is { } end)
         {
             TellEnd(seat, end);
@@ -94,13 +104,13 @@ public sealed partial class BattleRelay
         if (reported != computed && !seat.IsOutOfStep)
         {
             seat.IsOutOfStep = true;
-            Log.Error($"Match {Match.PvpId}: the game of player {seat.Player.Index} is out of step from the {subject} on. "
+            Log.Error($"Match {Match.PvpId}: the game of player {seat.Player.Index} is out of step from {subject} on. "
                 + $"It reports {reported}; the server has {computed}.");
         }
     }
 
     // Before the answer to the report: once that is there, the client does not report again.
-    private static void TellFall(Seat seat, CSDTPlayerFinish fall) => 
+    private static void TellFall(Seat seat, CSDTPlayerFinish fall) =>
         seat.Link?.Send(new CSTcpMsg(CSMsgID.NTF_PLAYER_FINISH) { Ntf = { PlayerFinish = new CSNtfPlayerFinish { PlayerFinish = fall } } });
 
     private void TellEnd(Seat seat, CSReqPvpEnd end) => seat.Link?.Send(new CSTcpMsg(CSMsgID.NTF_PVP_END)

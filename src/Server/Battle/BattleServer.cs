@@ -54,13 +54,13 @@ public sealed class BattleServer(TimeProvider time)
         _nowMs = nowMs;
         foreach (BattleRelay relay in _relays.ToArray())
         {
-            relay.Update(nowMs);
+            Guarded.Call(relay.Update, nowMs);
         }
 
         long start = time.GetTimestamp();
         while (time.GetElapsedTime(start).TotalMilliseconds < MostMsAhead && _relays.Find(relay => relay.IsDeserted) is { } deserted)
         {
-            deserted.RunAhead();
+            Guarded.Call(deserted.RunAhead);
         }
 
         foreach (BattleRelay spent in _relays.FindAll(relay => relay.IsSpent))

@@ -67,6 +67,7 @@ public sealed class Matches
             Settle(relay, end.CampResult, end.Stat);
             _payouts.Close(new MatchOver(match, end.CampResult));
         };
+        relay.SentOut += CallBack;
         _world.AfterCommit(() =>
         {
             _relays.Open(relay);
@@ -122,24 +123,30 @@ public sealed class Matches
             _warmUpMs = _calendar.UptimeMs + WarmUpDelayMs;
         }
 
-        if (_playing.TryGetValue(player.Id, out BattleRelay? relay) && player.Session is { } session)
+        CallBack(player.Id);
+    });
+
+    private void CallBack(string accountId)
+    {
+        // A deserted match is over in a moment, and then its players hear the result.
+        if (_playing.TryGetValue(accountId, out BattleRelay? relay) && !relay.IsDeserted && _sessions.Of(accountId) is { } session)
         {
             var running = new CSNtfPvpStatus { PvpId = relay.Match.PvpId, Mode = relay.Match.Mode };
             if (_content.IsAnother(session.Login))
             {
                 // Without an address: this game would compute another match.
-                _playing.Remove(player.Id);
-                _lost.Add((player.Id, relay));
+                _playing.Remove(accountId);
+                _lost.Add((accountId, relay));
             }
             else
             {
-                _devices[player.Id] = session.Login.DeviceId;
+                _devices[accountId] = session.Login.DeviceId;
                 running.PvpTCPSvrAddr = AddressFor(session);
             }
 
             session.Send(Notices.Of(running));
         }
-    });
+    }
 
     [Hears(Order = HearsAttribute.Last)]
     private void Describe(Player player, DescribingStatus question)

@@ -25,6 +25,9 @@ internal sealed class Seat(PvpPlayerData player, long createdMs)
     /// <summary>The client has reported something that the match does not hold. Only the first difference tells where to look.</summary>
     public bool IsOutOfStep { get; set; }
 
+    /// <summary>The client has been sent out of the match, to come back and play it from the beginning.</summary>
+    public bool IsSentOut { get; set; }
+
     /// <summary>For how long there has been no line.</summary>
     public long MsAway(long nowMs) => Link == null ? nowMs - _leftMs : 0;
 

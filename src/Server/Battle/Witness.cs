@@ -5,9 +5,12 @@ namespace Vexmoor.Server;
 /// <summary>
 /// Computes a match from its stream, as the game of somebody who only watches does. It can be up to a second ahead of the players' games.
 /// </summary>
-public sealed class Witness : IDisposable
+public sealed class Witness
 {
     private readonly List<Fall> _falls = [];
+
+    // The latest that could be made, in case that those of the end cannot.
+    private CSReqPvpEnd _standings;
 
     // None once the match is over.
     private BattleContext? _match;
@@ -23,9 +26,8 @@ public sealed class Witness : IDisposable
         BattleContext match = _match = BattleContext.Create(info.Mode, info.ModeConfig);
         match.Initialize(info);
         match.Start();
-        match.PlayerFinishCallback +=
-            player => _falls.Add(new Fall(BattleReports.PlayerFinish(match, player).PlayerFinish, (uint)match.CurRound));
-        match.FinishCallback += () => NoteEnd(match);
+        _standings = BattleReports.End(match);
+        match.PlayerFinishCallback += player => NoteFall(match, player);
     }
 
     /// <summary>The eliminations, the first one first.</summary>
@@ -40,24 +42,21 @@ public sealed class Witness : IDisposable
     public uint Round { get; private set; }
 
     /// <summary>Goes on as far as the stream's next sequence allows.</summary>
-    public void Follow(CSDTPvpSeq sequence)
+    public void Follow(CSDTPvpSeq sequence) => Change(match =>
     {
         try
         {
-            Change(match =>
-            {
-                var clock = (NetworkFrameSynchr)match.FrameSynchr;
-                clock.AddSequence(clock.CompleteSeqCount, sequence);
-                match.TryUpdateToFrame(clock.DestFrame);
-            });
+            var clock = (NetworkFrameSynchr)match.FrameSynchr;
+            clock.AddSequence(clock.CompleteSeqCount, sequence);
+            match.TryUpdateToFrame(clock.DestFrame);
         }
         catch (Exception fault)
         {
             // The rules go on after a fault of their own. With any other the match cannot, and its players keep the places that they have.
             Log.Exception(fault);
-            Change(NoteEnd);
+            match.SendFinishSignal();
         }
-    }
+    });
 
     /// <summary>Lets a test stage the match. A game that plays it needs the same change.</summary>
     public void Change(Action<BattleContext> change)
@@ -69,14 +68,16 @@ public sealed class Witness : IDisposable
 
         change(match);
         Round = (uint)match.CurRound;
-        if (End != null)
+
+        // A match that is to finish does so in the same frame, unless that has a fault.
+        if (match.Finished || match.WantFinish)
         {
-            Digest = StateDigest.OfMatch(match);
-            Dispose();
+            NoteEnd(match);
+            Guarded.Call(TakeDown);
         }
     }
 
-    public void Dispose()
+    private void TakeDown()
     {
         BattleContext? match = _match;
         _match = null;
@@ -84,9 +85,26 @@ public sealed class Witness : IDisposable
         match?.Uninitialize();
     }
 
+    private void NoteFall(BattleContext match, BattlePlayer player)
+    {
+        CSDTPlayerFinish report = BattleReports.PlayerFinish(match, player).PlayerFinish;
+        _standings = new CSReqPvpEnd { CampResult = report.CampResult, Stat = report.Stat };
+        _falls.Add(new Fall(report, (uint)match.CurRound));
+    }
+
     private void NoteEnd(BattleContext match)
     {
-        End = BattleReports.End(match);
+        try
+        {
+            _standings = BattleReports.End(match);
+            Digest = StateDigest.OfMatch(match);
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault);
+        }
+
+        End = _standings.Clone();
         foreach (CSDTPvpPlayerStat line in End.CampResult.Camp.SelectMany(camp => camp.PlayerStat))
         {
             // Nobody is still playing, so that every place is shown.

@@ -1,14 +1,14 @@
-using System.Collections.Concurrent;
-
 namespace Vexmoor.Server;
 
 /// <summary>The one thread on which the server runs. Other threads hand it their work.</summary>
 public sealed class ServerLoop : IDisposable
 {
-    private const int UpdateMs = 10;
+    private const int UpdateMs = 20;
 
-    private readonly BlockingCollection<Action> _work = [];
+    // Under its own lock. Waiting for that costs nothing, while a ready-made collection spins before each wait, a hundred times a second.
+    private readonly Queue<Action> _work = [];
     private readonly Thread _thread;
+    private bool _isEnding;
 
     public ServerLoop(Action update)
     {
@@ -25,7 +25,16 @@ public sealed class ServerLoop : IDisposable
     public Task<T> Post<T>(Func<T> work)
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        _work.Add(() =>
+        lock (_work)
+        {
+            ObjectDisposedException.ThrowIf(_isEnding, this);
+            _work.Enqueue(Run);
+            Monitor.Pulse(_work);
+        }
+
+        return done.Task;
+
+        void Run()
         {
             try
             {
@@ -35,22 +44,25 @@ public sealed class ServerLoop : IDisposable
             {
                 done.SetException(error);
             }
-        });
-        return done.Task;
+        }
     }
 
     /// <summary>Finishes the work that waits.</summary>
     public void Dispose()
     {
-        _work.CompleteAdding();
+        lock (_work)
+        {
+            _isEnding = true;
+            Monitor.Pulse(_work);
+        }
+
         _thread.Join();
-        _work.Dispose();
     }
 
     private void Turn(Action update)
     {
         long nextUpdate = 0;
-        while (!_work.IsCompleted)
+        while (true)
         {
             if (Environment.TickCount64 >= nextUpdate)
             {
@@ -58,10 +70,21 @@ public sealed class ServerLoop : IDisposable
                 Guarded.Call(update);
             }
 
-            if (_work.TryTake(out Action? work, (int)Math.Max(0, nextUpdate - Environment.TickCount64)))
+            Action? work;
+            lock (_work)
             {
-                work();
+                if (_work.Count == 0 && !_isEnding)
+                {
+                    Monitor.Wait(_work, (int)Math.Max(0, nextUpdate - Environment.TickCount64));
+                }
+
+                if (!_work.TryDequeue(out work) && _isEnding)
+                {
+                    return;
+                }
             }
+
+            work?.Invoke();
         }
     }
 }

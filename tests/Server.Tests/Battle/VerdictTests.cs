@@ -9,6 +9,17 @@ public sealed class VerdictTests : ServerTest
     private const int First = 56;
     private const int Last = -42;
 
+    /// <summary>In the match itself, and in the making of its last standings.</summary>
+    public static TheoryData<Action<BattleContext>> Faults =>
+    [
+        match => ((BaseFrameSynchr)match.FrameSynchr).PreFrameAction = () => throw new InvalidOperationException("A fault."),
+        match =>
+        {
+            match.PlayerMgr.PlayerList[^1].Stat.RoundStats.Add(null!);
+            match.SendFinishSignal();
+        },
+    ];
+
     [Fact]
     public void WhoHidesTheirFallAndThenClaimsToHaveWonIsEighth()
     {
@@ -82,11 +93,23 @@ public sealed class VerdictTests : ServerTest
     }
 
     [Fact]
-    public void AMatchWithAFaultEndsAsItStands_AndHoldsUpNoOther()
+    public void AServerThatStopsComputesWhatOnlyBotsStillPlay()
+    {
+        ScriptedPlayer ann = Sit(people: 1)[0];
+        ann.Fall();
+        ann.Take<CSNtfPvpHistory>();
+        Server.Get<Matches>().Conclude();
+
+        Assert.Single(ann.Take<CSNtfPvpHistory>());
+        Assert.Equal(0, Server.Get<Matches>().Ids.Count);
+    }
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void AMatchWithAFaultEndsAsItStands_AndHoldsUpNoOther(Action<BattleContext> fault)
     {
         ScriptedPlayer ann = Sit(people: 1)[0], bob = Sit(people: 1)[0];
-        Server.ChangeMatch(
-            ann.Match.PvpId, match => ((BaseFrameSynchr)match.FrameSynchr).PreFrameAction = () => throw new InvalidOperationException("A fault."));
+        Server.ChangeMatch(ann.Match.PvpId, fault);
 
         Server.Pass(0.1);
         Assert.Equal(8, ResultOf(ann).CampResult.Camp.Count);

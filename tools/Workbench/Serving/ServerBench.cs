@@ -27,6 +27,9 @@ public sealed class ServerBench : IBench
 
     public TimeSpan FloodTime { get; init; } = TimeSpan.FromSeconds(4);
 
+    /// <summary>For how long some go on at the pace of people.</summary>
+    public TimeSpan CalmTime { get; init; } = TimeSpan.FromSeconds(30);
+
     public void Run() => Measure().GetAwaiter().GetResult();
 
     private async Task Measure()
@@ -43,8 +46,12 @@ public sealed class ServerBench : IBench
             AddRow("these three together", [.. loggingIn, .. searching, .. playing], rate: "", load: "");
             await Phase("overload: bookings without a pause", server, seats, Flood);
 
+            Seat[] stayers = [.. seats.DistinctBy(seat => seat.PvpId)];
+            Array.ForEach([.. seats.Except(stayers)], seat => seat.HangUp());
+            await Phase($"{stayers.Length} matches, each of a person and bots", server, stayers, PlayCalmly);
+
             server.Refresh();
-            Console.WriteLine($"{Players} players in {seats.DistinctBy(seat => seat.PvpId).Count()} matches; each got at least "
+            Console.WriteLine($"{Players} players in {stayers.Length} matches; each got at least "
                 + $"{seats.Min(seat => seat.Sequences)} sequences. The server's memory peaked at {server.PeakWorkingSet64 >> 20} MB.");
         });
         await OnNewServer("Rush", (server, invitation, seats) =>
@@ -107,17 +114,27 @@ public sealed class ServerBench : IBench
     // In turn a move, a profile and a booking: far busier than any person.
     private async Task Play(Seat seat)
     {
-        var move = new CSReqRepPvpAction { Data = new SeqData { Type = SEQTYPE.SEQTYPE_REFRESH_SHOP, PlayerID = seat.Index } };
         for (int turn = 0; turn < Turns; turn++)
         {
             await Task.Delay(BetweenMoves * (0.5 + Random.Shared.NextDouble()));
             await ((turn % 3) switch
             {
-                0 => Ask(seat.Battle, move),
+                0 => Ask(seat.Battle, MoveOf(seat)),
                 1 => Ask(seat.Hall, new CSReqPlayerDetailInfo { IdUsrName = seat.Account.Id }),
                 _ => ChangePortrait(seat),
             });
         }
+    }
+
+    private async Task PlayCalmly(Seat seat)
+    {
+        var time = Stopwatch.StartNew();
+        do
+        {
+            await Task.Delay(10 * BetweenMoves * (0.5 + Random.Shared.NextDouble()));
+            await Ask(seat.Battle, MoveOf(seat));
+        }
+        while (time.Elapsed < CalmTime);
     }
 
     private async Task Flood(Seat seat)
@@ -129,6 +146,9 @@ public sealed class ServerBench : IBench
         }
         while (time.Elapsed < FloodTime);
     }
+
+    private static CSReqRepPvpAction MoveOf(Seat seat) =>
+        new() { Data = new SeqData { Type = SEQTYPE.SEQTYPE_REFRESH_SHOP, PlayerID = seat.Index } };
 
     // The portraits of a new account have neighbouring ids.
     private Task<CSRspBody> ChangePortrait(Seat seat) =>
@@ -155,5 +175,12 @@ public sealed class ServerBench : IBench
         public uint Index;
         public uint Changes;
         public int Sequences;
+
+        public void HangUp()
+        {
+            Hall.Dispose();
+            Chat.Dispose();
+            Battle.Dispose();
+        }
     }
 }
