@@ -59,7 +59,7 @@ public sealed partial class BattleRelay
     public bool IsRunning => Result == null || Array.Exists(_seats, seat => seat.Link != null);
 
     /// <summary>Everybody is out, and only bots play on.</summary>
-    public bool IsDecided => Array.TrueForAll(_seats, seat => FallOf(seat.Player.Index) != null);
+    public bool IsDecided => HasBegun && Array.TrueForAll(_seats, seat => FallOf(seat.Player.Index) != null);
 
     private long LoadingLeftMs => Math.Max(0, _loadingEndMs - _nowMs);
 

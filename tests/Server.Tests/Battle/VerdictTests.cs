@@ -95,13 +95,17 @@ public sealed class VerdictTests : ServerTest
     [Fact]
     public void AServerThatStopsComputesWhatOnlyBotsStillPlay()
     {
-        ScriptedPlayer ann = Sit(people: 1)[0];
+        using var server = new TestServer(new TestServerOptions { HasSockets = true });
+        ScriptedPlayer ann = server.Join();
+        ann.Do(new CSReqPvp());
+        ann.EnterMatch();
         ann.Fall();
-        ann.Take<CSNtfPvpHistory>();
-        Server.Get<Matches>().Conclude();
+        string history = Path.Combine(server.Get<PublicFiles>().Folder, "History");
+        Assert.Single(Directory.GetFiles(history));
 
-        Assert.Single(ann.Take<CSNtfPvpHistory>());
-        Assert.Equal(0, Server.Get<Matches>().Ids.Count);
+        server.Host!.Dispose();
+        Assert.Contains(Directory.GetFiles(history), file => PvpHistoryData.Parser.ParseFrom(File.ReadAllBytes(file))
+            .CampResult.Camp.All(camp => camp.PlayerStat[0].IsDeath));
     }
 
     [Theory]
