@@ -9,6 +9,7 @@ public sealed class PublishedUpdates(ServerOptions options)
 
     private static readonly string PathInPublic = Path.Combine("VerRes", GameVersion, "android");
 
+    private readonly string _folder = FolderIn(options);
     private readonly HashSet<string> _told = [];
 
     /// <summary>Holds the copy, so that the operator may change the original at any time.</summary>
@@ -17,12 +18,10 @@ public sealed class PublishedUpdates(ServerOptions options)
     /// <summary>
     /// What players got with the game. A server for friends who have a release takes that, whatever has become of the checkout since.
     /// </summary>
-    public string ReleaseFolder => (options.IsForRelease || (options.IsShared && Directory.Exists(Folder)))
+    public string ReleaseFolder { get; } = (options.IsForRelease || (options.IsShared && Directory.Exists(FolderIn(options))))
         && KeptRelease.Read(Path.Combine(options.ContentFolder, KeptRelease.BesideContent)) is { HasThisSource: true } release
         ? release.Folder
         : options.ContentFolder;
-
-    private string Folder => Path.Combine(options.Folder, PublicFiles.FolderName, PathInPublic);
 
     private string StateFile => Path.Combine(CopyFolder, "state.txt");
 
@@ -33,7 +32,7 @@ public sealed class PublishedUpdates(ServerOptions options)
         ? new UpdateFolder(Path.Combine(CopyFolder, PathInPublic, version))
         : null;
 
-    private IEnumerable<UpdateFolder> NewestFirst => !options.HasUpdates || !Directory.Exists(Folder) ? [] : Directory.GetDirectories(Folder)
+    private IEnumerable<UpdateFolder> NewestFirst => !options.HasUpdates || !Directory.Exists(_folder) ? [] : Directory.GetDirectories(_folder)
         .Select(folder => new UpdateFolder(folder))
         .Where(update => update is { Number: > 1, HasList: true })
         .OrderByDescending(update => update.Number);
@@ -116,6 +115,8 @@ public sealed class PublishedUpdates(ServerOptions options)
 
     /// <exception cref="StartException">A table is missing or damaged.</exception>
     public Tables ReadTables(UpdateFolder? update) => new(options.ContentFolder, path => Read(update, path));
+
+    private static string FolderIn(ServerOptions options) => Path.Combine(options.Folder, PublicFiles.FolderName, PathInPublic);
 
     private string? FindFault(UpdateFolder update)
     {

@@ -48,6 +48,7 @@ public sealed class ServerBench : IBench
 
             Seat[] stayers = [.. seats.DistinctBy(seat => seat.PvpId)];
             Array.ForEach([.. seats.Except(stayers)], seat => seat.HangUp());
+            await Task.Delay(CalmTime / 5);
             await Phase($"{stayers.Length} matches, each of a person and bots", server, stayers, PlayCalmly);
 
             server.Refresh();
@@ -128,11 +129,13 @@ public sealed class ServerBench : IBench
 
     private async Task PlayCalmly(Seat seat)
     {
-        for (var time = Stopwatch.StartNew(); time.Elapsed < CalmTime;)
+        var time = Stopwatch.StartNew();
+        do
         {
             await Task.Delay(10 * BetweenMoves * (0.5 + Random.Shared.NextDouble()));
             await Ask(seat.Battle, MoveOf(seat));
         }
+        while (time.Elapsed < CalmTime);
     }
 
     private async Task Flood(Seat seat)

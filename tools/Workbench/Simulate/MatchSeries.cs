@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Vexmoor.Workbench;
 
-/// <summary>Plays many matches. A process holds one match at a time, so every core gets a process and a run of seeds.</summary>
+/// <summary>Plays many matches. Every core gets a process and a run of seeds.</summary>
 public static class MatchSeries
 {
     public static List<MatchOutcome> Play(MatchSettings settings, int matches)

@@ -51,9 +51,18 @@ public sealed class SimulateCommand : ICommand
             log ? context => MatchReport.Print(context, json ? Console.Error : Console.Out) : null);
         if (json)
         {
-            var (seed, rounds, frames, winner, digest, seconds, timesRealTime, bytesPerFrame, places) = outcome;
-            Console.WriteLine(
-                JsonSerializer.Serialize(new { seed, rounds, frames, winner, digest, seconds, timesRealTime, bytesPerFrame, places }));
+            Console.WriteLine(JsonSerializer.Serialize(new
+            {
+                seed = outcome.Seed,
+                rounds = outcome.Rounds,
+                frames = outcome.Frames,
+                winner = outcome.Winner,
+                digest = outcome.Digest,
+                seconds = outcome.Seconds,
+                timesRealTime = outcome.TimesRealTime,
+                bytesPerFrame = outcome.BytesPerFrame,
+                places = outcome.Places,
+            }));
         }
         else
         {

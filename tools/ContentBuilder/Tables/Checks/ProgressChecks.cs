@@ -120,7 +120,8 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
 
     private void CheckLineUps()
     {
-        var (lineUps, strategies) = (tables.Get<LineUpInfo>().Datas, tables.Get<GenreInfo>().Datas);
+        IList<LineUpData> lineUps = tables.Get<LineUpInfo>().Datas;
+        IList<GenreData> strategies = tables.Get<GenreInfo>().Datas;
         tables.RequireUnique(lineUps, row => row.RaceId, "RaceId");
         foreach (LineUpData lineUp in lineUps)
         {

@@ -81,12 +81,18 @@ internal static class GridSearch
             return null;
         }
 
-        CollectNearestRing(seeker, origin, rings, filter);
-        Entity choice = order == SelectionOrder.Random && RingCells.Count > 0
-            ? RingCells[seeker.BattleArea.Random.NextInt(RingCells.Count)]
-            : ByFacing(seeker.Trans, order == SelectionOrder.Back2Front);
-        RingCells.Clear();
-        return choice;
+        try
+        {
+            CollectNearestRing(seeker, origin, rings, filter);
+            return order == SelectionOrder.Random && RingCells.Count > 0
+                ? RingCells[seeker.BattleArea.Random.NextInt(RingCells.Count)]
+                : ByFacing(seeker.Trans, order == SelectionOrder.Back2Front);
+        }
+        finally
+        {
+            // The next search may be that of another match.
+            RingCells.Clear();
+        }
     }
 
     public static int Ring(ComGrid origin, int x, int y) => Math.Max(Math.Abs(x - origin.X), Math.Abs(y - origin.Y));
