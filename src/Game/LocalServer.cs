@@ -92,7 +92,8 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
             : throw new LaunchException(
                 $"The server that runs already cannot let friends in. See {folder.LogFile}\n"
                 + "It ends by itself when its games are closed, or five minutes after a match was left. Then start with --share again.\n"
-                + "已在运行的服务器无法让朋友加入，原因见以上日志。关闭所有游戏后（若有未打完的对局，则在离开五分钟后），它会自动结束。届时请再用 --share 启动。");
+                + "已在运行的服务器无法让朋友加入，原因见以上日志。\n"
+                + "关闭所有游戏后（若有未打完的对局，则在离开五分钟后），它会自动结束。届时请再用 --share 启动。");
     }
 
     private static void WaitWhile(Func<bool> isUnanswered)

@@ -8,7 +8,7 @@ namespace Vexmoor.Engine;
 internal static unsafe class SoundOutput
 {
     private const int BlockFrames = 256;
-    private const double LookSeconds = 3, LongestPause = 30;
+    private const double LookSeconds = 3, LongestPause = 12;
 
     private static Mixer _mixer = null!;
     private static SDL_AudioStream* _stream;

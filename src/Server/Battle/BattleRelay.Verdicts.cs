@@ -47,7 +47,7 @@ public sealed partial class BattleRelay
     {
         if (FallOf(seat.Player.Index) is { } fall && round > fall.Round)
         {
-            Compare(seat, $"round {round} of their own", "that they are in", GistOf(fall.Report));
+            Compare(seat, $"round {round}", "that they are in", GistOf(fall.Report));
             TellFall(seat, fall.Report);
         }
 
@@ -66,7 +66,7 @@ public sealed partial class BattleRelay
         }
 
         CSDTPlayerFinish? fall = FallOf(report.PlayerIndex)?.Report;
-        Compare(seat, $"elimination of player {report.PlayerIndex}", GistOf(report), GistOf(fall));
+        Compare(seat, $"the elimination of player {report.PlayerIndex}", GistOf(report), GistOf(fall));
         if (fall != null)
         {
             TellFall(seat, fall);
@@ -88,7 +88,7 @@ public sealed partial class BattleRelay
             return false;
         }
 
-        Compare(seat, "end", GistOf(report.CampResult), Result == null ? "that it goes on" : GistOf(Result.CampResult));
+        Compare(seat, "the end", GistOf(report.CampResult), Result == null ? "that it goes on" : GistOf(Result.CampResult));
         if (Result is { } end)
         {
             TellEnd(seat, end);
@@ -104,13 +104,13 @@ public sealed partial class BattleRelay
         if (reported != computed && !seat.IsOutOfStep)
         {
             seat.IsOutOfStep = true;
-            Log.Error($"Match {Match.PvpId}: the game of player {seat.Player.Index} is out of step from the {subject} on. "
+            Log.Error($"Match {Match.PvpId}: the game of player {seat.Player.Index} is out of step from {subject} on. "
                 + $"It reports {reported}; the server has {computed}.");
         }
     }
 
     // Before the answer to the report: once that is there, the client does not report again.
-    private static void TellFall(Seat seat, CSDTPlayerFinish fall) => 
+    private static void TellFall(Seat seat, CSDTPlayerFinish fall) =>
         seat.Link?.Send(new CSTcpMsg(CSMsgID.NTF_PLAYER_FINISH) { Ntf = { PlayerFinish = new CSNtfPlayerFinish { PlayerFinish = fall } } });
 
     private void TellEnd(Seat seat, CSReqPvpEnd end) => seat.Link?.Send(new CSTcpMsg(CSMsgID.NTF_PVP_END)

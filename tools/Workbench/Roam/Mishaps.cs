@@ -46,7 +46,12 @@ internal sealed class Mishaps(Dice dice, LiveGame game)
     public string[] BeforeAPress() => !game.IsDelayed && game.Server.IsRunning && dice.OneIn(25) ? ["delay 1.2"] : [];
 
     /// <summary>Something that a page may have to show while it is open.</summary>
-    public string News() => dice.OneIn(2) ? FromTheOperator() : FromAPlayer(dice.OneOf("Bob", "Cleo"))[0];
+    public string News() => dice.Below(3) switch
+    {
+        0 => FromTheOperator(),
+        1 => FromAPlayer(dice.OneOf("Bob", "Cleo"))[0],
+        _ => $"give {dice.OneOf("candy", "donuts", "fair-ticket", "wooden-chest", "fox-trial", "task-card", "stars", "coins")} 3",
+    };
 
     /// <summary>Brings back a server that is down.</summary>
     public string[] End() => game.Server.IsRunning ? [] : ["start-server"];

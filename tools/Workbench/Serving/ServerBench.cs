@@ -128,11 +128,13 @@ public sealed class ServerBench : IBench
 
     private async Task PlayCalmly(Seat seat)
     {
-        for (var time = Stopwatch.StartNew(); time.Elapsed < CalmTime;)
+        var time = Stopwatch.StartNew();
+        do
         {
             await Task.Delay(10 * BetweenMoves * (0.5 + Random.Shared.NextDouble()));
             await Ask(seat.Battle, MoveOf(seat));
         }
+        while (time.Elapsed < CalmTime);
     }
 
     private async Task Flood(Seat seat)

@@ -37,14 +37,18 @@ public class TrailTests : ClientTest
     }
 
     [Fact]
-    public void ATrailFliesToItsEndAndCallsBackOnce()
+    public void ATrailFliesToItsEndUnderOpenWindowsAndCallsBackOnce()
     {
         int calls = 0;
-        Transform parent = At(0);
+        Transform parent = SceneObject.CreateRect("Screen").Transform;
+        parent.SceneObject.AddComponent<Canvas>().SortingOrder = 50;
         FXMoveTrail.Create<FXEquipMoveInWavehouse>(parent, new Vector3(10, 0, 0), new Vector3(300, 200, 0), () => calls++);
 
         Frames(48);
-        Assert.Equal((0, new Vector3(300, 200, 0)), (calls, parent.GetComponentInChildren<EffectPlayer>()!.Transform.Position));
+        EffectPlayer trail = parent.GetComponentInChildren<EffectPlayer>()!;
+        Assert.Equal((0, new Vector3(300, 200, 0)), (calls, trail.Transform.Position));
+        Assert.All(trail.SceneObject.GetComponentsInChildren<Drawable>(),
+            drawable => Assert.Equal((SortingLayers.Default, 51), (drawable.SortingLayer, drawable.SortingOrder)));
         Frames(120);
         Assert.Equal((1, 0), (calls, parent.ChildCount));
     }
