@@ -102,7 +102,8 @@ public sealed class BoardInputTests : BoardTest
             UIBattleHeroCardElement offered = Shop.HeroSelectList[Host.ShopCards[0].PosX];
             Driver.Press(PlaceOf(Host.ShopCards[0]));
             Driver.MoveTo("cell:2,1");
-            var floating = UIBattleVexmoorMode.Instance.Transform.Children[^1].SceneObject.GetComponent<UIBattleHeroCardElement>();
+            UIBattleHeroCardElement? floating =
+                UIBattleVexmoorMode.Instance.Transform.Children[^1].SceneObject.GetComponent<UIBattleHeroCardElement>();
             Assert.Equal((1.5f, 1), (offered.Figure.Transform.LocalScale.Y, floating!.Figure.Transform.LocalScale.Y));
         }
         finally
