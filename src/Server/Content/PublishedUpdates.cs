@@ -55,7 +55,7 @@ public sealed class PublishedUpdates(ServerOptions options)
 
             if (_told.Add(update.DescribeState()))
             {
-                options.Say($"Update {update.Version} is not offered: {fault}. Make it again: ./build update {update.Version}");
+                options.Say($"Update {update.Version} is not offered: {fault}. Delete it, or make it again: ./build update {update.Version}");
             }
 
             if (Copy is { } copy && copy.Version == update.Version && FindFault(copy) == null)

@@ -72,7 +72,9 @@ public sealed class UpdateFolder(string path)
             }
         }
 
-        return null;
+        // New code with the old records would compute matches that nobody has tried.
+        string source = PathOf(MatchBuild.SourceFile);
+        return File.Exists(source) && File.ReadAllText(source) == MatchSource.Digest ? null : "it was made for another release";
     }
 
     private static string DigestOf(FileInfo file)

@@ -59,7 +59,7 @@ internal sealed class Announcements(World world, Tables tables, Calendar calenda
         return missing is []
             ? Add(new Notice(Given.NextId++, picture, "", picture, link, EndOf(span)))
             : throw ServerConsole.Wrong(
-                $"There is no {string.Join(" and no ", missing)}. Put it into {Path.Combine(files.Folder, PictureFolder)} first.");
+                $"There is no {string.Join(" and no ", missing)} in {Path.Combine(files.Folder, PictureFolder)}.");
     }
 
     [Command("marquee", "scrolls a line across the screens for a time, every so many seconds: marquee \"Back soon\" +10m 60")]

@@ -62,6 +62,7 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
             list = list.Append(FileListStep.Line(ABPlatform.ChangesPath, changes));
         }
 
+        Add(MatchBuild.SourceFile, Encoding.UTF8.GetBytes(MatchSource.Digest));
         Add(ResUtility.FilesName, Encoding.UTF8.GetBytes(string.Concat(list.Select(line => line + "\n"))));
         Utility.DeleteFolder(folder);
         Directory.Move(fresh, folder);
