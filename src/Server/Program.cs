@@ -30,8 +30,8 @@ internal static class Program
         try
         {
             (ServerOptions options, bool isForGames) = Parse(args);
-            using var process = new ServerProcess(options);
-            process.Run(isForGames);
+            using var process = new ServerProcess(options, isForGames);
+            process.Run();
             return 0;
         }
         catch (StartException failure)

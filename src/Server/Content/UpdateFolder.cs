@@ -46,6 +46,18 @@ public sealed class UpdateFolder(string path)
     /// <summary>Names what would stop the games that load this update; null for a whole one.</summary>
     public string? FindFault(string releaseFolder)
     {
+        string source = PathOf(MatchBuild.SourceFile);
+        if (!File.Exists(source))
+        {
+            return $"{MatchBuild.SourceFile}.{Version} is missing";
+        }
+
+        // New code with the old records would compute matches that nobody has tried.
+        if (File.ReadAllText(source) != MatchSource.Digest)
+        {
+            return "it was made for another release";
+        }
+
         HashSet<string> released = [.. File.ReadAllLines(System.IO.Path.Combine(releaseFolder, ListName))];
         string[] lines = File.ReadAllLines(PathOf(ListName));
         if (lines is [])
@@ -72,9 +84,7 @@ public sealed class UpdateFolder(string path)
             }
         }
 
-        // New code with the old records would compute matches that nobody has tried.
-        string source = PathOf(MatchBuild.SourceFile);
-        return File.Exists(source) && File.ReadAllText(source) == MatchSource.Digest ? null : "it was made for another release";
+        return null;
     }
 
     private static string DigestOf(FileInfo file)

@@ -17,11 +17,13 @@ public sealed class ServerProcess : IDisposable
     private readonly FileStream _logFile;
     private readonly StreamWriter _log;
     private readonly ServerHost _host;
+    private readonly bool _isForGames;
     private RunningServer _running;
-    private bool _hasConsole;
 
-    public ServerProcess(ServerOptions options)
+    /// <param name="isForGames">It ends with the games that use it, and has no console.</param>
+    public ServerProcess(ServerOptions options, bool isForGames)
     {
+        _isForGames = isForGames;
         _folder = new ServerFolder(options.Folder);
         try
         {
@@ -58,15 +60,14 @@ public sealed class ServerProcess : IDisposable
         Say($"Started on {options.Address}, port {_host.Invitation.Address.Port}.");
     }
 
-    public void Run(bool isForGames)
+    public void Run()
     {
         // Ctrl+C in the terminal of the game that started this server is meant for that game alone.
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => OnSignal(signal, stops: !isForGames));
-        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => OnSignal(signal, stops: !isForGames));
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => OnSignal(signal, stops: !_isForGames));
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => OnSignal(signal, stops: !_isForGames));
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => OnSignal(signal, stops: true));
-        if (!isForGames)
+        if (!_isForGames)
         {
-            _hasConsole = true;
             Console.WriteLine($"The server runs. The invitation is {_running.SharedInvitation ?? _running.Invitation}");
             Console.WriteLine("Type \"help\" for the commands, \"stop\" to end it.");
             new Thread(ReadConsole) { IsBackground = true }.Start();
@@ -80,7 +81,7 @@ public sealed class ServerProcess : IDisposable
             }
 
             bool isAsked = _folder.IsAskedToRetire;
-            if (isForGames && IsIdle() && (isAsked || HasLostItsGames()))
+            if (_isForGames && IsIdle() && (isAsked || HasLostItsGames()))
             {
                 return;
             }
@@ -192,7 +193,7 @@ public sealed class ServerProcess : IDisposable
             // On a full disk the server goes on without its log.
         }
 
-        if (_hasConsole)
+        if (!_isForGames)
         {
             Console.WriteLine(text);
         }

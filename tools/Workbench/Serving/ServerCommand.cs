@@ -27,7 +27,7 @@ public sealed class ServerCommand : ICommand
         };
         try
         {
-            using var server = new ServerProcess(options);
+            using var server = new ServerProcess(options, isForGames: false);
             if (options.IsForRelease && KeptRelease.Read(Path.Combine(options.ContentFolder, KeptRelease.BesideContent)) is { } release)
             {
                 Console.WriteLine(release.HasThisSource
@@ -35,7 +35,7 @@ public sealed class ServerCommand : ICommand
                     : "The code that computes matches has changed since the last ./build release, so its players are refused.");
             }
 
-            server.Run(isForGames: false);
+            server.Run();
             return 0;
         }
         catch (StartException failure)
