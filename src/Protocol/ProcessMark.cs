@@ -25,7 +25,7 @@ internal static class ProcessMark
 
         try
         {
-            using Process process = Process.GetProcessById(id);
+            using var process = Process.GetProcessById(id);
             return Of(process) == mark && !process.HasExited && !IsZombie(id);
         }
         catch (Exception error) when (error

@@ -208,7 +208,7 @@ public sealed class JourneyTests : BagScreenTest
         Driver.Tap("UIPopupDialog/@Common_Ok");
 
         // The game's own loop runs no further frame. Were it to, that frame would end it.
-        var lastFrame = Time.FrameCount;
+        int lastFrame = Time.FrameCount;
         FrameLoop.Add(FramePhase.EndOfFrame, Application.Quit);
         Application.Run();
         FrameLoop.Remove(FramePhase.EndOfFrame, Application.Quit);

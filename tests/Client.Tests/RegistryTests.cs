@@ -6,7 +6,7 @@ public class RegistryTests
     [Fact]
     public void EveryRegisteredClassOfTheGameHasItsOwnShortName()
     {
-        var hidden = TypeFactory.Modules.SelectMany(module => module.GetTypes())
+        IEnumerable<Type> hidden = TypeFactory.Modules.SelectMany(module => module.GetTypes())
             .Where(type => !type.IsAbstract && !type.ContainsGenericParameters && type.HasAttr<TypeRegisterAttribute>())
             .Where(type => TypeFactory.GetTypeByName(type.Name) != type);
 

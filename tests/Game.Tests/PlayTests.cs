@@ -40,7 +40,7 @@ public sealed class PlayTests : IDisposable
         // The server outlives the game for a moment, and must be known to be killed if it stays.
         FindProcess(File.ReadLines(Path.Combine(ServerPath, "running.txt")).First());
         Process game = FindProcess(Path.GetFileName(Directory.GetFiles(Path.Combine(ServerPath, "Games")).Single()));
-        using Process signal = Process.Start("bash", ["-c", $"kill -TERM {game.Id}"]);
+        using var signal = Process.Start("bash", ["-c", $"kill -TERM {game.Id}"]);
         await play.WaitForExitAsync().WaitAsync(LongestWait);
         Assert.True(SpinWait.SpinUntil(HasServerEnded, LongestWait), "The server runs on without a game.");
 

@@ -68,7 +68,7 @@ public class SchemaTests
     public void NumbersAndTypesStayThoseThatPeersAndTablesWereBuiltWith()
     {
         FileDescriptor[] schemas = [CommonReflection.Descriptor, CsprotocolReflection.Descriptor, ResReflection.Descriptor];
-        Dictionary<string, string> present = schemas.SelectMany(schema => Describe(schema.MessageTypes, schema.EnumTypes)).ToDictionary();
+        var present = schemas.SelectMany(schema => Describe(schema.MessageTypes, schema.EnumTypes)).ToDictionary();
 
         IEnumerable<string> changes =
             from line in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "schema.txt"))
@@ -112,7 +112,8 @@ public class SchemaTests
     public void DamagedTablesAreRefusedWithoutLargeAllocation(string hex)
     {
         long before = GC.GetAllocatedBytesForCurrentThread();
-        var error = Assert.Throws<InvalidDataException>(() => TableFile.Parse<CupInfo>(Convert.FromHexString(hex), "cupinfo.bin"));
+        InvalidDataException error =
+            Assert.Throws<InvalidDataException>(() => TableFile.Parse<CupInfo>(Convert.FromHexString(hex), "cupinfo.bin"));
 
         Assert.Contains("cupinfo.bin", error.Message);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);

@@ -40,7 +40,6 @@ public sealed class PlayTogetherTests : IDisposable
         Play("""
             game Bob 4
             health 1
-            Bob: health 1
             """);
         Meet();
 

@@ -41,7 +41,7 @@ public sealed class RoamTests : IDisposable
         FrameLoop.Add(FramePhase.EndOfFrame, plant);
         try
         {
-            Walk walk = Walk.Take(seed: 1, stepsAsNew: 0, stepsAsRich: 15);
+            var walk = Walk.Take(seed: 1, stepsAsNew: 0, stepsAsRich: 15);
             File.WriteAllLines(script, walk.Failures.First(failure => failure.Text.StartsWith(finding, StringComparison.Ordinal)).Script);
 
             using var quiet = new LogCapture();

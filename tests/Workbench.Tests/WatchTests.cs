@@ -25,7 +25,7 @@ public class WatchTests
         }
 
         List<int> seeds = [];
-        MatchRotation rotation = MatchRotation.Begin(settings, next =>
+        var rotation = MatchRotation.Begin(settings, next =>
         {
             seeds.Add(next.Seed);
             WatchedMatch.Start(next);

@@ -151,7 +151,7 @@ public sealed class TestServer : IDisposable
     /// <summary>Lets time pass for queues, matches and time-outs. For days, use <see cref="MoveClock"/>.</summary>
     public void Pass(double seconds)
     {
-        TimeSpan left = TimeSpan.FromSeconds(seconds);
+        var left = TimeSpan.FromSeconds(seconds);
         if (!IsRunning)
         {
             _time.Pass(left);

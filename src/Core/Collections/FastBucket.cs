@@ -98,7 +98,7 @@ public sealed class FastBucket<T> : FastEnumerable<T>
     public void Enumerate(FastList<T> output)
     {
         output.Clear();
-        foreach (var (item, occupied) in _slots.AsSpan(0, PeakCount))
+        foreach ((T? item, bool occupied) in _slots.AsSpan(0, PeakCount))
         {
             if (occupied)
             {

@@ -10,7 +10,7 @@ public sealed class FastDictionary<TKey, TValue> where TKey : notnull
     private readonly Dictionary<TKey, TValue> _items = new(MaxItems);
 
     public TValue this[TKey key] =>
-        _items.TryGetValue(key, out var value) ? value : throw new IndexOutOfRangeException($"The key {key} is not in the table.");
+        _items.TryGetValue(key, out TValue? value) ? value : throw new IndexOutOfRangeException($"The key {key} is not in the table.");
 
     /// <summary>False when the key is present or the table is full.</summary>
     public bool Add(TKey key, TValue value) => _items.Count < MaxItems && _items.TryAdd(key, value);

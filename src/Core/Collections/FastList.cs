@@ -113,7 +113,7 @@ public sealed class FastList<T> : IList<T>, IReadOnlyList<T>, FastEnumerable<T>
 
     public T PopLast()
     {
-        var last = InnerArray[Count - 1];
+        T? last = InnerArray[Count - 1];
         Count--;
         return last;
     }

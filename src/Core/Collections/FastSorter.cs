@@ -64,7 +64,7 @@ public sealed class FastSorter<T>(FastSorter<T>.SortCompare comparer)
 
     private T Take(int slot, int newOffset)
     {
-        var item = _slots[slot];
+        T? item = _slots[slot];
         _slots[slot] = default!;
         Count--;
         Offset = Count == 0 ? 0 : newOffset;

@@ -8,7 +8,7 @@ public static class InsertionSorter
     {
         for (int i = 1; i < list.Count; i++)
         {
-            var item = list[i];
+            T? item = list[i];
             int place = i;
             for (; place > 0 && comparison(list[place - 1], item) > 0; place--)
             {

@@ -82,7 +82,7 @@ public abstract class Ring<T>(int capacity)
 
     private protected T TakeOldest()
     {
-        var oldest = Peek();
+        T? oldest = Peek();
         RemoveAt(0);
         return oldest;
     }

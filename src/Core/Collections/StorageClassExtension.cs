@@ -19,7 +19,7 @@ public static class StorageClassExtension
 
     public static void TryAdd<T>(this List<T> list, List<T> addPart)
     {
-        foreach (var member in addPart)
+        foreach (T? member in addPart)
         {
             list.TryAdd(member);
         }
@@ -40,7 +40,7 @@ public static class StorageClassExtension
 
     public static void TryRemove<T>(this List<T> list, List<T> removePart)
     {
-        foreach (var member in removePart)
+        foreach (T? member in removePart)
         {
             list.Remove(member);
         }
@@ -48,7 +48,7 @@ public static class StorageClassExtension
 
     /// <summary>Takes a value out of a map; the default value when the key is absent.</summary>
     public static T2? TryRemove<T1, T2>(this Dictionary<T1, T2> map, T1 key) where T1 : notnull =>
-        map.Remove(key, out var value) ? value : default;
+        map.Remove(key, out T2? value) ? value : default;
 
     public static bool CustomIsEmpty([NotNullWhen(false)] this string? str) => string.IsNullOrEmpty(str);
 }

@@ -9,7 +9,7 @@ public sealed class ConstantAccelController(ConstantAccelControllerDef def) : Co
 
     public override void Step(TimeStep step)
     {
-        foreach (var body in Bodies)
+        foreach (Body body in Bodies)
         {
             if (!body.IsSleeping())
             {

@@ -23,7 +23,7 @@ public sealed class GravityController(GravityControllerDef def) : Controller
 
     private void Attract(Body a, Body b)
     {
-        var between = b.GetWorldCenter() - a.GetWorldCenter();
+        Vector2d between = b.GetWorldCenter() - a.GetWorldCenter();
         long squared = between.SqrMagnitude();
         if (squared < FixedMath.Epsilon)
         {
@@ -36,7 +36,7 @@ public sealed class GravityController(GravityControllerDef def) : Controller
             pull = FixedMath.FixDiv(pull, FixedMath.FixSqrt(squared));
         }
 
-        var force = between.FixMul(FixedMath.FixMul(FixedMath.FixMul(pull, a.GetMass()), b.GetMass()));
+        Vector2d force = between.FixMul(FixedMath.FixMul(FixedMath.FixMul(pull, a.GetMass()), b.GetMass()));
         a.ApplyForce(force, a.GetWorldCenter());
         b.ApplyForce(-force, b.GetWorldCenter());
     }

@@ -43,7 +43,7 @@ public static class DataTypeUtil
 
     public static string? ToStringWithTag(object? value)
     {
-        var tag = value is null ? TypeEnum.Unknown : ToTypeEnum(value.GetType());
+        TypeEnum tag = value is null ? TypeEnum.Unknown : ToTypeEnum(value.GetType());
         char letter = (char)(TypeTag + (int)tag);
         return tag switch
         {

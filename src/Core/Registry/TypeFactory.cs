@@ -36,13 +36,13 @@ public static class TypeFactory
         }
 
         Scanned.Add(module);
-        var tagged = Array.FindAll(module.GetTypes(), IsTaggedAndConcrete);
+        Type[] tagged = Array.FindAll(module.GetTypes(), IsTaggedAndConcrete);
         Array.Sort(tagged, static (a, b) => string.CompareOrdinal(a.FullName, b.FullName));
         Array.ForEach(tagged, Register);
     }
 
     public static IReadOnlyList<Type> GetTypes(Type? key) =>
-        key is not null && RegisterTable.TryGetValue(key, out var types) ? types : Type.EmptyTypes;
+        key is not null && RegisterTable.TryGetValue(key, out List<Type>? types) ? types : Type.EmptyTypes;
 
     public static IReadOnlyList<Type> GetTypes(string? keyName) => GetTypes(GetTypeByName(keyName));
 
@@ -58,7 +58,7 @@ public static class TypeFactory
             return null;
         }
 
-        if (CreatorTable.TryGetValue(type, out var creator))
+        if (CreatorTable.TryGetValue(type, out Func<object>? creator))
         {
             return creator();
         }
@@ -77,7 +77,7 @@ public static class TypeFactory
     private static void Register(Type type)
     {
         TypeNameTable[type.Name] = type;
-        foreach (var tag in type.GetCustomAttributes<TypeRegisterAttribute>(inherit: true))
+        foreach (TypeRegisterAttribute tag in type.GetCustomAttributes<TypeRegisterAttribute>(inherit: true))
         {
             if (tag.IgnoreType != type)
             {

@@ -21,7 +21,7 @@ internal static class BinaryBlocks
     public static T[] ReadBlock<T>(this BinaryReader reader) where T : unmanaged
     {
         PackedBlock packed = reader.ReadPacked();
-        T[] values = new T[packed.Count];
+        var values = new T[packed.Count];
         packed.Unpack<T>(values);
         return values;
     }

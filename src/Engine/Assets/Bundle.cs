@@ -137,7 +137,7 @@ public sealed class Bundle
     {
         try
         {
-            var bytes = new byte[entry.Length];
+            byte[] bytes = new byte[entry.Length];
             return RandomAccess.Read(_handle, bytes, entry.Offset) == bytes.Length ? bytes : null;
         }
         catch (ObjectDisposedException)

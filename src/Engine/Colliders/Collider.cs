@@ -49,7 +49,7 @@ public abstract class Collider : Component
     private float? DistanceAlong(Ray ray)
     {
         Matrix4x4 toLocal = Transform.WorldToLocal;
-        Vector3 step = Vector3.TransformNormal(ray.Direction, toLocal);
+        var step = Vector3.TransformNormal(ray.Direction, toLocal);
         return step != Vector3.Zero && Enter(Vector3.Transform(ray.Origin, toLocal) - Center, step) is >= 0f and float steps ? steps : null;
     }
 }

@@ -71,7 +71,8 @@ public sealed class EffectPlayer : ParticleSystem
             return null;
         }
 
-        var player = new SceneObject(name, parent) { Layer = parent?.SceneObject.Layer ?? Layers.Default }.AddComponent<EffectPlayer>();
+        EffectPlayer player =
+            new SceneObject(name, parent) { Layer = parent?.SceneObject.Layer ?? Layers.Default }.AddComponent<EffectPlayer>();
         player.Transform.LocalPosition = localPosition;
         player.Effect = effect;
         player.Finished += player.SceneObject.Destroy;
@@ -82,7 +83,7 @@ public sealed class EffectPlayer : ParticleSystem
     {
         EffectMaterials.Compile();
         _ = EffectAtlas.Shared.Texture;
-        foreach (var layer in Recipe?.Layers ?? [])
+        foreach (EffectLayer layer in Recipe?.Layers ?? [])
         {
             layer.Mesh.IfAlive()?.Prepare();
         }
@@ -99,20 +100,20 @@ public sealed class EffectPlayer : ParticleSystem
 
     private protected override void Observe(bool isFirst)
     {
-        var (effect, position) = (State.Effect, Transform.Position);
+        (ParticleEffect? effect, Vector3 position) = (State.Effect, Transform.Position);
         State.Side = Side;
         State.Quality = Quality;
         State.Size = Size;
         State.Tint = Tint;
         _start = isFirst ? position : _start;
-        var isShot = effect.Anchor == EffectNode.Shot;
+        bool isShot = effect.Anchor == EffectNode.Shot;
         _source.Bind(effect.Anchor >= EffectNode.Point ? null : Source.IfAlive() ?? Transform, searchBelow: Source is not null, isFirst);
         _target.Bind(Target.IfAlive(), searchBelow: true, isFirst);
 
-        var up = isShot ? Vector3.UnitY : (_source.Figure ?? Transform).Up;
+        Vector3 up = isShot ? Vector3.UnitY : (_source.Figure ?? Transform).Up;
         _source.Stand(Source.IfAlive()?.Position ?? position, Source is null ? effect.Anchor : EffectNode.Foot, up * State.Unit);
         State.Floor = isShot ? GroundHeight : Vector3.Dot(_source.PlaceOf(EffectNode.Foot), up);
-        var goal = Target.IfAlive()?.Position ?? TargetPoint;
+        Vector3? goal = Target.IfAlive()?.Position ?? TargetPoint;
         if (goal is { } point)
         {
             _target.Stand(point, effect.TargetAnchor, up * State.Unit);
@@ -120,7 +121,7 @@ public sealed class EffectPlayer : ParticleSystem
 
         if (isFirst || isShot || (goal is not null && effect.Timing.Follows))
         {
-            var towards = isShot
+            Vector3 towards = isShot
                 ? position - _start
                 : goal is null ? default : _target.PlaceOf(EffectNode.Foot) - _source.PlaceOf(EffectNode.Foot);
             State.Axes = EffectAxes.Along(towards, up) ?? EffectAxes.Along(-_source.Figure?.Forward ?? Transform.Forward, up)
@@ -132,7 +133,7 @@ public sealed class EffectPlayer : ParticleSystem
             _target.Stand(_source.PlaceOf(EffectNode.Foot) + (State.Axes.Ahead * State.Unit), EffectNode.Foot, up * State.Unit);
         }
 
-        foreach (var place in effect.Places)
+        foreach (EffectPlace place in effect.Places)
         {
             State.PathOf(place).Add(State.Age, PlaceOf(place, position), effect.Memory);
         }

@@ -17,7 +17,7 @@ public sealed class LineRenderer : StripRenderer
         get => Positions.Count;
         set
         {
-            var kept = Math.Min(Positions.Count, value);
+            int kept = Math.Min(Positions.Count, value);
             CollectionsMarshal.SetCount(Positions, value);
             CollectionsMarshal.AsSpan(Positions)[kept..].Clear();
         }
@@ -32,8 +32,8 @@ public sealed class LineRenderer : StripRenderer
 
     private protected override void Trace(GrowingArray<Vector3> line)
     {
-        var points = line.Append(Positions.Count);
-        for (var i = 0; i < points.Length; i++)
+        Span<Vector3> points = line.Append(Positions.Count);
+        for (int i = 0; i < points.Length; i++)
         {
             points[i] = UseWorldSpace ? Positions[i] : Transform.TransformPoint(Positions[i]);
         }

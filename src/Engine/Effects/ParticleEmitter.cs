@@ -80,7 +80,7 @@ public sealed class ParticleEmitter : ParticleSystem
 
     private ParticleEffect Build()
     {
-        var length = Math.Max(Length, 0.01f);
+        float length = Math.Max(Length, 0.01f);
         var emission = new Emission
         {
             Count = Math.Max(Count, 1),
@@ -93,7 +93,7 @@ public sealed class ParticleEmitter : ParticleSystem
             Measures = Box,
         };
         var flight = new Flight { Direction = Vector3.UnitY, Speed = StartSpeed, Cone = Cone, Gravity = Gravity };
-        var sizes = Enumerable.Range(0, CurveSteps + 1).Select(step => (float)step / CurveSteps)
+        IEnumerable<Vector2> sizes = Enumerable.Range(0, CurveSteps + 1).Select(step => (float)step / CurveSteps)
             .Select(when => new Vector2(when, StartSize * (SizeOverLifetime?.Evaluate(when) ?? 1)));
         var layer = new EffectLayer(Mesh is null ? LayerKind.Picture : LayerKind.Mesh, emission, flight,
             new ParticleLook { Glow = Glow, Near = 0 })

@@ -151,7 +151,7 @@ public abstract class ParticleSystem : Drawable
             return;
         }
 
-        foreach (var system in SceneObject.GetComponentsInChildren<ParticleSystem>())
+        foreach (ParticleSystem system in SceneObject.GetComponentsInChildren<ParticleSystem>())
         {
             if (system != this)
             {

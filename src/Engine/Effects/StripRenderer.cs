@@ -40,13 +40,13 @@ public abstract class StripRenderer : Drawable
         }
 
         Points.Clear();
-        var line = Line.Span;
-        var points = Points.Append(line.Length);
-        for (var i = 0; i < line.Length; i++)
+        Span<Vector3> line = Line.Span;
+        Span<StripPoint> points = Points.Append(line.Length);
+        for (int i = 0; i < line.Length; i++)
         {
-            var along = (float)i / (line.Length - 1);
-            var side = Vector3.Cross(queue.View.DirectionTo(line[i]), Strip.WayAt(line, i)).Normalized;
-            var width = WidthMultiplier * (WidthCurve?.Evaluate(along) ?? 1);
+            float along = (float)i / (line.Length - 1);
+            Vector3 side = Vector3.Cross(queue.View.DirectionTo(line[i]), Strip.WayAt(line, i)).Normalized;
+            float width = WidthMultiplier * (WidthCurve?.Evaluate(along) ?? 1);
             points[i] = new StripPoint(line[i], side * (width / 2), Color * (ColorGradient?.Evaluate(along) ?? Color.White));
         }
 

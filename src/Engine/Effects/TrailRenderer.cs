@@ -29,8 +29,8 @@ public sealed class TrailRenderer : StripRenderer, ILateUpdate
     {
         // The object may have moved again after its late update.
         _path.Add(_age, Transform.Position, Seconds);
-        var points = line.Append(Steps + 1);
-        for (var i = 0; i <= Steps; i++)
+        Span<Vector3> points = line.Append(Steps + 1);
+        for (int i = 0; i <= Steps; i++)
         {
             points[i] = _path.At(_age - (Seconds * i / Steps));
         }

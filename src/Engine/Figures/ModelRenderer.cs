@@ -145,7 +145,7 @@ public sealed class ModelRenderer : Renderer
         }
 
         WriteInstance(opacity);
-        Scenery? scenery = Scenery.SeenBy(queue.Camera);
+        var scenery = Scenery.SeenBy(queue.Camera);
         if (scenery == null && !Atmosphere.IsSetFor(queue))
         {
             model.Studio.SetFor(queue, queue.View.View);
@@ -226,7 +226,7 @@ public sealed class ModelRenderer : Renderer
     {
         ref readonly Matrix4x4 world = ref Transform.LocalToWorld;
         Vector3 right = world.X.AsVector3() * radius, ahead = world.Z.AsVector3() * radius;
-        Vector3 middle = Vector3.Transform(_pose!.Matrices[0].Translation with { Y = 0.012f }, world);
+        var middle = Vector3.Transform(_pose!.Matrices[0].Translation with { Y = 0.012f }, world);
         Span<Vertex> corners = queue.AddQuads<Vertex>(2, BuiltInMaterials.BlobShadow);
         var violet = new Color(0.1f, 0.05f, 0.18f);
         Quad.Write(corners, middle + 0.25f * right + 0.2f * ahead, 1.55f * right, 1.55f * ahead, Quad.WholeTexture,

@@ -97,7 +97,7 @@ public static class Input
         }
 
         ClearEdges();
-        while (Posted.TryPeek(out var input) && !MustWait(input))
+        while (Posted.TryPeek(out InputEvent input) && !MustWait(input))
         {
             Apply(Posted.Dequeue());
         }
@@ -106,7 +106,7 @@ public static class Input
     private static void ClearEdges()
     {
         PointerList.RemoveAll(static pointer => pointer is { IsMouse: false, IsHeld: false });
-        foreach (ref var pointer in CollectionsMarshal.AsSpan(PointerList))
+        foreach (ref Pointer pointer in CollectionsMarshal.AsSpan(PointerList))
         {
             pointer = pointer with { WentDown = false, WentUp = false, WasCancelled = false, Delta = default };
         }
@@ -134,13 +134,13 @@ public static class Input
             return false;
         }
 
-        var pointer = PointerList[index];
+        Pointer pointer = PointerList[index];
         return pointer.WentUp || (pointer.WentDown && (input.Kind == InputKind.Release || input.Position != pointer.Position));
     }
 
     private static int IndexOf(int pointerId)
     {
-        var index = PointerList.Count - 1;
+        int index = PointerList.Count - 1;
         while (index >= 0 && PointerList[index].Id != pointerId)
         {
             index--;
@@ -187,7 +187,7 @@ public static class Input
 
     private static void ApplyToPointer(in InputEvent input)
     {
-        var index = IndexOf(input.PointerId);
+        int index = IndexOf(input.PointerId);
         if (index < 0 && input.Kind != InputKind.Press)
         {
             return;
@@ -200,8 +200,8 @@ public static class Input
         }
 
         _isTouched = input.Kind == InputKind.Press ? input.PointerId != Pointer.MouseId : _isTouched;
-        var old = PointerList[index];
-        var held = input.Kind == InputKind.Move ? old.IsHeld : input.Kind == InputKind.Press;
+        Pointer old = PointerList[index];
+        bool held = input.Kind == InputKind.Move ? old.IsHeld : input.Kind == InputKind.Press;
         PointerList[index] = old with
         {
             Position = input.Position,
@@ -218,7 +218,7 @@ public static class Input
     {
         _wentUp |= _held;
         _held = 0;
-        foreach (ref var pointer in CollectionsMarshal.AsSpan(PointerList))
+        foreach (ref Pointer pointer in CollectionsMarshal.AsSpan(PointerList))
         {
             pointer = Cancelled(pointer);
         }

@@ -58,7 +58,7 @@ public static class Application
         IsPaused = false;
         HasFocus = true;
         _quitAsked = false;
-        var (width, height) = Mode == DisplayMode.Window ? _window!.PixelSize : (options.Width, options.Height);
+        (int width, int height) = Mode == DisplayMode.Window ? _window!.PixelSize : (options.Width, options.Height);
         Screen.Resize(width, height);
         Input.Reset();
         FrameLoop.Add(FramePhase.Draw, Draw);
@@ -71,7 +71,7 @@ public static class Application
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
-        var due = Stopwatch.GetTimestamp();
+        long due = Stopwatch.GetTimestamp();
         while (!_quitAsked)
         {
             FrameLoop.Step();
@@ -84,7 +84,7 @@ public static class Application
     /// <summary>Lets that much time pass in frames that are not drawn, to reach a later moment quickly.</summary>
     public static void AdvanceUnseen(double seconds)
     {
-        var wasPaused = IsPaused;
+        bool wasPaused = IsPaused;
         IsPaused = true;
         FrameLoop.Advance(seconds);
         IsPaused = wasPaused;
@@ -93,7 +93,7 @@ public static class Application
     /// <summary>One frame of that length that is not drawn.</summary>
     public static void StepUnseen(double seconds)
     {
-        (var wasPaused, IsPaused) = (IsPaused, true);
+        (bool wasPaused, IsPaused) = (IsPaused, true);
         FrameLoop.Step(seconds);
         IsPaused = wasPaused;
     }
@@ -108,7 +108,7 @@ public static class Application
     /// <summary>Opens an http or https address in the system's browser. Anything else could start a program, and is refused.</summary>
     public static bool OpenWebAddress(string address)
     {
-        if (!IsWebAddress(address, out var uri))
+        if (!IsWebAddress(address, out Uri? uri))
         {
             Log.Warning($"Not opened, because it is no http or https address: {address}");
             return false;
@@ -153,7 +153,7 @@ public static class Application
         }
 
         GameWindow window;
-        var warmUp = WarmUp.Start();
+        Task warmUp = WarmUp.Start();
         try
         {
             window = GameWindow.Open(options);
@@ -176,7 +176,7 @@ public static class Application
 
     private static void Raise(Action<bool>? handlers, bool value)
     {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        foreach (Action<bool> handler in Delegate.EnumerateInvocationList(handlers))
         {
             Guarded.Call(() => handler(value));
         }
@@ -200,9 +200,9 @@ public static class Application
 
     private static long WaitForNextFrame(long lastDue)
     {
-        var rate = IsPaused ? RateWhileUnseen : TargetFrameRate >= 1 ? TargetFrameRate : _window?.RefreshRate ?? RateWhileUnseen;
-        var now = Stopwatch.GetTimestamp();
-        var due = lastDue + (Stopwatch.Frequency / rate);
+        int rate = IsPaused ? RateWhileUnseen : TargetFrameRate >= 1 ? TargetFrameRate : _window?.RefreshRate ?? RateWhileUnseen;
+        long now = Stopwatch.GetTimestamp();
+        long due = lastDue + (Stopwatch.Frequency / rate);
 
         // With vertical sync limiting the rate already, an extra wait would sometimes miss a refresh.
         if (due <= now || (!IsPaused && _window is { WaitsForDisplay: true } && rate >= _window.RefreshRate && IsNear(due, now, rate)))
@@ -211,7 +211,7 @@ public static class Application
         }
 
         // A precise wait ends by spinning, which is only worth it when frames are drawn.
-        var nanoseconds = (ulong)Stopwatch.GetElapsedTime(now, due).Ticks * TimeSpan.NanosecondsPerTick;
+        ulong nanoseconds = (ulong)Stopwatch.GetElapsedTime(now, due).Ticks * TimeSpan.NanosecondsPerTick;
         if (IsPaused || _window is null)
         {
             SDL3.SDL_DelayNS(nanoseconds);

@@ -36,7 +36,7 @@ public static unsafe class Device
     /// <summary>Where the system does not tell, that of an ordinary desktop.</summary>
     public static int ProcessorMegahertz =>
         int.TryParse(ReadSystemFile("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq"),
-            CultureInfo.InvariantCulture, out var kilohertz)
+            CultureInfo.InvariantCulture, out int kilohertz)
             ? kilohertz / 1000
             : UsualProcessorMegahertz;
 
@@ -67,7 +67,7 @@ public static unsafe class Device
     {
         get
         {
-            using var locales = SDL3.SDL_GetPreferredLocales();
+            using SDLPointerArray<SDL_Locale>? locales = SDL3.SDL_GetPreferredLocales();
             return locales is not { Count: > 0 }
                 ? SystemLanguage.Unknown
                 : SystemLanguages.FromLocale(SDL3.PtrToStringUTF8(locales[0].language), SDL3.PtrToStringUTF8(locales[0].country));
@@ -76,12 +76,12 @@ public static unsafe class Device
 
     internal static string LoadOrDrawId(string path)
     {
-        if (Guid.TryParseExact(ReadSystemFile(path), "N", out var kept))
+        if (Guid.TryParseExact(ReadSystemFile(path), "N", out Guid kept))
         {
             return kept.ToString("N");
         }
 
-        var id = Guid.NewGuid().ToString("N");
+        string id = Guid.NewGuid().ToString("N");
         try
         {
             SafeFile.Write(path, Encoding.ASCII.GetBytes(id));

@@ -31,7 +31,7 @@ public static class Folders
     /// <summary>Puts shared pictures where the system keeps the person's own, unless the player's folder was chosen.</summary>
     public static void UseOwnPictures()
     {
-        var own = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify);
+        string own = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify);
         if (ChosenHome == null && own != "")
         {
             Pictures = Path.Combine(own, "Vexmoor");
@@ -40,7 +40,8 @@ public static class Folders
 
     private static string DefaultHome()
     {
-        var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        string data = Environment
+            .GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         return ChosenHome ?? Path.Combine(data, "Vexmoor");
     }
 }

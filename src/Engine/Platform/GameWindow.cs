@@ -40,7 +40,7 @@ internal sealed unsafe class GameWindow : IDisposable
     {
         get
         {
-            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_handle));
+            SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_handle));
             return mode is not null && mode->refresh_rate >= 1 ? (int)MathF.Round(mode->refresh_rate) : 60;
         }
     }
@@ -69,7 +69,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public static GameWindow Open(ApplicationOptions options)
     {
-        var offscreen = options.Mode == DisplayMode.Offscreen;
+        bool offscreen = options.Mode == DisplayMode.Offscreen;
         SetHints(offscreen);
 
         // The desktop's bar and the volume mixer show it; else they name the runtime's program.
@@ -84,11 +84,11 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, OldestMinor);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
-        var place = offscreen ? new WindowPlacement(0, 0, 16, 16) : Place(options, frame: null);
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+        WindowPlacement place = offscreen ? new WindowPlacement(0, 0, 16, 16) : Place(options, frame: null);
+        SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        var handle = SDL_CreateWindow(options.Title, place.Width, place.Height, flags);
-        var context = handle is null ? null : SDL_GL_CreateContext(handle);
+        SDL_Window* handle = SDL_CreateWindow(options.Title, place.Width, place.Height, flags);
+        SDL_GLContextState* context = handle is null ? null : SDL_GL_CreateContext(handle);
         if (FindFault(context) is { } reason)
         {
             SDL_GL_DestroyContext(context);
@@ -136,9 +136,9 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Show(RenderTexture picture)
     {
-        var (width, height) = PixelSize;
+        (int width, int height) = PixelSize;
         Graphics.BlitToWindow(picture, width, height);
-        using var driver = Graphics.Statistics.InDriver();
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
         SDL_GL_SwapWindow(_handle);
     }
 
@@ -151,9 +151,9 @@ internal sealed unsafe class GameWindow : IDisposable
             return;
         }
 
-        var scale = Size / Screen.Size;
-        var corner = new Vector2(field.X, Screen.Height - field.YMax) * scale;
-        var size = field.Size * scale;
+        Vector2 scale = Size / Screen.Size;
+        Vector2 corner = new Vector2(field.X, Screen.Height - field.YMax) * scale;
+        Vector2 size = field.Size * scale;
         var rect = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
         SDL_SetTextInputArea(_handle, &rect, 0);
         if (!SDL_TextInputActive(_handle))
@@ -191,7 +191,7 @@ internal sealed unsafe class GameWindow : IDisposable
     {
         fixed (byte* bytes = png)
         {
-            var picture = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)bytes, (nuint)png.Length), closeio: true);
+            SDL_Surface* picture = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)bytes, (nuint)png.Length), closeio: true);
             SDL_SetWindowIcon(window, picture);
             SDL_DestroySurface(picture);
         }
@@ -228,14 +228,14 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <param name="frame">None while the desktop has not drawn it yet.</param>
     private static WindowPlacement Place(ApplicationOptions options, WindowFrame? frame)
     {
-        var display = SDL_GetPrimaryDisplay();
+        SDL_DisplayID display = SDL_GetPrimaryDisplay();
         SDL_Rect room;
         if (!SDL_GetDisplayUsableBounds(display, &room) || room.w <= 0 || room.h <= 0)
         {
             return new WindowPlacement(0, 0, options.Width, options.Height);
         }
 
-        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        float scale = Math.Max(1, SDL_GetDisplayContentScale(display));
         return WindowPlacement.Fit(
             options.Width, options.Height, scale, new Rect(room.x, room.y, room.w, room.h), frame ?? WindowFrame.Usual(scale));
     }
@@ -246,7 +246,7 @@ internal sealed unsafe class GameWindow : IDisposable
         int top, left, bottom, right;
         if (SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) && top > 0)
         {
-            var place = Place(options, new WindowFrame(top, left, bottom, right));
+            WindowPlacement place = Place(options, new WindowFrame(top, left, bottom, right));
             SDL_SetWindowSize(window, place.Width, place.Height);
             SDL_SetWindowPosition(window, place.X, place.Y);
         }

@@ -59,7 +59,7 @@ internal static unsafe class WindowEvents
 
     private static void RunHeldFrame()
     {
-        var (width, height) = Application.Window!.PixelSize;
+        (int width, int height) = Application.Window!.PixelSize;
         Screen.Resize(width, height);
         FrameLoop.Step();
     }
@@ -75,7 +75,7 @@ internal static unsafe class WindowEvents
                 SoundOutput.OnDeviceRemoved();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
-                var (width, height) = window.PixelSize;
+                (int width, int height) = window.PixelSize;
                 Screen.Resize(width, height);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
@@ -136,7 +136,7 @@ internal static unsafe class WindowEvents
             return;
         }
 
-        var key = button.Button switch
+        Key key = button.Button switch
         {
             SDLButton.SDL_BUTTON_RIGHT => Key.MouseRight,
             SDLButton.SDL_BUTTON_MIDDLE => Key.MouseMiddle,
@@ -175,7 +175,7 @@ internal static unsafe class WindowEvents
 
     private static KeyModifiers ToModifiers(SDL_Keymod held)
     {
-        var shortcut = OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;
+        SDL_Keymod shortcut = OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;
         return ((held & SDL_Keymod.SDL_KMOD_SHIFT) != 0 ? KeyModifiers.Shift : 0)
             | ((held & shortcut) != 0 ? KeyModifiers.Control : 0)
             | ((held & SDL_Keymod.SDL_KMOD_ALT) != 0 ? KeyModifiers.Alt : 0);

@@ -17,13 +17,13 @@ internal readonly record struct WindowPlacement(int X, int Y, int Width, int Hei
     /// <param name="room">The display without its bars.</param>
     public static WindowPlacement Fit(int width, int height, float contentScale, Rect room, WindowFrame frame)
     {
-        var roomWidth = room.Width - frame.Left - frame.Right;
-        var roomHeight = room.Height - frame.Top - frame.Bottom;
-        var wanted = Math.Max(contentScale, SmallestShare * Math.Min(room.Width / width, room.Height / height));
-        var scale = Math.Min(wanted, Math.Min(roomWidth / width, roomHeight / height));
-        var (ownWidth, ownHeight) = ((int)(width * scale), (int)(height * scale));
-        var x = room.X + frame.Left + ((roomWidth - ownWidth) / 2);
-        var y = room.Y + frame.Top + ((roomHeight - ownHeight) / 2);
+        float roomWidth = room.Width - frame.Left - frame.Right;
+        float roomHeight = room.Height - frame.Top - frame.Bottom;
+        float wanted = Math.Max(contentScale, SmallestShare * Math.Min(room.Width / width, room.Height / height));
+        float scale = Math.Min(wanted, Math.Min(roomWidth / width, roomHeight / height));
+        (int ownWidth, int ownHeight) = ((int)(width * scale), (int)(height * scale));
+        float x = room.X + frame.Left + ((roomWidth - ownWidth) / 2);
+        float y = room.Y + frame.Top + ((roomHeight - ownHeight) / 2);
         return new WindowPlacement((int)x, (int)y, ownWidth, ownHeight);
     }
 }

@@ -47,7 +47,7 @@ public record struct Atmosphere
     {
         const float FarAway = 1e5f;
         RenderView view = queue.View;
-        Vector3 eye = Vector3.Transform(view.IsOrthographic ? view.Eye - view.Forward * FarAway : view.Eye, toPlace);
+        var eye = Vector3.Transform(view.IsOrthographic ? view.Eye - view.Forward * FarAway : view.Eye, toPlace);
         queue.Values.SetMatrix(ToPlaceId, toPlace);
         queue.Values.SetVectors(AirId,
         [

@@ -22,7 +22,7 @@ internal static class GlowPainter
             }
 
             Glow glow = resting.At((float)Time.Now);
-            Vector3 middle = Vector3.Transform(glow.Position, toWorld);
+            var middle = Vector3.Transform(glow.Position, toWorld);
             float radius = glow.Radius, depth = view.DepthOf(middle);
             if (depth <= 0)
             {

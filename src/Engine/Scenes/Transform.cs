@@ -125,7 +125,7 @@ public partial class Transform : Component
 
     public void RotateAround(Vector3 point, Vector3 axis, float degrees)
     {
-        Quaternion turn = Quaternion.AngleAxis(degrees, axis);
+        var turn = Quaternion.AngleAxis(degrees, axis);
         Position = point + turn.Rotate(Position - point);
         Rotation = Quaternion.Normalize(turn * Rotation);
     }
@@ -172,7 +172,7 @@ public partial class Transform : Component
             return;
         }
 
-        Matrix4x4 local = Matrix4x4.CreateScale(_localScale);
+        var local = Matrix4x4.CreateScale(_localScale);
         if (!_localRotation.IsIdentity)
         {
             local *= Matrix4x4.CreateFromQuaternion(_localRotation);

@@ -69,7 +69,7 @@ public sealed class Recording
     private void Fill(byte[] ogg)
     {
         using var decoder = new VorbisReader(new MemoryStream(ogg));
-        var block = new float[1024 * Channels];
+        float[] block = new float[1024 * Channels];
         int filled = 0;
         while (decoder.ReadSamples(block, 0, Math.Min(block.Length, Samples.Length - filled)) is > 0 and int count)
         {

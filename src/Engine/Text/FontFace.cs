@@ -18,7 +18,7 @@ public sealed class FontFace
     {
         _stored = stored;
         using SKStreamAsset stream = typeface.OpenStream(out int index);
-        using SKData data = SKData.Create(stream);
+        using var data = SKData.Create(stream);
         using var blob = new Blob(data.Data, (int)data.Size, MemoryMode.Duplicate);
         using var face = new Face(blob, index);
         _shaper = new Font(face);

@@ -67,7 +67,7 @@ public static class Fonts
         }
 
         string path = Path.Combine(Assets.ContentFolder, "fonts", name + ".ttf");
-        SKTypeface? typeface = SKTypeface.FromFile(path);
+        var typeface = SKTypeface.FromFile(path);
         if (typeface is null)
         {
             Log.Error($"The font {path} cannot be read, so one of the system stands in. Build the content again.");

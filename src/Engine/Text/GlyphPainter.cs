@@ -25,7 +25,7 @@ internal static partial class GlyphPainter
             return default;
         }
 
-        SKRectI box = SKRectI.Inflate(SKRectI.Ceiling(_outline.TightBounds, outwards: true), GlyphAtlas.Spread, GlyphAtlas.Spread);
+        var box = SKRectI.Inflate(SKRectI.Ceiling(_outline.TightBounds, outwards: true), GlyphAtlas.Spread, GlyphAtlas.Spread);
         if (Math.Max(box.Width, box.Height) > _sheet.Side)
         {
             _sheet = new Sheet(Math.Max(box.Width, box.Height));

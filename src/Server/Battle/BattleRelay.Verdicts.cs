@@ -32,7 +32,9 @@ public sealed partial class BattleRelay
         // Of a deserted match the end is near, and then everybody can have the whole of it.
         while (!_isAhead && _fallsRaised < Witness.Falls.Count)
         {
-            PlayerFinished?.Invoke(Witness.Falls[_fallsRaised++].Report);
+            // Counted outside the call, whose arguments nobody computes while nobody listens.
+            CSDTPlayerFinish fall = Witness.Falls[_fallsRaised++].Report;
+            PlayerFinished?.Invoke(fall);
         }
 
         if (Result is { } end && _endedMs == null)
@@ -47,7 +49,7 @@ public sealed partial class BattleRelay
     {
         if (FallOf(seat.Player.Index) is { } fall && round > fall.Round)
         {
-            Compare(seat, $"round {round} of their own", "that they are in", GistOf(fall.Report));
+            Compare(seat, $"round {round}", "that they are in", GistOf(fall.Report));
             TellFall(seat, fall.Report);
         }
 
@@ -66,7 +68,7 @@ public sealed partial class BattleRelay
         }
 
         CSDTPlayerFinish? fall = FallOf(report.PlayerIndex)?.Report;
-        Compare(seat, $"elimination of player {report.PlayerIndex}", GistOf(report), GistOf(fall));
+        Compare(seat, $"the elimination of player {report.PlayerIndex}", GistOf(report), GistOf(fall));
         if (fall != null)
         {
             TellFall(seat, fall);
@@ -88,7 +90,7 @@ public sealed partial class BattleRelay
             return false;
         }
 
-        Compare(seat, "end", GistOf(report.CampResult), Result == null ? "that it goes on" : GistOf(Result.CampResult));
+        Compare(seat, "the end", GistOf(report.CampResult), Result == null ? "that it goes on" : GistOf(Result.CampResult));
         if (Result is { } end)
         {
             TellEnd(seat, end);
@@ -104,13 +106,13 @@ public sealed partial class BattleRelay
         if (reported != computed && !seat.IsOutOfStep)
         {
             seat.IsOutOfStep = true;
-            Log.Error($"Match {Match.PvpId}: the game of player {seat.Player.Index} is out of step from the {subject} on. "
+            Log.Error($"Match {Match.PvpId}: the game of player {seat.Player.Index} is out of step from {subject} on. "
                 + $"It reports {reported}; the server has {computed}.");
         }
     }
 
     // Before the answer to the report: once that is there, the client does not report again.
-    private static void TellFall(Seat seat, CSDTPlayerFinish fall) => 
+    private static void TellFall(Seat seat, CSDTPlayerFinish fall) =>
         seat.Link?.Send(new CSTcpMsg(CSMsgID.NTF_PLAYER_FINISH) { Ntf = { PlayerFinish = new CSNtfPlayerFinish { PlayerFinish = fall } } });
 
     private void TellEnd(Seat seat, CSReqPvpEnd end) => seat.Link?.Send(new CSTcpMsg(CSMsgID.NTF_PVP_END)

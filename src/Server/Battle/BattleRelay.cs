@@ -6,7 +6,7 @@ namespace Vexmoor.Server;
 /// The server's side of one match: it admits the listed players, puts their operations into one order and repeats that to everybody,
 /// also to the <see cref="Witness"/>. It has no thread and no clock; its owner calls <see cref="Update"/> with the time.
 /// </summary>
-public sealed partial class BattleRelay : IDisposable
+public sealed partial class BattleRelay
 {
     /// <summary>How long a match waits for its players.</summary>
     internal const int LingerMs = 300_000;
@@ -59,7 +59,7 @@ public sealed partial class BattleRelay : IDisposable
     public bool IsRunning => Result == null || Array.Exists(_seats, seat => seat.Link != null);
 
     /// <summary>Everybody is out, and only bots play on.</summary>
-    public bool IsDecided => Array.TrueForAll(_seats, seat => FallOf(seat.Player.Index) != null);
+    public bool IsDecided => HasBegun && Array.TrueForAll(_seats, seat => FallOf(seat.Player.Index) != null);
 
     private long LoadingLeftMs => Math.Max(0, _loadingEndMs - _nowMs);
 
@@ -92,8 +92,6 @@ public sealed partial class BattleRelay : IDisposable
 
     /// <summary>Whether the player was away for so long that they are not paid for what becomes of them.</summary>
     public bool HasDeserted(string playerId) => _seats.First(seat => seat.Player.Id == playerId).MsAway(_nowMs) >= LingerMs;
-
-    public void Dispose() => Witness.Dispose();
 
     /// <summary>Takes a request. A line that has not logged in can do nothing else.</summary>
     public void Receive(IRelayLink link, CSTcpMsg request)

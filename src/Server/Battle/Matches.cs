@@ -128,7 +128,8 @@ public sealed class Matches
 
     private void CallBack(string accountId)
     {
-        if (_playing.TryGetValue(accountId, out BattleRelay? relay) && _sessions.Of(accountId) is { } session)
+        // A deserted match is over in a moment, and then its players hear the result.
+        if (_playing.TryGetValue(accountId, out BattleRelay? relay) && !relay.IsDeserted && _sessions.Of(accountId) is { } session)
         {
             var running = new CSNtfPvpStatus { PvpId = relay.Match.PvpId, Mode = relay.Match.Mode };
             if (_content.IsAnother(session.Login))

@@ -5,7 +5,7 @@ namespace Vexmoor.Server;
 /// <summary>
 /// Computes a match from its stream, as the game of somebody who only watches does. It can be up to a second ahead of the players' games.
 /// </summary>
-public sealed class Witness : IDisposable
+public sealed class Witness
 {
     private readonly List<Fall> _falls = [];
 
@@ -73,11 +73,11 @@ public sealed class Witness : IDisposable
         if (match.Finished || match.WantFinish)
         {
             NoteEnd(match);
-            Guarded.Call(Dispose);
+            Guarded.Call(TakeDown);
         }
     }
 
-    public void Dispose()
+    private void TakeDown()
     {
         BattleContext? match = _match;
         _match = null;

@@ -120,7 +120,7 @@ public static class Warmupper
         }
 
         Presenter.Current.WarmupBuffEffects(res, skinId);
-        foreach (var level in res.Acts)
+        foreach (BuffLevelInfo level in res.Acts)
         {
             foreach (BuffActionRes action in level.Res)
             {

@@ -102,7 +102,8 @@ public sealed class BoardInputTests : BoardTest
             UIBattleHeroCardElement offered = Shop.HeroSelectList[Host.ShopCards[0].PosX];
             Driver.Press(PlaceOf(Host.ShopCards[0]));
             Driver.MoveTo("cell:2,1");
-            var floating = UIBattleVexmoorMode.Instance.Transform.Children[^1].SceneObject.GetComponent<UIBattleHeroCardElement>();
+            UIBattleHeroCardElement? floating =
+                UIBattleVexmoorMode.Instance.Transform.Children[^1].SceneObject.GetComponent<UIBattleHeroCardElement>();
             Assert.Equal((1.5f, 1), (offered.Figure.Transform.LocalScale.Y, floating!.Figure.Transform.LocalScale.Y));
         }
         finally
@@ -389,6 +390,21 @@ public sealed class BoardInputTests : BoardTest
         Assert.True(Shop.HeroSelectList[Host.ShopCards[0].PosX].IsCanStarUp);
         Animator figure = UIChessmanPresenterPanel.Instance.HandCards[0].ModelAnim!;
         Assert.Equal(BattleConfig.Instance.ChessmanAnimCfg.ExciteAnimName, figure.CurrentState!.Name);
+    }
+
+    [Fact]
+    public void TheStarOfAMergeWithThePieceOnTheBoardIsOfferedUntilTheFight()
+    {
+        Sit(round: 3);
+        ChessmanCardRes kind = Host.OwnPieces.First(piece => piece.Data.Res.NextStar != null).Data.Res;
+        Host.GuideRefreshHandCards([.. Enumerable.Range(0, 2).Select(pos =>
+            new ChessmanCardData { Res = kind, State = ChessmanCardState.OnHand, OwnerId = Host.ID, PosX = pos })]);
+        Driver.Pass(1);
+        SceneObject star = UIChessmanPresenterPanel.Instance.HandCards[0].MountView!.Button_StarUp.SceneObject;
+        Assert.True(star.ActiveInHierarchy);
+        PlayUntil(() => Match.CurPhase == RoundPhase.BattleStart);
+        Frames(2);
+        Assert.False(star.ActiveInHierarchy);
     }
 
     [Fact]

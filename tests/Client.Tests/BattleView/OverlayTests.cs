@@ -5,7 +5,7 @@ public sealed class OverlayTests : LiveGameTest
     [Fact]
     public void TheFrameRateOverlayShowsTheDelayOfTheHallsLine()
     {
-        var overlay = Assets.Load<Template>("Gallery/WatchKeys")!.Instantiate().GetComponent<FPSManager>()!;
+        FPSManager overlay = Assets.Load<Template>("Gallery/WatchKeys")!.Instantiate().GetComponent<FPSManager>()!;
         overlay.SceneObject.MoveToScene(Scene.Persistent);
         overlay.FpsCanvas.SetActive(true);
         Driver.Pass(1);

@@ -47,7 +47,7 @@ public class ViewRulesTests : ClientTest
     [Fact]
     public void TheUnloaderFreesOnlyWhatHasLainIdleLongEnough()
     {
-        var unloader = new SceneObject("World").AddComponent<IntellMemoryUnLoader>();
+        IntellMemoryUnLoader unloader = new SceneObject("World").AddComponent<IntellMemoryUnLoader>();
         SceneObject[] copies = [.. Enumerable.Range(0, 3).Select(_ => GameObjectPoolMgr.Alloc("Effect/tap")!)];
         GameObjectPoolMgr.Recycle(copies[0]);
         unloader.TryClearRecycle(1);
@@ -63,7 +63,7 @@ public class ViewRulesTests : ClientTest
     [Fact]
     public void ALeapOfTheHeapIsToldFromThenOn()
     {
-        var watcher = new SceneObject("Heap").AddComponent<HeapWatcher>();
+        HeapWatcher watcher = new SceneObject("Heap").AddComponent<HeapWatcher>();
         watcher.Label = watcher.SceneObject.AddComponent<Text>();
         bool Tells(long heap)
         {

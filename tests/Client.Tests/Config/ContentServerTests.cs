@@ -78,7 +78,7 @@ public class ContentServerTests : ClientTest
         List<Award?> answers = [];
         string[] addresses =
             [.. servers.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => $"{_server.Address}/{name}")];
-        CdnPbData<Award> request = CdnPbData<Award>.ReqFileData(addresses, path, answers.Add, inCache: true, tries);
+        var request = CdnPbData<Award>.ReqFileData(addresses, path, answers.Add, inCache: true, tries);
         FramesUntil(() => request.State != DataState.Downloading);
         return Assert.Single(answers);
     }

@@ -44,7 +44,7 @@ public sealed class InputTests : ClientTest
     [Fact]
     public void AScreenElementTakesThePressFromTheBoardOnlyIfItIsRegisteredOrBlocks()
     {
-        SceneObject panel = SceneObject.CreateRect("Panel");
+        var panel = SceneObject.CreateRect("Panel");
         panel.AddComponent<Canvas>();
         panel.AddComponent<Image>().RaycastTarget = true;
         Assert.Equal("cell press", FirstHeard());
@@ -58,7 +58,7 @@ public sealed class InputTests : ClientTest
     [Fact]
     public void AClickWithinOneFrameThatClosesAPanelIsNotHeardBehindIt()
     {
-        SceneObject panel = SceneObject.CreateRect("Panel");
+        var panel = SceneObject.CreateRect("Panel");
         panel.AddComponent<Canvas>();
         panel.AddComponent<Image>().RaycastTarget = true;
         panel.AddComponent<UIInputBlock>();

@@ -95,7 +95,7 @@ public sealed class ButtonTests : WindowTest
 
         SingleDragHandler a = Listen("a");
         SingleDragHandler b = Listen("b");
-        PointerEvent pointer = new PointerEvent();
+        var pointer = new PointerEvent();
         Array.ForEach<Action<PointerEvent>>([a.OnBeginDrag, b.OnBeginDrag, b.OnDrag, a.OnDrag, b.OnEndDrag], step => step(pointer));
         a.SceneObject.SetActive(false);
         a.SceneObject.SetActive(true);

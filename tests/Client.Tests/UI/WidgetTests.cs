@@ -91,7 +91,7 @@ public sealed class WidgetTests : WindowTest
         Frames(60);
         grid.SkipToIndex(1000);
         Frames(60);
-        GridProbe last = (GridProbe)grid.ActiveItems[^1];
+        var last = (GridProbe)grid.ActiveItems[^1];
         Assert.Equal((3, 1000), (grid.Columns, last.Index));
         Assert.Equal(new Vector2(110, -333 * 109), last.RectTransform.AnchoredPosition);
     }
@@ -189,7 +189,7 @@ public sealed class WidgetTests : WindowTest
         SceneObject row = Show("""<CanvasGroup name="Row"/>""").Get("Row")!;
         List<int> done = [];
         UITweenAlphaCanvasGroup.Play(row, 1, 0, 0.1f, action: () => done.Add(1));
-        UITweenAlphaCanvasGroup fade = UITweenAlphaCanvasGroup.Play(row, 0, 0.8f, 0.5f, isPush: isPush, action: () => done.Add(2));
+        var fade = UITweenAlphaCanvasGroup.Play(row, 0, 0.8f, 0.5f, isPush: isPush, action: () => done.Add(2));
         Frames(10);
         row.SetActive(false);
         Frames(40);

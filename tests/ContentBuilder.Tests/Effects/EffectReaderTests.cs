@@ -15,7 +15,7 @@ public sealed class EffectReaderTests : IDisposable
         get
         {
             var cases = new TheoryData<int, int>();
-            for (var index = 0; index < Expected.Length; index++)
+            for (int index = 0; index < Expected.Length; index++)
             {
                 cases.Add(index, 1);
                 cases.Add(index, 37);
@@ -31,22 +31,22 @@ public sealed class EffectReaderTests : IDisposable
     [MemberData(nameof(Cases))]
     public void ParticlesAreWhereTheyWereDesignedAtAnyFrameRate(int index, int frames)
     {
-        var effect = Stored(Read(Book, Expected[index].Field("id").Text()!));
+        ParticleEffect effect = Stored(Read(Book, Expected[index].Field("id").Text()!));
 
         // A hair later, so that rounding does not decide about a particle that is born at this very moment.
-        var run = Play(effect, Expected[index].Field("t").Number() + 1e-5f, frames);
+        EffectRun run = Play(effect, Expected[index].Field("t").Number() + 1e-5f, frames);
 
         var found = new List<float[]>();
-        foreach (var (number, layer) in effect.Layers.Index().Where(layer => layer.Item.Kind <= LayerKind.Shell))
+        foreach ((int number, EffectLayer? layer) in effect.Layers.Index().Where(layer => layer.Item.Kind <= LayerKind.Shell))
         {
-            foreach (var particle in run.Living(number))
+            foreach (Particle particle in run.Living(number))
             {
-                var place = particle.Position(layer.Emission.FacesViewer ? EffectAxes.World : run.Axes);
+                Vector3 place = particle.Position(layer.Emission.FacesViewer ? EffectAxes.World : run.Axes);
                 found.Add([number, particle.Number, place.X, place.Y, place.Z, particle.Size, particle.Color.A]);
             }
         }
 
-        var expected = Expected[index].Field("particles").Items().Select(row => row.Numbers());
+        IEnumerable<float[]> expected = Expected[index].Field("particles").Items().Select(row => row.Numbers());
         Assert.Equal(expected, found.Take(12), (left, right) => left.Zip(right).All(pair => MathF.Abs(pair.First - pair.Second) < 0.001f));
     }
 
@@ -76,15 +76,15 @@ public sealed class EffectReaderTests : IDisposable
     /// <summary>The figure stands at the origin and its target at (2, 0, 1); a shot is at (4t, 0.5, t).</summary>
     private static EffectRun Play(ParticleEffect effect, float seconds, int frames)
     {
-        var player = new SceneObject("Effect").AddComponent<EffectPlayer>();
+        EffectPlayer player = new SceneObject("Effect").AddComponent<EffectPlayer>();
         player.Seed = 7;
         player.Source = new SceneObject("Figure").Transform;
         player.Target = new SceneObject("Target").Transform;
         player.Target.Position = new Vector3(2, 0, 1);
         player.Effect = effect;
-        for (var frame = 0; frame <= frames; frame++)
+        for (int frame = 0; frame <= frames; frame++)
         {
-            var time = seconds * frame / frames;
+            float time = seconds * frame / frames;
             player.Transform.Position = effect.Anchor == EffectNode.Shot ? new Vector3(4 * time, 0.5f, time) : default;
             FrameLoop.Step(seconds / frames);
         }

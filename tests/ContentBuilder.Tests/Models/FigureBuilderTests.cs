@@ -49,7 +49,7 @@ public class FigureBuilderTests
         Sculpture usual = Build(recipe), coarse = Build(recipe, new Fineness(1, slack));
 
         Assert.Equal(fewer, coarse.Corners.Count < usual.Corners.Count);
-        Vector3 off = Vector3.Max(Vector3.Abs(coarse.Bounds.Min - usual.Bounds.Min), Vector3.Abs(coarse.Bounds.Max - usual.Bounds.Max));
+        var off = Vector3.Max(Vector3.Abs(coarse.Bounds.Min - usual.Bounds.Min), Vector3.Abs(coarse.Bounds.Max - usual.Bounds.Max));
         Assert.InRange(Math.Max(off.X, Math.Max(off.Y, off.Z)), 0, 2 * slack);
     }
 

@@ -22,7 +22,8 @@ public class SceneLayoutTests
     [Fact]
     public void AScatterWithoutRoomIsAnErrorAndNoEndlessSearch()
     {
-        var scene = JsonSerializer.Deserialize<JsonElement>("""{"keep":[[0,0,9]],"scatter":[{"id":"grass","n":3,"box":[-1,-1,1,1]}]}""");
+        JsonElement scene = JsonSerializer
+            .Deserialize<JsonElement>("""{"keep":[[0,0,9]],"scatter":[{"id":"grass","n":3,"box":[-1,-1,1,1]}]}""");
 
         Assert.Contains("only 0 of 3", Assert.Throws<RecipeException>(() => new SceneLayout(scene).Placements.ToList()).Message);
     }

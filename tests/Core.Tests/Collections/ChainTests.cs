@@ -29,7 +29,7 @@ public class ChainTests
         Assert.True(list.RemoveWhere(node => node.Data is 'a' or 'd'));
         list.Insert(_nodes[3], list.First);
         string seen = "";
-        foreach (var node in list)
+        foreach (LinkData<char> node in list)
         {
             seen += node.Data;
         }

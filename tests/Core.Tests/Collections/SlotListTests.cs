@@ -28,7 +28,7 @@ public class SlotListTests
         }
 
         List<int> slots = [];
-        foreach (var element in _list)
+        foreach (Indexable element in _list)
         {
             Assert.Same(element, _list[element.Index]);
             slots.Add(element.Index);

@@ -1,3 +1,5 @@
+using Vexmoor.Core.RizIde;
+
 namespace Vexmoor.Core.Tests;
 
 public class ForceTests
@@ -16,7 +18,7 @@ public class ForceTests
             new RizIde.ConstantForceController(new(Plane.At(0, 7))),
             new RizIde.GravityController(new(FixedMath.One, invSqr)),
         ];
-        foreach (var controller in controllers)
+        foreach (Controller controller in controllers)
         {
             controller.Bodies.AddRange(awake, asleep);
             controller.Step(new(FixedMath.Half));

@@ -17,7 +17,7 @@ public class QueryTests
     [Fact]
     public void ResultsComeByRowThenColumnThenNewestFiled()
     {
-        var mover = Add("m", 0.5, 0.5);
+        Body mover = Add("m", 0.5, 0.5);
         Add("t", 3.5, 5.5);
         Add("r", 5.5, 3.5);
         Add("a", 3.4, 3.5);
@@ -41,7 +41,7 @@ public class QueryTests
     [Fact]
     public void ACampChangeWithinACellLeavesTheCellsSummaryOld()
     {
-        var turncoat = Add("a", 4.5, 4.5);
+        Body turncoat = Add("a", 4.5, 4.5);
         turncoat.Collider.SetCamp(1);
         turncoat.Collider.SetDirty();
         _world.UpdateFrame();
@@ -79,9 +79,9 @@ public class QueryTests
     [Fact]
     public void PriorityBeatsNearnessAndWallsHide()
     {
-        var near = Add("a", 5.5, 4.5);
-        var far = Add("b", 2.5, 4.5);
-        var onRim = Add("c", 4.5, 1.5);
+        Body near = Add("a", 5.5, 4.5);
+        Body far = Add("b", 2.5, 4.5);
+        Body onRim = Add("c", 4.5, 1.5);
         Add("wall", 3.5, 4.5, setUp: collider => collider.Mask = Walls);
         Body? Find(Body favourite, uint blockMask) =>
             _world.FindNearestObjectIncircle<Body>(Center, Fix(3), 0, All, Units, (body, _) => body == favourite ? 1 : 0, blockMask);
@@ -107,14 +107,14 @@ public class QueryTests
     [Fact]
     public void ARayStopsAtTheFirstCellWithAHit()
     {
-        var (start, end) = (At(0.5, 4.1), At(20, 4.1));
-        var large = Add("l", 3.5, 5.6, radius: 1.52);
+        (Vector2d start, Vector2d end) = (At(0.5, 4.1), At(20, 4.1));
+        Body large = Add("l", 3.5, 5.6, radius: 1.52);
         Add("s", 2.5, 4.1);
         var hits = new List<SimCollider>();
         _world.RayCastAll(start, end, false, 0, All, Units, null, hits.Add);
 
         Assert.Equal(2, hits.Count);
-        Assert.True(_world.RayCast(start, end, false, 0, All, Units, null, out var hit, out long distance));
+        Assert.True(_world.RayCast(start, end, false, 0, All, Units, null, out SimCollider? hit, out long distance));
         Assert.Equal((large.Collider, 2_755_000), (hit, distance));
         Assert.Equal("ls", string.Concat(_world.GetObjectsInRay<Body>(start, end, 0, All, Units)));
         Assert.False(_world.RayCast(At(2.5, 4.1), At(2.5, 4.1), false, 0, All, Units));
@@ -125,7 +125,8 @@ public class QueryTests
     {
         Add("unit", 0.8, 4.5, 0.5, collider => collider.CMask = Units);
         Add("wall", 0.4, 5.3, 0.5, collider => (collider.CMask, collider.Flag) = (Units, ColliderFlag.Static));
-        _world.TestCollision(At(0.4, 4.5), Fix(0.5), out var min, out var max, out var wallMin, out var wallMax, 0, All, 0, Units | Walls);
+        _world.TestCollision(At(0.4, 4.5),
+            Fix(0.5), out Vector2d min, out Vector2d max, out Vector2d wallMin, out Vector2d wallMax, 0, All, 0, Units | Walls);
 
         Assert.Equal((At(-0.2, -0.2), At(0.1, 0)), (min, max));
         Assert.Equal((At(0, -0.2), At(0.1, 0)), (wallMin, wallMax));

@@ -65,7 +65,7 @@ public class ShapeTests
     public void AFlaggedCircleSeesOnlyCentres()
     {
         var output = default(CollisionOutput);
-        var flagged = Shape(Circle);
+        CollisionShape flagged = Shape(Circle);
         flagged.OnlyTestCenter = true;
 
         Assert.False(CollisionTester.GetCollisionOffset(flagged, Shape(Circle, 1.2, scale: 0.5), ref output));
@@ -127,7 +127,7 @@ public class ShapeTests
     [InlineData(Box)]
     public void PointsAndLinesFindTheOutline(ShapeType kind)
     {
-        var point = At(3, 0);
+        Vector2d point = At(3, 0);
         Assert.True(Shape(kind).KeepPointInShape(ref point, Fix(0.25)));
         Assert.Equal(At(0.75, 0), point);
         Assert.False(Shape(kind).KeepPointInShape(ref point, Fix(0.25)));
@@ -152,7 +152,7 @@ public class ShapeTests
     [Fact]
     public void ShapesAreReusedWithinAMatchButNotInTheNext()
     {
-        var used = Shape(Circle, 5, 5);
+        CollisionShape used = Shape(Circle, 5, 5);
         used.RecycleSelf();
         Assert.Same(used, ShapeCircle.Alloc());
 

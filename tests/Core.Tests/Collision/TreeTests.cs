@@ -10,7 +10,7 @@ public class TreeTests
         var random = new Random(5);
         for (int round = 0; round < 2_000; round++)
         {
-            var box = Box(random.Next(60), random.Next(60));
+            AABB2d box = Box(random.Next(60), random.Next(60));
             int pick = random.Next(live.Count);
             if (live.Count < 2 || round % 4 < 2)
             {
@@ -47,13 +47,13 @@ public class TreeTests
     public void AHandlerShortensOrEndsARay(long answer, string expected)
     {
         var tree = new DynamicTree<int>();
-        foreach (var (x, y) in new[] { (0, 0), (5, 5), (0, 5) })
+        foreach ((int x, int y) in new[] { (0, 0), (5, 5), (0, 5) })
         {
-            var box = Box(x, y);
+            AABB2d box = Box(x, y);
             tree.CreateProxy(ref box, x + 10 * (y - x));
         }
 
-        var (ray, hits) = (RayCastInput.Between(Plane.At(5, 5), Plane.At(0, 0)), new Hits(tree, answer));
+        (RayCastInput ray, Hits? hits) = (RayCastInput.Between(Plane.At(5, 5), Plane.At(0, 0)), new Hits(tree, answer));
         tree.RayCast(hits, ref ray);
         Assert.Equal(expected, hits.Text);
     }
@@ -61,7 +61,7 @@ public class TreeTests
     [Fact]
     public void PairsOfMovedProxiesAreReportedOnceAndInOrder()
     {
-        var (phase, box) = (new BroadPhase(), Box(0, 0));
+        (BroadPhase? phase, AABB2d box) = (new BroadPhase(), Box(0, 0));
         int[] ids = [.. "abcd".Select(name => phase.CreateProxy(ref box, new SimCollider { UserData = name }))];
         phase.DestroyProxy(ids[3]);
         Assert.Equal("ab ac bc ", Pairs(phase));

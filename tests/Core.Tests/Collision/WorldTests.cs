@@ -28,9 +28,9 @@ public class WorldTests
     [Fact]
     public void TheLowerPriorityGivesWayAndWallsNever()
     {
-        var low = Add("A", 2, 2, collider => collider.Priority = 1);
-        var high = Add("B", 2.6, 2, collider => collider.Priority = 2);
-        var wall = Add("S", 1.2, 2, collider => collider.Flag = ColliderFlag.Static);
+        Body low = Add("A", 2, 2, collider => collider.Priority = 1);
+        Body high = Add("B", 2.6, 2, collider => collider.Priority = 2);
+        Body wall = Add("S", 1.2, 2, collider => collider.Flag = ColliderFlag.Static);
         foreach (long x in (long[])[1_700_000, 1_850_000, 1_775_000])
         {
             Step();
@@ -41,7 +41,7 @@ public class WorldTests
     [Fact]
     public void CirclesOnOnePointPartAlongX()
     {
-        var (earlier, later) = (Add("A", 3, 3), Add("B", 3, 3));
+        (Body? earlier, Body? later) = (Add("A", 3, 3), Add("B", 3, 3));
         Step();
         Assert.Equal((2_666_667, 3_333_333), (earlier.Pos.x, later.Pos.x));
     }
@@ -49,7 +49,7 @@ public class WorldTests
     [Fact]
     public void APushAcrossTheArmTurnsARotatableCollider()
     {
-        var body = Add("A", 2, 2, collider => collider.Flag = ColliderFlag.Rotatable);
+        Body body = Add("A", 2, 2, collider => collider.Flag = ColliderFlag.Rotatable);
         body.Collider.Push(At(0.1, -0.2), contact: At(2.5, 2));
         Step();
         Assert.Equal((At(2.1, 2), Fix(-0.4)), (body.Pos, body.Angle));
@@ -59,7 +59,7 @@ public class WorldTests
     public void EdgesPushBackOntoTheBoard()
     {
         _world.Initialize(8, 8, edgeMask: 1);
-        var (solid, ghost) = (Add("A", -3, 7.9), Add("B", 12, 0, Body.Ghost));
+        (Body? solid, Body? ghost) = (Add("A", -3, 7.9), Add("B", 12, 0, Body.Ghost));
         Step();
         Assert.Equal((At(0.5, 7.5), At(12, 0)), (solid.Pos, ghost.Pos));
         Assert.Same(ghost.Collider, _world.GetGridNode(7, 0)?.Collider);
@@ -68,9 +68,9 @@ public class WorldTests
     [Fact]
     public void TheBoxOfATurnedRectangleMissesItsCorners()
     {
-        var rect = Add("R", 2.1, 2.5, collider => collider.SetRect(At(2, 2))).Collider;
+        SimCollider rect = Add("R", 2.1, 2.5, collider => collider.SetRect(At(2, 2))).Collider;
         rect.UpdateTransform(At(2.1, 2.5), FixedMath.One, 785_398);
-        var circle = Add("C", 3.3, 2.5, collider => collider.SetCircle(Fix(0.1))).Collider;
+        SimCollider circle = Add("C", 3.3, 2.5, collider => collider.SetCircle(Fix(0.1))).Collider;
         var output = default(CollisionOutput);
 
         Assert.Equal(2_807_107, rect.Aabb.Max.x);
@@ -81,7 +81,7 @@ public class WorldTests
     [Fact]
     public void OnlyIdsOfCollidersThatNeverGotReadyAreReused()
     {
-        var first = Add("A", 1, 1).Collider;
+        SimCollider first = Add("A", 1, 1).Collider;
         Assert.Equal((1u, 2u), (first.Id, Add("B", 3, 3).Collider.Id));
         _world.RemoveCollider(first);
         Assert.Equal(3u, Add("C", 5, 5).Collider.Id);
@@ -96,9 +96,9 @@ public class WorldTests
     [Fact]
     public void DisablingEndsAContactWithAnEventAndRemovingWithout()
     {
-        var a = Add("A", 2, 2, Body.Ghost);
-        var b = Add("B", 2.8, 2, Body.Ghost);
-        var c = Add("C", 1.2, 2, Body.Ghost);
+        Body a = Add("A", 2, 2, Body.Ghost);
+        Body b = Add("B", 2.8, 2, Body.Ghost);
+        Body c = Add("C", 1.2, 2, Body.Ghost);
         PoolObjectHandle<SimCollider> handle = c.Collider;
         Step();
         Assert.Equal("CA Stay, BA Stay, AB Stay, AC Stay", Step());
@@ -116,9 +116,9 @@ public class WorldTests
     [Fact]
     public void ASensorSeesWithoutBeingSeen()
     {
-        var unit = Add("U", 2, 2, Body.Ghost);
-        var far = Add("F", 2.9, 2, collider => collider.Mask = collider.CMask = 0);
-        var near = Add("N", 1.5, 2, collider => collider.Mask = collider.CMask = 0);
+        Body unit = Add("U", 2, 2, Body.Ghost);
+        Body far = Add("F", 2.9, 2, collider => collider.Mask = collider.CMask = 0);
+        Body near = Add("N", 1.5, 2, collider => collider.Mask = collider.CMask = 0);
 
         Assert.Equal("NU Enter, FU Enter", Step());
         Assert.Empty(unit.Collider.GetContactColliders());
@@ -130,7 +130,7 @@ public class WorldTests
     [Fact]
     public void AFailingHandlerDoesNotEndTheStep()
     {
-        var first = Add("A", 3, 3);
+        Body first = Add("A", 3, 3);
         Add("B", 3, 3).Collider.EventHandler = (_, _, _) => throw new InvalidOperationException();
         using var log = new LogCapture();
 
@@ -142,7 +142,7 @@ public class WorldTests
     [Fact]
     public void AnUnknownShapeKindDisablesItsCollider()
     {
-        var broken = Add("A", 3, 3);
+        Body broken = Add("A", 3, 3);
         Add("B", 3, 3, Body.Ghost);
         Step();
         broken.Collider.SetShape(JsonMapper.FromJson<ShapeDefine>("""{"_v":"{}","Type":9}""")!);
@@ -159,7 +159,7 @@ public class WorldTests
     [Fact]
     public void StepsAndQueriesAllocateNothingOnceWarm()
     {
-        var (walker, resting) = (new Body(_world, "A", 1, 4), new Body(_world, "B", 4, 4, setUp: Body.Ghost));
+        (Body? walker, Body? resting) = (new Body(_world, "A", 1, 4), new Body(_world, "B", 4, 4, setUp: Body.Ghost));
         Body.Ghost(walker.Collider);
         long allocated = 0;
         for (int round = 0; round < 2; round++)

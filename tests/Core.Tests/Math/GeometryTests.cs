@@ -20,7 +20,7 @@ public class GeometryTests
     [Fact]
     public void VectorsTurnScaleAndHash()
     {
-        var rough = At(3, 4);
+        Vector2d rough = At(3, 4);
         rough.FastNormalize();
         var tall = new Vector3d(1_000_000, 2_000_000, 2_000_000);
         tall.Normalize();

@@ -7,7 +7,7 @@ public class RandomTests
     [InlineData(0, 5034983439502853763, 3815548613224513139, 2314018532681809591)]
     public void SeedsGiveFixedSequences(ulong seed, long first, long second, long third)
     {
-        var random = Seeded(seed);
+        FastRandom random = Seeded(seed);
         Assert.Equal([first, second, third], new[] { random.NextRandom(), random.NextRandom(), random.NextRandom() });
     }
 
@@ -23,7 +23,7 @@ public class RandomTests
     [Fact]
     public void EmptyRangesDoNotDraw()
     {
-        var random = Seeded(1);
+        FastRandom random = Seeded(1);
         Assert.Equal((0, 7, Vector2d.Zero), (random.NextLong(0), random.NextInt(7, 7), random.NextPosInRadius(0)));
         Assert.Equal(1ul, random.CurrentSeed);
     }
@@ -31,7 +31,7 @@ public class RandomTests
     [Fact]
     public void SamplesAreAscendingAndReachEveryCombination()
     {
-        var random = Seeded(1);
+        FastRandom random = Seeded(1);
         var seen = new SortedSet<string>();
         int[] sample = new int[3];
         for (int i = 0; i < 500; i++)

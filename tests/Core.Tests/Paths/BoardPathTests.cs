@@ -10,7 +10,7 @@ public class BoardPathTests
     [InlineData(0, 0, 7, 7, 1_414_000, 6, 6)]
     public void WalksToTheEndOfTheFirstStraightLeg(int x, int y, int targetX, int targetY, long radius, int cornerX, int cornerY)
     {
-        Assert.True(Find([new(x, y), new(targetX, targetY)], targets: 1, radius, out var corner));
+        Assert.True(Find([new(x, y), new(targetX, targetY)], targets: 1, radius, out IntVec2 corner));
         Assert.Equal(new IntVec2(cornerX, cornerY), corner);
     }
 
@@ -19,7 +19,7 @@ public class BoardPathTests
     [InlineData(1_414_000, true, 1)]
     public void ASurroundedTargetIsReachedOnlyOverItsCorner(long radius, bool found, int cell)
     {
-        Assert.Equal(found, Find([new(3, 3), new(0, 0), new(0, 1), new(1, 0)], targets: 1, radius, out var corner));
+        Assert.Equal(found, Find([new(3, 3), new(0, 0), new(0, 1), new(1, 0)], targets: 1, radius, out IntVec2 corner));
         Assert.Equal(new IntVec2(cell, cell), corner);
     }
 
@@ -33,7 +33,7 @@ public class BoardPathTests
         for (int round = 0; round < 5_000; round++)
         {
             IntVec2[] pieces = [.. Enumerable.Range(0, 3 + round % 38).Select(_ => new IntVec2(random.NextInt(8), random.NextInt(8)))];
-            Find(pieces, 1 + round % 2, random.NextLong(1_000_000, 3_000_000), out var corner);
+            Find(pieces, 1 + round % 2, random.NextLong(1_000_000, 3_000_000), out IntVec2 corner);
             digest = digest * 31 + corner.x * 8 + corner.y;
         }
 

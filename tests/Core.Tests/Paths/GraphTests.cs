@@ -9,7 +9,7 @@ public class GraphTests
     public GraphTests()
     {
         _graph.Init(5);
-        foreach (var (from, to, length) in new[] { (0, 1, 5), (0, 2, 1), (2, 1, 1), (1, 3, 10) })
+        foreach ((int from, int to, int length) in new[] { (0, 1, 5), (0, 2, 1), (2, 1, 1), (1, 3, 10) })
         {
             _graph.SetEdge(from, to, length, twoSide: false);
         }

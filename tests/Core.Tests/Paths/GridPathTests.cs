@@ -15,7 +15,7 @@ public class GridPathTests
     [InlineData("#../#S./#.E", false, 99, "<1,2><2,2>")]
     public void StepsGoAroundCornersOrAsNearAsTheyCan(string map, bool merge, int maxIter, string expected)
     {
-        var (free, start, end) = Read(map);
+        (bool[,]? free, IntVec2 start, IntVec2 end) = Read(map);
         var finder = new GridPathFinder();
         finder.Initialize(free.GetLength(0), free.GetLength(1));
         string cells = "";
@@ -34,16 +34,16 @@ public class GridPathTests
     [InlineData("S#/#E", true, "")]
     public void JumpsEndOnOrBeforeTheEndCell(string map, bool ensureArrival, string expected)
     {
-        var (free, start, end) = Read(map);
+        (bool[,]? free, IntVec2 start, IntVec2 end) = Read(map);
         var finder = new JpsPathFinder();
         finder.Initialize(free.GetLength(0), free.GetLength(1));
         for (int i = 0; i < free.Length; i++)
         {
-            var (y, x) = Math.DivRem(i, free.GetLength(0));
+            (int y, int x) = Math.DivRem(i, free.GetLength(0));
             finder.SetNodeState(x, y, free[x, y]);
         }
 
-        Assert.Equal(expected != "", finder.FindNextCornor(start, end, out _, out var last, ensureArrival));
+        Assert.Equal(expected != "", finder.FindNextCornor(start, end, out _, out IntVec2 last, ensureArrival));
         string cells = "";
         finder.FindPath(start, end, ensureArrival).ForEach(entry => cells += entry.Pos);
         Assert.Equal(expected, cells);
@@ -53,7 +53,7 @@ public class GridPathTests
     private static (bool[,] Free, IntVec2 Start, IntVec2 End) Read(string map)
     {
         string[] rows = map.Split('/');
-        var free = new bool[rows[0].Length, rows.Length];
+        bool[,] free = new bool[rows[0].Length, rows.Length];
         var start = default(IntVec2);
         var end = default(IntVec2);
         for (int y = 0; y < rows.Length; y++)

@@ -7,7 +7,7 @@ public class PoolTests
     [Fact]
     public void TheLastObjectGivenBackComesFirstUntilThePoolsAreEmptied()
     {
-        var (a, b) = (_pool.Alloc(), _pool.Alloc());
+        (Token? a, Token? b) = (_pool.Alloc(), _pool.Alloc());
         List<Token> both = [a, b];
         _pool.RecycleList(both);
         _pool.RecycleObject("not a token");
@@ -21,7 +21,7 @@ public class PoolTests
     [Fact]
     public void HandlesEndAfterTheRecycleHook()
     {
-        var token = _pool.Alloc();
+        Token token = _pool.Alloc();
         PoolObjectHandle<Token> handle = token;
         bool readInHook = false;
         token.Recycling = () => readInHook = handle.HasValue;
@@ -35,7 +35,7 @@ public class PoolTests
     [Fact]
     public void AnObjectGivenBackTwiceIsHandedOutOnce()
     {
-        var token = _pool.Alloc();
+        Token token = _pool.Alloc();
         using var log = new LogCapture();
         _pool.Recycle(token);
         _pool.Recycle(token);
@@ -48,9 +48,9 @@ public class PoolTests
     [Fact]
     public void DeadEntriesOfAHandleListReadAsNullUntilItIsTrimmed()
     {
-        var a = _pool.Alloc();
-        var b = _pool.Alloc();
-        var c = _pool.Alloc();
+        Token a = _pool.Alloc();
+        Token b = _pool.Alloc();
+        Token c = _pool.Alloc();
         PoolObjectHandleList<Token> list = [a, b, c];
         _pool.Recycle(b);
 

@@ -8,7 +8,7 @@ public class SingletonTests
         Assert.Null(Manual.Instance);
         Assert.Same(Manual.CreateInstance(), Manual.Instance);
 
-        var first = Automatic.Instance;
+        Automatic first = Automatic.Instance;
         Automatic.DestroyInstance();
         Assert.False(Automatic.HasInstance);
         Assert.NotSame(first, Automatic.Instance);

@@ -7,7 +7,7 @@ public class StateMachineTests
     [Fact]
     public void EnteringAnEarlierPageDropsItAndAllOlderOnes()
     {
-        var pages = With(new StackFsm("M"));
+        StackFsm pages = With(new StackFsm("M"));
         pages.EnterState("M");
         pages.EnterState("A", "a");
         pages.EnterState("B", "b");
@@ -22,7 +22,7 @@ public class StateMachineTests
     [Fact]
     public void GoingBackSkipsPagesThatDoNotAllowIt()
     {
-        var pages = With(new StackFsm());
+        StackFsm pages = With(new StackFsm());
         State(pages, "B").CanGoBack = false;
         Array.ForEach(["A", "B", "C"], name => pages.EnterState(name));
         Assert.True(pages.GoBack());
@@ -35,7 +35,7 @@ public class StateMachineTests
     [InlineData(true)]
     public void ArgumentsCompareByIdentity(bool stack)
     {
-        var machine = Machine(stack);
+        FsmBase machine = Machine(stack);
         object tab = 1;
         machine.EnterState("A", tab);
         machine.EnterState("A", tab);
@@ -49,7 +49,7 @@ public class StateMachineTests
     [InlineData(true, "+A -A +B -B +C")]
     public void ARequestWhileLeavingSkipsTheStateBetweenOnlyInTheFlatMachine(bool stack, string expected)
     {
-        var machine = Machine(stack);
+        FsmBase machine = Machine(stack);
         State(machine, "A").Leaving = () => machine.EnterState("C");
         machine.EnterState("A");
         machine.EnterState("B");
@@ -61,7 +61,7 @@ public class StateMachineTests
     [InlineData(true)]
     public void FailingCallbacksAndUnknownNamesAreLoggedAndNothingSticks(bool stack)
     {
-        var machine = Machine(stack);
+        FsmBase machine = Machine(stack);
         State(machine, "A").Entering = State(machine, "A").Leaving = () => throw new InvalidOperationException();
         using var log = new LogCapture();
         machine.EnterState("A");
@@ -76,7 +76,7 @@ public class StateMachineTests
     [Fact]
     public void TheChangeCallbackHearsOfAChangeAsAWholeAndMayStartAnother()
     {
-        var pages = With(new StackFsm());
+        StackFsm pages = With(new StackFsm());
         State(pages, "A").Entering = () => pages.EnterState("B");
         pages.StateChangeCallback = (from, to) =>
         {

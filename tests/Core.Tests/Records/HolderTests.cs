@@ -9,7 +9,7 @@ public class HolderTests
     {
         var shape = new ShapeDefine { Type = ShapeType.Circle, Meta = new ShapeCircleDefine { Radius = radius }, OnlyTestCenter = true };
         string json = JsonMapper.ToJson(shape);
-        var read = JsonMapper.FromJson<ShapeDefine>(json)!;
+        ShapeDefine read = JsonMapper.FromJson<ShapeDefine>(json)!;
 
         Assert.Equal($$"""{"_v":"{\"Radius\":{{radius}}}","Type":1,"OnlyTestCenter":true}""", json);
         Assert.Equal((radius, true), (read.Define?.ShapeRadius, read.OnlyTestCenter));
@@ -40,7 +40,7 @@ public class HolderTests
     public void DamagedHoldersGiveDefaultsAndOneLogLine(string name, string record, Type? type, int? amount, int logLines)
     {
         using var log = new LogCapture();
-        var holder = JsonMapper.FromJson<SpellHolder>($$"""{"_v":"{{record}}","_t":"{{name}}"}""")!;
+        SpellHolder holder = JsonMapper.FromJson<SpellHolder>($$"""{"_v":"{{record}}","_t":"{{name}}"}""")!;
         Assert.Equal((type, amount, logLines), (holder.Type, (holder.Meta as HealMeta)?.Amount, log.Entries.Count));
     }
 

@@ -46,7 +46,7 @@ public class JsonMapperTests
     public void AMemberOfTheWrongKindIsLoggedAndPassedOver(string member)
     {
         using var log = new LogCapture();
-        var settings = JsonMapper.FromJson<Settings>($$"""{{{member}},"Kind":2}""")!;
+        Settings settings = JsonMapper.FromJson<Settings>($$"""{{{member}},"Kind":2}""")!;
 
         Assert.Equal((1, ShapeType.Annulus), (settings.Id, settings.Kind));
         Assert.Single(log.Entries);

@@ -89,7 +89,7 @@ public sealed class AnimationTests : SceneTest
 
     private Animator Animate()
     {
-        var animator = _door.SceneObject.AddComponent<Animator>();
+        Animator animator = _door.SceneObject.AddComponent<Animator>();
         animator.Controller = new ControllerReader((_, message) => Assert.Fail(message)).Read(MarkupXml.Parse(Door));
         return animator;
     }

@@ -7,8 +7,8 @@ public sealed class EffectPlayerTests : DrawingTest
     [Fact]
     public void AnObjectFromAPoolStartsLikeANewOne()
     {
-        var player = Play(Square(life: 0.5f), loops: false);
-        var finished = 0;
+        EffectPlayer player = Play(Square(life: 0.5f), loops: false);
+        int finished = 0;
         player.Finished += () => finished++;
         player.TargetPoint = Vector3.One;
         FrameLoop.Advance(0.6);
@@ -18,7 +18,7 @@ public sealed class EffectPlayerTests : DrawingTest
         player.SceneObject.SetActive(false);
         player.SceneObject.SetActive(true);
         player.Transform.Position = new Vector3(20, 0, 0);
-        var picture = Draw();
+        Texture2D picture = Draw();
         Assert.True(Shows(picture, 20, 0) && !Shows(picture, 0, 0));
         Assert.Null(player.TargetPoint);
     }
@@ -28,24 +28,24 @@ public sealed class EffectPlayerTests : DrawingTest
     [InlineData(true, 20)]
     public void ParticlesStayWhereTheyWereBornUnlessTheyFollow(bool follows, int x)
     {
-        var layer = Square(life: 5);
-        var player = Play(layer with { Emission = layer.Emission with { Follows = follows } }, loops: false);
-        for (var frame = 0; frame <= 200; frame++)
+        EffectLayer layer = Square(life: 5);
+        EffectPlayer player = Play(layer with { Emission = layer.Emission with { Follows = follows } }, loops: false);
+        for (int frame = 0; frame <= 200; frame++)
         {
             player.Transform.Position = new Vector3(frame / 10f, 0, 0);
             FrameLoop.Step(0.02);
         }
 
-        var picture = Draw();
+        Texture2D picture = Draw();
         Assert.True(Shows(picture, x, 0) && !Shows(picture, 20 - x, 0));
     }
 
     [Fact]
     public void ALoopGoesOnWithoutAllocatingUntilItIsStoppedAndThenFades()
     {
-        var player = Play(Square(life: 0), loops: true);
+        EffectPlayer player = Play(Square(life: 0), loops: true);
         FrameLoop.Advance(2.5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        long before = GC.GetAllocatedBytesForCurrentThread();
         FrameLoop.Advance(0.5);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
 
@@ -62,14 +62,14 @@ public sealed class EffectPlayerTests : DrawingTest
         var emission = new Emission { On = Own, Follows = true };
         var flight = new Flight { To = new EffectPlace(EffectNode.Spine, IsOnTarget: true) };
         var beam = new EffectLayer(LayerKind.Beam, emission, flight, new ParticleLook(), new StripShape { Steps = 4, JagSeconds = 9 });
-        var player = Play(beam with { Pictures = [0], Width = 6 }, loops: true);
+        EffectPlayer player = Play(beam with { Pictures = [0], Width = 6 }, loops: true);
 
         player.Transform.Position = new Vector3(-25, 20, 0);
         player.TargetPoint = new Vector3(25, 20, 0);
         Assert.True(Shows(Draw(), 0, 20));
         player.Transform.Position = new Vector3(20, -25, 0);
         player.TargetPoint = new Vector3(20, 25, 0);
-        var picture = Draw();
+        Texture2D picture = Draw();
         Assert.True(Shows(picture, 20, -10) && !Shows(picture, 0, 20));
     }
 
@@ -90,7 +90,7 @@ public sealed class EffectPlayerTests : DrawingTest
     [Fact]
     public void AStoppedEmitterLetsItsParticlesLiveToTheirEnd()
     {
-        var emitter = AddEmitter();
+        ParticleEmitter emitter = AddEmitter();
         Assert.Equal(0.5f, emitter.StartDelay);
         Assert.Equal(1.9f, emitter.StartLifetime, 0.001f);
         FrameLoop.Advance(2.05);
@@ -103,7 +103,7 @@ public sealed class EffectPlayerTests : DrawingTest
     [Fact]
     public void SimulatingHoldsThePictureOfAllSystemsBelow()
     {
-        var (parent, child) = (AddEmitter(), AddEmitter());
+        (ParticleEmitter? parent, ParticleEmitter? child) = (AddEmitter(), AddEmitter());
         child.Transform.SetParent(parent.Transform);
         parent.Simulate(0.75f);
         FrameLoop.Advance(1);
@@ -115,9 +115,9 @@ public sealed class EffectPlayerTests : DrawingTest
     [Fact]
     public void ATrailShowsTheLastStretchAndNoStreakAfterReuse()
     {
-        var trail = Add<TrailRenderer>(new Vector3(-30, 0, 0));
+        TrailRenderer trail = Add<TrailRenderer>(new Vector3(-30, 0, 0));
         (trail.WidthMultiplier, trail.Seconds) = (8, 0.25f);
-        for (var frame = 0; frame < 30; frame++)
+        for (int frame = 0; frame < 30; frame++)
         {
             trail.Transform.Position += new Vector3(2, 0, 0);
             FrameLoop.Step(1 / 60.0);
@@ -133,7 +133,7 @@ public sealed class EffectPlayerTests : DrawingTest
     [Fact]
     public void ALineRunsThroughItsPointsInItsOwnSpace()
     {
-        var line = Add<LineRenderer>(new Vector3(0, 20, 0));
+        LineRenderer line = Add<LineRenderer>(new Vector3(0, 20, 0));
         (line.WidthMultiplier, line.UseWorldSpace) = (8, false);
         line.SetPositions(new Vector3(-20, 0, 0), new Vector3(20, 0, 0));
         Assert.True(Shows(Draw(), 0, 20));
@@ -148,7 +148,7 @@ public sealed class EffectPlayerTests : DrawingTest
 
     private static EffectPlayer Play(EffectLayer layer, bool loops)
     {
-        var player = Add<EffectPlayer>();
+        EffectPlayer player = Add<EffectPlayer>();
         player.Effect = new ParticleEffect(new EffectTiming(1, 0.2f, loops), EffectNode.Point, [layer]);
         return player;
     }
@@ -156,7 +156,7 @@ public sealed class EffectPlayerTests : DrawingTest
     /// <summary>Ten particles a second from half a second on, each living one second.</summary>
     private static ParticleEmitter AddEmitter()
     {
-        var emitter = Add<ParticleEmitter>();
+        ParticleEmitter emitter = Add<ParticleEmitter>();
         emitter.Delay = 0.5f;
         emitter.Play();
         return emitter;
@@ -164,8 +164,8 @@ public sealed class EffectPlayerTests : DrawingTest
 
     private static int CountLiving(ParticleSystem system)
     {
-        var count = 0;
-        for (var living = system.State.Living(0); living.MoveNext();)
+        int count = 0;
+        for (LivingParticles living = system.State.Living(0); living.MoveNext();)
         {
             count++;
         }

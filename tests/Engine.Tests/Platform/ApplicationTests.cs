@@ -27,10 +27,10 @@ public sealed class ApplicationTests
     [Fact]
     public void WithoutGraphicsFramesRunUntilQuit()
     {
-        using var application = Application.Start(new ApplicationOptions(DisplayMode.None));
+        using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.None));
         using var log = new LogCapture();
         new SceneObject("Camera").AddComponent<Camera>();
-        var video = new SceneObject("Video").AddComponent<VideoPlayer>();
+        VideoPlayer video = new SceneObject("Video").AddComponent<VideoPlayer>();
         var calls = new List<string>();
         void NoteQuit() => calls.Add("quit");
         Application.Quitting += NoteQuit;
@@ -53,9 +53,9 @@ public sealed class ApplicationTests
     [Fact]
     public void TheDeviceKeepsItsIdAndReplacesADamagedOne()
     {
-        var path = Path.GetTempFileName();
+        string path = Path.GetTempFileName();
         File.WriteAllText(path, "damaged");
-        var id = Device.LoadOrDrawId(path);
+        string id = Device.LoadOrDrawId(path);
         Assert.Equal((32, id), (id.Length, Device.LoadOrDrawId(path)));
         File.Delete(path);
     }

@@ -18,7 +18,7 @@ public sealed class VideoPlayerTests : IDisposable
     {
         string path = Path.Combine(_folder, "red & $(blue).mp4");
         bool hasDecoder = TryRecord(path);
-        var video = new SceneObject("Video").AddComponent<VideoPlayer>();
+        VideoPlayer video = new SceneObject("Video").AddComponent<VideoPlayer>();
         List<string> events = [];
         video.Path = path;
         video.Prepared += () =>

@@ -40,7 +40,7 @@ public abstract class DrawingTest : IDisposable
 
     protected static SpriteRenderer AddSquare(Color color, Vector3 position = default, float size = 16)
     {
-        var square = Add<SpriteRenderer>(position);
+        SpriteRenderer square = Add<SpriteRenderer>(position);
         (square.Sprite, square.Color) = (new Sprite(Texture2D.White) { PixelsPerUnit = 2 / size }, color);
         return square;
     }
@@ -64,7 +64,7 @@ public abstract class DrawingTest : IDisposable
 
     protected static void AssertPixel(Color expected, Texture2D picture, int x = 0, int y = 0)
     {
-        var found = picture.GetPixel((picture.Width / 2) + x, (picture.Height / 2) + y);
+        Color found = picture.GetPixel((picture.Width / 2) + x, (picture.Height / 2) + y);
         Assert.True(Vector4.Distance(expected.ToVector(), found.ToVector()) < 0.02f, $"At ({x}, {y}) {found} stands for {expected}.");
     }
 

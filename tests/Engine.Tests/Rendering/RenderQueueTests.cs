@@ -13,7 +13,7 @@ public sealed class RenderQueueTests : DrawingTest
     public void RightIsRightAndUpIsUp()
     {
         AddSquare(Red, new Vector3(16, 16, 0));
-        var picture = Draw();
+        Texture2D picture = Draw();
         AssertPixel(Red, picture, 16, 16);
         AssertPixel(Color.Black, picture, -16, 16);
         AssertPixel(Color.Black, picture, 16, -16);
@@ -29,7 +29,7 @@ public sealed class RenderQueueTests : DrawingTest
     [InlineData(-1, 5, 5, -5, false)]
     public void OrderIsLayerThenOrderThenQueueThenDistanceThenSubmission(int layer, int order, int queue, float z, bool redOnTop)
     {
-        var red = AddSquare(Red, new Vector3(0, 0, z));
+        SpriteRenderer red = AddSquare(Red, new Vector3(0, 0, z));
         red.SortingLayer = layer;
         red.SortingOrder = order;
         red.Material.RenderQueue = RenderQueues.Transparent + queue;
@@ -40,21 +40,21 @@ public sealed class RenderQueueTests : DrawingTest
     [Fact]
     public void EqualThingsShareADrawCallAndAllocateNothing()
     {
-        var mesh = LitSquare(Green);
-        var other = LitSquare(Blue);
-        for (var i = 0; i < 40; i++)
+        Mesh mesh = LitSquare(Green);
+        Mesh other = LitSquare(Blue);
+        for (int i = 0; i < 40; i++)
         {
             Add<MeshRenderer>(new Vector3(i - 20, 20, i)).Mesh = i % 2 == 0 ? mesh : other;
             AddSquare(Red, new Vector3(i - 20, -20, i));
         }
 
-        var picture = Draw();
+        Texture2D picture = Draw();
         AssertPixel(Green, picture, -20, 20);
         AssertPixel(Blue, picture, 26, 20);
         Assert.Equal(3, Graphics.Statistics.DrawCalls);
 
         FrameLoop.Advance(0.1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        long before = GC.GetAllocatedBytesForCurrentThread();
         FrameLoop.Advance(0.1);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
@@ -64,12 +64,12 @@ public sealed class RenderQueueTests : DrawingTest
     {
         Camera.FlatDrawsResetDepth = true;
         Add<MeshRenderer>(new Vector3(0, 0, -50)).Mesh = LitSquare(Red);
-        var panel = AddSquare(Green, size: 40);
+        SpriteRenderer panel = AddSquare(Green, size: 40);
         (panel.SortingOrder, panel.Material.State) = (1, panel.Material.State with { DepthTest = false });
-        var model = Add<MeshRenderer>(new Vector3(8, 0, 50));
+        MeshRenderer model = Add<MeshRenderer>(new Vector3(8, 0, 50));
         (model.Mesh, model.SortingOrder) = (LitSquare(Blue), 2);
 
-        var picture = Draw();
+        Texture2D picture = Draw();
         AssertPixel(Green, picture, -4);
         AssertPixel(Blue, picture, 4);
     }
@@ -78,7 +78,7 @@ public sealed class RenderQueueTests : DrawingTest
     public void AFaultyDrawableOrMeshDoesNotStopTheOthers()
     {
         Add<Custom>().Draws = _ => throw new InvalidOperationException("broken");
-        var mesh = Add<MeshRenderer>().Mesh = LitSquare(Red);
+        Mesh mesh = Add<MeshRenderer>().Mesh = LitSquare(Red);
         mesh.SetIndices([0, 1, 99]);
         AddSquare(Green);
         AssertPixel(Green, Draw());

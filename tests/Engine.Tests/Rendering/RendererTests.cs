@@ -5,14 +5,14 @@ public sealed class RendererTests : DrawingTest
     [Fact]
     public void ABlockOverridesTheMaterialForOneRendererUntilItIsRemoved()
     {
-        var tinted = AddSquare(Color.White, new Vector3(-16, 0, 0));
+        SpriteRenderer tinted = AddSquare(Color.White, new Vector3(-16, 0, 0));
         AddSquare(Color.White, new Vector3(16, 0, 0));
         var block = new PropertyBlock();
         block.SetColor("_Color", Red);
         tinted.SetPropertyBlock(block);
         block.Clear();
 
-        var picture = Draw();
+        Texture2D picture = Draw();
         AssertPixel(Red, picture, -16);
         AssertPixel(Color.White, picture, 16);
 
@@ -26,9 +26,9 @@ public sealed class RendererTests : DrawingTest
     public void TheOwnMaterialIsCopiedOnceAndEndsWithItsRenderer()
     {
         var shared = new Material("Sprites/Default") { Color = Green };
-        var square = AddSquare(Color.White);
+        SpriteRenderer square = AddSquare(Color.White);
         square.SharedMaterial = shared;
-        var own = square.Material;
+        Material own = square.Material;
         own.Color = Red;
 
         Assert.Same(own, square.Material);
@@ -53,7 +53,7 @@ public sealed class RendererTests : DrawingTest
     public void HooksRunOnlyForWhatACameraSees()
     {
         var calls = new List<string>();
-        var square = AddSquare(Red, new Vector3(500, 0, 0));
+        SpriteRenderer square = AddSquare(Red, new Vector3(500, 0, 0));
         square.BecameVisible += () => calls.Add("visible");
         square.WillRender += _ => (square.Color, square.Transform.Position) = (Green, default);
         Draw();
@@ -72,8 +72,8 @@ public sealed class RendererTests : DrawingTest
     [InlineData(4)]
     public void ACameraDrawsIntoATextureThatAnotherShowsInTheSameFrame(int samples)
     {
-        var target = RenderTexturePool.Take(Size, Size, samples: samples);
-        var inner = Add<Camera>(new Vector3(1000, 0, -100));
+        RenderTexture target = RenderTexturePool.Take(Size, Size, samples: samples);
+        Camera inner = Add<Camera>(new Vector3(1000, 0, -100));
         inner.Orthographic = true;
         inner.OrthographicSize = 32;
         inner.Depth = 9;
@@ -83,7 +83,7 @@ public sealed class RendererTests : DrawingTest
         Add<SpriteRenderer>().Sprite = new Sprite(target);
         Camera.BackgroundColor = Blue;
 
-        var picture = Draw();
+        Texture2D picture = Draw();
         AssertPixel(Red, picture, 0, 16);
         AssertPixel(Blue, picture, 0, -16);
 
@@ -103,7 +103,7 @@ public sealed class RendererTests : DrawingTest
         Screen.Resize(256, 128);
         Screen.Resize(0, 0);
         Screen.MaxHeight = Size;
-        var picture = Draw();
+        Texture2D picture = Draw();
         Screen.MaxHeight = int.MaxValue;
         Assert.Equal((128, 64), (picture.Width, picture.Height));
         AssertPixel(Red, picture, 16, 16);
@@ -116,12 +116,12 @@ public sealed class RendererTests : DrawingTest
         RenderSettings.AmbientLight = Color.Black;
         AssertPixel(Color.Black, Draw());
 
-        var lamp = Add<Light>(new Vector3(0, 0, -1));
+        Light lamp = Add<Light>(new Vector3(0, 0, -1));
         (lamp.Color, lamp.Intensity) = (Green, 10);
         AssertPixel(Green, Draw());
 
         (RenderSettings.Fog, RenderSettings.FogColor) = (true, Blue);
-        var foggy = Draw();
+        Texture2D foggy = Draw();
         RenderSettings.Fog = false;
         AssertPixel(Blue, foggy);
     }
@@ -137,10 +137,10 @@ public sealed class RendererTests : DrawingTest
         var point = new Vector3(9, 3, 7);
         AddSquare(Red, point, size: 10);
 
-        var onScreen = Camera.WorldToScreenPoint(point);
+        Vector3 onScreen = Camera.WorldToScreenPoint(point);
         AssertPixel(Red, Draw(), (int)onScreen.X - (Size / 2), (int)onScreen.Y - (Size / 2));
         Assert.True(Vector3.Distance(point, Camera.ScreenToWorldPoint(onScreen)) < 0.01f);
-        var ray = Camera.ScreenPointToRay(onScreen.XY);
+        Ray ray = Camera.ScreenPointToRay(onScreen.XY);
         Assert.True(Vector3.Distance(point, ray.GetPoint(Vector3.Distance(point, ray.Origin))) < 0.01f);
     }
 

@@ -108,9 +108,9 @@ public sealed class LifeCycleTests : SceneTest
     [Fact]
     public void RaysHitFlatBoxesAndCapsulesNearestFirstWithinTheMask()
     {
-        var floor = Make("floor").SceneObject.AddComponent<BoxCollider>();
+        BoxCollider floor = Make("floor").SceneObject.AddComponent<BoxCollider>();
         floor.Size = new Vector3(1, 0, 1);
-        var piece = Make("piece").SceneObject.AddComponent<CapsuleCollider>();
+        CapsuleCollider piece = Make("piece").SceneObject.AddComponent<CapsuleCollider>();
         piece.Height = 2f;
         piece.Center = Vector3.UnitY;
         piece.SceneObject.Layer = Layers.Hidden;

@@ -51,8 +51,8 @@ public sealed class TemplateTests : SceneTest
         original.GetComponent<Sample>()!.Shown = 5;
         original.Transform.Find("Key")!.GetComponent<Sample>()!.OnPress.Add(() => Calls.Add("code"));
 
-        var copy = original.Clone().GetComponent<Sample>()!;
-        var key = copy.Transform.Find("Key")!.GetComponent<Sample>()!;
+        Sample copy = original.Clone().GetComponent<Sample>()!;
+        Sample key = copy.Transform.Find("Key")!.GetComponent<Sample>()!;
         key.OnPress.RemoveAll();
         key.OnPress.Raise();
 
@@ -66,7 +66,7 @@ public sealed class TemplateTests : SceneTest
     [Fact]
     public void ARequiredFieldFindsTheObjectOfItsNameUnlessItIsGivenAnother()
     {
-        var letter =
+        Letter letter =
             Build("""<Letter seal="#Wax"><Node name="Seal"><Sample name="Words"/></Node><Node name="Wax"/><Node name="Stamp"/></Letter>""")
             .GetComponent<Letter>()!;
         Assert.Empty(_sources.Faults);
@@ -86,7 +86,7 @@ public sealed class TemplateTests : SceneTest
             </Rect>
             """);
 
-        var body = root.GetComponentInChildren<Sample>()!;
+        Sample body = root.GetComponentInChildren<Sample>()!;
         Assert.Empty(_sources.Faults);
         Assert.Equal((7, 2f, new Vector3(70, 0, 0), new Vector2(40, 20)),
             (body.Count, body.Level, body.Transform.Position, body.RectTransform.Size));

@@ -116,7 +116,7 @@ public sealed class InputFieldTests : UITest
     public void EnterPressesTheMainButtonUnlessTheFieldHasAUseForItself()
     {
         InputField field = Edit("""value="a" """);
-        var button = SceneObject.CreateRect("Main", field.Transform.Parent!).AddComponent<Image>().SceneObject.AddComponent<Button>();
+        Button button = SceneObject.CreateRect("Main", field.Transform.Parent!).AddComponent<Image>().SceneObject.AddComponent<Button>();
         button.IsDefault = true;
         button.OnClick.Add(() => _raised.Add("main button"));
         FrameLoop.Step(0.1);

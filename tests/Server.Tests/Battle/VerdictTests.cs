@@ -92,6 +92,22 @@ public sealed class VerdictTests : ServerTest
         Assert.Throws<ScriptException>(() => table[2].EnterMatch(table[2].Match.PvpId));
     }
 
+    [Fact]
+    public void AServerThatStopsComputesWhatOnlyBotsStillPlay()
+    {
+        using var server = new TestServer(new TestServerOptions { HasSockets = true });
+        ScriptedPlayer ann = server.Join();
+        ann.Do(new CSReqPvp());
+        ann.EnterMatch();
+        ann.Fall();
+        string history = Path.Combine(server.Get<PublicFiles>().Folder, "History");
+        Assert.Single(Directory.GetFiles(history));
+
+        server.Host!.Dispose();
+        Assert.Contains(Directory.GetFiles(history), file => PvpHistoryData.Parser.ParseFrom(File.ReadAllBytes(file))
+            .CampResult.Camp.All(camp => camp.PlayerStat[0].IsDeath));
+    }
+
     [Theory]
     [MemberData(nameof(Faults))]
     public void AMatchWithAFaultEndsAsItStands_AndHoldsUpNoOther(Action<BattleContext> fault)

@@ -46,7 +46,7 @@ public sealed class PassTests : ServerTest
     {
         Server.Give(_ann.Id, "stars", 4740);
         Server.Give(_ann.Id, "donuts", 100);
-        var bought = _ann.Ask<CSRspBuyPassportLevel>(new CSReqBuyPassportLevel { Level = uint.MaxValue });
+        CSRspBuyPassportLevel bought = _ann.Ask<CSRspBuyPassportLevel>(new CSReqBuyPassportLevel { Level = uint.MaxValue });
 
         Assert.Equal((50u, 48u), (bought.NewLevel, bought.Consumes.Single().Count));
         Assert.Equal(RESULT.FAIL, _ann.Try(new CSReqBuyPassportLevel { Level = 1 }));

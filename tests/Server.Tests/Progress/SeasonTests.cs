@@ -16,7 +16,7 @@ public sealed class SeasonTests() : ServerTest(new TestServerOptions { ChangeTab
         Pass(ToApril);
         long candy = Server.CountOf(ann.Id, "candy");
         var request = new CSReqRankSeasonEval { Index = ann.Take<CSNtfRankSeasonEval>().Single().Index };
-        var first = ann.Ask<CSRspRankSeasonEval>(request);
+        CSRspRankSeasonEval first = ann.Ask<CSRspRankSeasonEval>(request);
 
         Assert.Equal((1u, 0u, 800u, 1250u), (first.OldIndex, first.NewIndex, first.NewInitMMR, first.OldMaxMMR));
         Assert.Empty(ann.Ask<CSRspRankSeasonEval>(request).Awards);
@@ -99,7 +99,7 @@ public sealed class SeasonTests() : ServerTest(new TestServerOptions { ChangeTab
         ScriptedPlayer ann = Server.Join("Ann");
         Server.Change(ann.Id, player => player.SetRating(rating));
 
-        var ranking = ann.Ask<CSRspGetNumRank>(new CSReqGetNumRank());
+        CSRspGetNumRank ranking = ann.Ask<CSRspGetNumRank>(new CSReqGetNumRank());
 
         Assert.Equal(place, ranking.Rank);
         Assert.Equal(Enumerable.Range(1, 50), ranking.Items.OrderByDescending(row => row.Number).Select(row => row.Rank));
@@ -115,7 +115,7 @@ public sealed class SeasonTests() : ServerTest(new TestServerOptions { ChangeTab
         Server.MoveClock(ToApril + TimeSpan.FromDays(30));
 
         Assert.DoesNotContain(ann.Ask<CSRspGetNumRank>(new CSReqGetNumRank()).Items, row => row.Id == bob.Id);
-        var profile = ann.Ask<CSRspPlayerDetailInfo>(new CSReqPlayerDetailInfo { IdUsrName = bob.Id });
+        CSRspPlayerDetailInfo profile = ann.Ask<CSRspPlayerDetailInfo>(new CSReqPlayerDetailInfo { IdUsrName = bob.Id });
         Assert.Equal(1u, profile.Base.CurRankSeason);
         Assert.Equal([1u], profile.Stat.SeasonInfo.Keys);
 

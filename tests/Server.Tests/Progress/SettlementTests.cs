@@ -163,7 +163,7 @@ public sealed class SettlementTests : ServerTest
         CSNtfPvpStatus result = ann.Take<CSNtfPvpStatus>().Single();
 
         Assert.Equal(result.CampResult, TableAt(ann.Take<CSNtfPvpHistory>().Single().Path));
-        var awards = ann.Ask<CSRspGetEvalAward>(new CSReqGetEvalAward { PvpId = id, RobotRankList = { 7, 99 } });
+        CSRspGetEvalAward awards = ann.Ask<CSRspGetEvalAward>(new CSReqGetEvalAward { PvpId = id, RobotRankList = { 7, 99 } });
         Assert.Equal(result.Award[0].Count, awards.PlayerAwards[ann.Id].Awards[0].Count);
         Assert.Equal([7u], awards.RobotAwards.Keys);
         Assert.Equal(RESULT.FAIL, Server.Join("Bob").Try(new CSReqGetEvalAward { PvpId = id }));

@@ -43,7 +43,7 @@ public sealed class ShopTests : ServerTest
         uint misses = 0;
         for (int i = 0; i < Turns; i++)
         {
-            var turn = _ann.Ask<CSRspEggLottery>(new CSReqEggLottery { EggId = FairWheel, Count = 1 });
+            CSRspEggLottery turn = _ann.Ask<CSRspEggLottery>(new CSReqEggLottery { EggId = FairWheel, Count = 1 });
             bool isGrand = Server.Tables.Item(turn.Awards.Single().Id)!.Quality >= ITEMQUALITY.PURPLE;
             Assert.True(isGrand || misses < 20);
             misses = isGrand ? 0 : misses + 1;

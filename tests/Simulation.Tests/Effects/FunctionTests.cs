@@ -169,7 +169,7 @@ public sealed class FunctionTests : EffectTest
     {
         var search = new FnAreaRandomMeta { Distance = Fix(9), TFuncs = Functions(new FnDamageMeta { Value = 1 }) };
         uint bullet = BulletId(new ResComBounceBullet { MoveSpeed = Fix(20), HitFunctions = Functions(search) });
-        var finder = Typed<SkillTargetFinderRes>(new StfRandomUnitMeta { Filter = Foes() });
+        SkillTargetFinderRes finder = Typed<SkillTargetFinderRes>(new StfRandomUnitMeta { Filter = Foes() });
         var shot = new SkillFunctionMeta { Fn = Functions(new FnCreateBulletMeta { BulletResId = bullet, BulletCount = 2 }) };
         Skill skill = Caster(SkillId(shot, res => (res.Finder, res.PreCastTimeMs) = (finder, 75)));
         Fighter(Sword()).Attr.InitAttrAttr(AttrType.AttackPoint, 1);

@@ -187,7 +187,7 @@ public class HitTests : EffectTest
         Entity striker = Board.Unit(2, 2, OwnCamp, null, new ResAttackRecorder { MaxRecordCnt = 2 });
         Entity second = Board.Unit(3, 3, EnemyCamp), third = Board.Unit(4, 4, EnemyCamp);
         Entity beast = Board.Unit(5, 5, EnemyCamp, new ResMetaUnit { UnitFlag = UnitTypeFlag.WildMonster });
-        var recorder = striker.GetComponent<ComAttackRecorder>();
+        ComAttackRecorder recorder = striker.GetComponent<ComAttackRecorder>();
         Array.ForEach([Foe, second, third, third, beast], victim => Board.Hit(striker, victim, 1));
         Assert.Same(third.Unit, recorder.GetLastAttacker());
 

@@ -35,7 +35,7 @@ public class TimedComponentTests : EffectTest
         uint root = Board.Add(new BuffRes { Acts = [Level(300, Root())] });
         uint wait = Sequence(Clip(new FcAbnormityMeta(), 0, 300));
         TriggerItem[] states = [new() { Next = 1 }, new() { BuffId = root, Next = 2 }, new() { SeqId = wait, Next = 3 }, new()];
-        var trigger = Thing(new ResTrigger { States = states }).GetComponent<ComTrigger>();
+        ComTrigger trigger = Thing(new ResTrigger { States = states }).GetComponent<ComTrigger>();
 
         Assert.Matches("^1{4,5}2{4,5}3+$", string.Concat(Trace(14, () => trigger.State)));
     }
@@ -45,7 +45,7 @@ public class TimedComponentTests : EffectTest
     {
         TriggerItem[] states = [new(), new() { Fns = Mark(), BuffId = Endless(Root()), CanBreak = false }];
         Entity entity = Thing(new ResTrigger { States = states });
-        var trigger = entity.GetComponent<ComTrigger>();
+        ComTrigger trigger = entity.GetComponent<ComTrigger>();
         Array.ForEach([7, 1, 0], index => trigger.Trigger(Foe, index, checkBreak: true));
         Assert.Equal((1, 1, true), (trigger.State, Marks(Foe), IsRooted(entity)));
 

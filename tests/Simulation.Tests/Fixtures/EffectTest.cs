@@ -116,7 +116,7 @@ public abstract class EffectTest : IDisposable
 
     protected static FsParam Block(params Entity[] entities)
     {
-        FsParam param = FsParam.Allocate();
+        var param = FsParam.Allocate();
         for (int i = 0; i < entities.Length; i++)
         {
             param.SetEntity(i, entities[i]);

@@ -9,7 +9,8 @@ public sealed class IdentityTests : EffectTest
     [InlineData(-1, AttrParam.Add1, new[] { 9, 7, 5, 4, 2, 0 })]
     public void ThePlayersDamageIsChangedByARoundedAmount(double change, AttrParam how, int[] expected)
     {
-        var level = Typed<IdentityEffectRes>(new IeChangeChessmanPlayerMeta { DecHpAttrParam = how, PlayerDecHpValue = Fix(change) });
+        IdentityEffectRes level =
+            Typed<IdentityEffectRes>(new IeChangeChessmanPlayerMeta { DecHpAttrParam = how, PlayerDecHpValue = Fix(change) });
         Assert.Equal(expected, ((int[])[10, 8, 6, 5, 3, 1]).Select(damage =>
         {
             level.EftInstance.ModifyPlayerDamage(1, level, ref damage);
@@ -62,7 +63,7 @@ public sealed class IdentityTests : EffectTest
     [InlineData(IeBuffTargetType.EnemyRandomChessman, 0, 1, 1)]
     public void ASynergysBuffReachesItsTargets(IeBuffTargetType target, int own, int enemies, int draws)
     {
-        var level = Typed<IdentityEffectRes>(new IeBattleBuffMeta { BuffTgt = target, BuffId = Endless(Root()) });
+        IdentityEffectRes level = Typed<IdentityEffectRes>(new IeBattleBuffMeta { BuffTgt = target, BuffId = Endless(Root()) });
         uint id = Board.Add(new IdentityRes { Effects = [level] });
         foreach (uint camp in (uint[])[TestBoard.OwnCamp, TestBoard.EnemyCamp])
         {

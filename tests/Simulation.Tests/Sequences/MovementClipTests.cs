@@ -72,7 +72,7 @@ public sealed class MovementClipTests : EffectTest
     public void AnArcPassesItsMiddleAndKeepsItsLastEnd()
     {
         var middle = new FsVecParam { Fixed = Vec(3.5, 3.5) };
-        FsVecParam end = FsVecParam.PositionOf(FsParamIndex.Param1);
+        var end = FsVecParam.PositionOf(FsParamIndex.Param1);
         var measure = new FcCurveComputeMeta { Ent = 0, MidPos = middle, EndPos = end, SamplingCount = 2, StoreLenth = 0 };
         FsParam param = Run(Clip(measure), Clip(new FcCurveMoveEntityMeta { Ent = 0, MidPos = middle, EndPos = end }, 0, 300)).Param;
         Assert.Equal(2 * 2_828_000, param.GetLong(0));

@@ -82,7 +82,7 @@ public sealed class SkillStateTests : EffectTest
     public void ATargetThatHidesDuringTheWindUpIsKeptDroppedOrReplaced(SkillPreCastFlag flag, int first, int second)
     {
         Entity other = Board.Unit(7, 7, TestBoard.EnemyCamp);
-        var finder = Typed<SkillTargetFinderRes>(new StfNearestUnitMeta { Filter = Foes() });
+        SkillTargetFinderRes finder = Typed<SkillTargetFinderRes>(new StfNearestUnitMeta { Filter = Foes() });
         Caster(SkillId(Marking, res => (res.PreCastTimeMs, res.PreCastFlag, res.Finder) = (150, flag, finder))).TryCastSkill();
         Foe.Abnormity.Add(ForbidSkillSelection);
         Board.Step(2);

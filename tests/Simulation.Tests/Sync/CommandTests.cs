@@ -1,3 +1,4 @@
+using System.Reflection;
 using Google.Protobuf;
 
 namespace Vexmoor.Simulation.Tests;
@@ -14,7 +15,7 @@ public class CommandTests : HostTest
         {
             (sent.ClientSeqId, sent.PlayerControlID) = (5, 7);
             System.Reflection.FieldInfo[] fields = [.. sent.GetType().GetFields().Where(field => !field.IsStatic)];
-            foreach ((int index, var field) in fields.Index())
+            foreach ((int index, FieldInfo field) in fields.Index())
             {
                 field.SetValue(sent, field.GetValue(sent) switch
                 {

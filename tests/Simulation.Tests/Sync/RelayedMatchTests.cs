@@ -108,7 +108,7 @@ public class RelayedMatchTests : HostTest
     {
         RelayLine line = _lines[human];
         BattleServices.Connection = line;
-        BattleCreateInfo info = BattleCreateInfo.Create(line.Login(), $"user{human}");
+        var info = BattleCreateInfo.Create(line.Login(), $"user{human}");
         _session = Start(new BattleSession(info));
         _ledger.Watch(Context);
         Context.PlayerFinishCallback += player =>

@@ -19,7 +19,7 @@ public class CreateInfoTests : HostTest
     [InlineData(PVPMODE.NEW_PLAYER, 0, null)]
     public void TheModeOrItsMeleeRuleChoosesTheRules(PVPMODE mode, uint rule, BattleMode? expected)
     {
-        BattleCreateInfo info = BattleCreateInfo.Create(new CSRspPvpLogin { Mode = mode, MeleeRule = rule }, "me");
+        var info = BattleCreateInfo.Create(new CSRspPvpLogin { Mode = mode, MeleeRule = rule }, "me");
 
         Assert.Equal((expected, expected == null ? 1 : 0), (info?.Mode, TakeExceptions()));
     }
@@ -37,7 +37,7 @@ public class CreateInfoTests : HostTest
     {
         PvpPlayerData[] players = [new() { Index = 9, IsRobot = true, SceneSkin = 5 },
             new() { Index = 2, Id = "me" }, new() { Index = 4, Id = "AI_1", IsRobot = true }];
-        BattleCreateInfo info = BattleCreateInfo.Create(new() { Mode = PVPMODE.CUSTOM, Players = { players } }, "me");
+        var info = BattleCreateInfo.Create(new() { Mode = PVPMODE.CUSTOM, Players = { players } }, "me");
 
         Assert.Equal(
             [(2u, 0u, 0u, 0u), (4u, 0u, 0u, 0u), (9u, 14502u, 5u, 10003u)],

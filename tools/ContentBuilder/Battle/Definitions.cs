@@ -65,7 +65,7 @@ internal sealed partial class Definitions
 
     private SourceNode ExpandMap(SourceMap map, Scope scope)
     {
-        var result = map with { Entries = [] };
+        SourceMap result = map with { Entries = [] };
         foreach ((SourceText key, SourceNode written) in map.Entries)
         {
             SourceNode value = Expand(written, scope);

@@ -20,8 +20,8 @@ internal static class AtlasPainter
     public static byte[] Paint(JsonElement shapes, IReadOnlyDictionary<string, string> icons)
     {
         using var surface = SKSurface.Create(new SKImageInfo(EffectAtlas.Columns * Cell, EffectAtlas.Rows * Cell));
-        var canvas = surface.Canvas;
-        foreach (var (index, shape) in shapes.Fields().Index())
+        SKCanvas canvas = surface.Canvas;
+        foreach ((int index, JsonProperty shape) in shapes.Fields().Index())
         {
             if (index >= EffectAtlas.Columns * EffectAtlas.Rows)
             {
@@ -32,23 +32,23 @@ internal static class AtlasPainter
             canvas.Translate((index % EffectAtlas.Columns + 0.5f) * Cell, (index / EffectAtlas.Columns + 0.5f) * Cell);
             canvas.ClipRect(SKRect.Create(1 - (Cell / 2), 1 - (Cell / 2), Cell - 2, Cell - 2));
             canvas.Scale(Cell / Box);
-            foreach (var stroke in shape.Value.Items())
+            foreach (JsonElement stroke in shape.Value.Items())
             {
                 PaintCopies(canvas, stroke, icons);
             }
         }
 
-        using var image = surface.Snapshot();
-        using var file = image.Encode();
+        using SKImage image = surface.Snapshot();
+        using SKData file = image.Encode();
         return file.ToArray();
     }
 
     private static void PaintCopies(SKCanvas canvas, JsonElement stroke, IReadOnlyDictionary<string, string> icons)
     {
         stroke.Only("icon", "soft", "d", "line", "blur", "v", "a", "turn", "around");
-        var copies = stroke.Field("around").Whole(1);
-        var color = Grey(stroke.Field("v").Number(0.5f), stroke.Field("a").Number(1));
-        for (var copy = 0; copy < copies; copy++)
+        int copies = stroke.Field("around").Whole(1);
+        SKColor color = Grey(stroke.Field("v").Number(0.5f), stroke.Field("a").Number(1));
+        for (int copy = 0; copy < copies; copy++)
         {
             using var restore = new SKAutoCanvasRestore(canvas);
             canvas.RotateDegrees(stroke.Field("turn").Number() + (360f * copy / copies));
@@ -62,8 +62,8 @@ internal static class AtlasPainter
             }
             else
             {
-                var line = stroke.Field("line").Number();
-                var style = line > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
+                float line = stroke.Field("line").Number();
+                SKPaintStyle style = line > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
                 PaintPath(canvas, stroke.Field("d").Text() ?? "", color, style, line, stroke.Field("blur").Number());
             }
         }
@@ -74,9 +74,9 @@ internal static class AtlasPainter
     private static void PaintPath(SKCanvas canvas, string data, SKColor color, SKPaintStyle style,
         float line = 0, float blur = 0, bool evenOdd = false)
     {
-        using var path = SKPath.ParseSvgPathData(data) ?? throw new RecipeException($"'{data}' is no path.", data);
+        using SKPath path = SKPath.ParseSvgPathData(data) ?? throw new RecipeException($"'{data}' is no path.", data);
         path.FillType = evenOdd ? SKPathFillType.EvenOdd : SKPathFillType.Winding;
-        using var filter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+        using SKMaskFilter? filter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
         using var paint = new SKPaint { Color = color, IsAntialias = true, Style = style, StrokeWidth = line, MaskFilter = filter };
         (paint.StrokeCap, paint.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
         canvas.DrawPath(path, paint);
@@ -85,9 +85,10 @@ internal static class AtlasPainter
     /// <summary>A round fade: x, y, radius, the power of its fall, and the share of the radius that is full.</summary>
     private static void PaintFade(SKCanvas canvas, JsonElement soft, SKColor color)
     {
-        var (middle, radius) = (new SKPoint(soft.Item(0).Number(), soft.Item(1).Number()), soft.Item(2).Number());
-        var (power, full) = (soft.Item(3).Number(2), soft.Item(4).Number());
-        var stops = Enumerable.Range(0, FadeSteps + 1).Select(step => 1 - Mathf.InverseLerp(full, 1, (float)step / FadeSteps))
+        (SKPoint middle, float radius) = (new SKPoint(soft.Item(0).Number(), soft.Item(1).Number()), soft.Item(2).Number());
+        (float power, float full) = (soft.Item(3).Number(2), soft.Item(4).Number());
+        IEnumerable<SKColor> stops =
+            Enumerable.Range(0, FadeSteps + 1).Select(step => 1 - Mathf.InverseLerp(full, 1, (float)step / FadeSteps))
             .Select(left => color.WithAlpha((byte)MathF.Round(color.Alpha * MathF.Pow(left, power))));
         using var shader = SKShader.CreateRadialGradient(middle, radius, [.. stops], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsAntialias = true };
@@ -100,15 +101,15 @@ internal static class AtlasPainter
         canvas.Scale(2);
         canvas.Translate(-24, -24);
         var paths = XElement.Parse(svg).Descendants().Where(element => element.Name.LocalName == "path").ToList();
-        foreach (var path in paths)
+        foreach (XElement? path in paths)
         {
             PaintPath(canvas, (string)path.Attribute("d")!, Grey(0.05f), SKPaintStyle.Stroke, line: 3.5f);
             PaintPath(canvas, (string)path.Attribute("d")!, Grey(0.05f), SKPaintStyle.Fill);
         }
 
-        foreach (var path in paths)
+        foreach (XElement? path in paths)
         {
-            var isFaint = (float?)path.Attribute("fill-opacity") < 1;
+            bool isFaint = (float?)path.Attribute("fill-opacity") < 1;
             PaintPath(canvas, (string)path.Attribute("d")!, Grey(isFaint ? 0.5f : 0.88f), SKPaintStyle.Fill, evenOdd: true);
         }
     }

@@ -25,7 +25,7 @@ public sealed class EffectColors(RecipeBook book, JsonElement tokens)
 
     private Color Find(string name, int depth = 0)
     {
-        if (Color.TryParse(name, out var color))
+        if (Color.TryParse(name, out Color color))
         {
             return color;
         }
@@ -35,14 +35,14 @@ public sealed class EffectColors(RecipeBook book, JsonElement tokens)
             throw new RecipeException($"The colour '{name}' is made of itself.", name);
         }
 
-        var own = book["colors"].Field(name);
+        JsonElement own = book["colors"].Field(name);
         if (own.ValueKind == JsonValueKind.Array)
         {
             return Color.Lerp(Find(own[0].GetString()!, depth + 1), Find(own[1].GetString()!, depth + 1), own.Item(2).Number());
         }
 
-        var path = own.Text() ?? name;
-        var token = Follow(tokens.Field("color"), path).Or(Follow(tokens, path));
+        string path = own.Text() ?? name;
+        JsonElement token = Follow(tokens.Field("color"), path).Or(Follow(tokens, path));
         return token.ValueKind == JsonValueKind.String
             ? Find(token.GetString()!, depth + 1)
             : throw RecipeException.Unknown("colour", path, book["colors"].Fields().Select(known => known.Name));

@@ -12,12 +12,12 @@ public sealed class EffectReader(RecipeBook book, EffectColors colors)
 
     public ParticleEffect Read(string name)
     {
-        var effect = RecipeFields.Read<EffectFields>(book["effects"].Entry(name, "effect"));
+        EffectFields effect = RecipeFields.Read<EffectFields>(book["effects"].Entry(name, "effect"));
         var timing = new EffectTiming(
             effect.Len, effect.Out, effect.Loop, effect.Follow,
             IsOptional: effect.Weak == 0,
             IsFiller: name.StartsWith("bits-", StringComparison.Ordinal));
-        var anchor = LayerReader.ReadPlace(effect.At, onTarget: false).Node;
+        EffectNode anchor = LayerReader.ReadPlace(effect.At, onTarget: false).Node;
         EffectLayer[] layers = [.. Unfold(effect.Layers, new KitUse(), 0).Select(layer => layer.Read(timing, anchor))];
         return timing.Length > 0 && layers.Length <= MostLayers
             ? new ParticleEffect(timing, anchor, layers)

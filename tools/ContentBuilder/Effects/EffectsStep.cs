@@ -23,12 +23,12 @@ public sealed class EffectsStep : IContentStep
         var colors = new EffectColors(book, RecipeBook.Open(context, Tokens).Root);
         var reader = new EffectReader(book, colors);
         Try(context, "", File, () => book.Root.Only("colors", "kits", "effects", "skills", "races", "meshes", "shapes"));
-        foreach (var effect in book["effects"].Fields())
+        foreach (JsonProperty effect in book["effects"].Fields())
         {
             Try(context, "effects", effect.Name, () => context.AddAsset<ParticleEffect>(effect.Name, reader.Read(effect.Name).Write));
         }
 
-        foreach (var skill in book["skills"].Fields())
+        foreach (JsonProperty skill in book["skills"].Fields())
         {
             Try(context, "skills", skill.Name, () => CheckSkill(skill.Value, book["effects"]));
         }
@@ -46,18 +46,18 @@ public sealed class EffectsStep : IContentStep
         }
         catch (Exception fault) when (fault is RecipeException or InvalidOperationException or FormatException)
         {
-            var message = fault is RecipeException ? fault.Message : $"A field has the wrong form. {fault.Message}";
-            var text = context.ReadText(File);
-            var list = Math.Max(0, text.IndexOf($"\"{section}\":", StringComparison.Ordinal));
-            var entry = Math.Max(0, text.IndexOf($"\"{name}\":", list, StringComparison.Ordinal));
-            var within = RecipeException.LineOf(text[entry..], (fault as RecipeException)?.Word ?? name);
+            string message = fault is RecipeException ? fault.Message : $"A field has the wrong form. {fault.Message}";
+            string text = context.ReadText(File);
+            int list = Math.Max(0, text.IndexOf($"\"{section}\":", StringComparison.Ordinal));
+            int entry = Math.Max(0, text.IndexOf($"\"{name}\":", list, StringComparison.Ordinal));
+            int within = RecipeException.LineOf(text[entry..], (fault as RecipeException)?.Word ?? name);
             context.Error(File, text.AsSpan(0, entry).Count('\n') + Math.Max(1, within), $"In '{name}': {message}");
         }
     }
 
     private static void CheckSkill(JsonElement skill, JsonElement effects)
     {
-        foreach (var step in skill.Only("by", "steps").Field("steps").Items())
+        foreach (JsonElement step in skill.Only("by", "steps").Field("steps").Items())
         {
             step.Only("t", "id", "a", "b", "dur", "arch", "from", "to", "size", "stop");
             effects.Entry(step.Field("id").GetString()!, "effect");
@@ -66,19 +66,19 @@ public sealed class EffectsStep : IContentStep
 
     private static void AddMesh(BuildContext context, RecipeBook recipes, JsonProperty mesh)
     {
-        var figure = JsonSerializer.SerializeToElement(new { id = mesh.Name, parts = new { body = mesh.Value } });
-        var plan = new FigureBuilder(recipes, figure).ToPlan(new SurfaceUse(HasOutline: true, CastsShadow: false));
+        JsonElement figure = JsonSerializer.SerializeToElement(new { id = mesh.Name, parts = new { body = mesh.Value } });
+        ModelPlan plan = new FigureBuilder(recipes, figure).ToPlan(new SurfaceUse(HasOutline: true, CastsShadow: false));
         context.AddAsset<Model>(EffectReader.ModelName(mesh.Name), (plan with { Studio = LookReader.ReadStudio(recipes) }).Write);
     }
 
     private static void AddAtlas(BuildContext context, RecipeBook book, EffectColors colors)
     {
-        var shapes = book["shapes"];
+        JsonElement shapes = book["shapes"];
         string[] names = [.. shapes.Fields().Select(shape => shape.Name)];
         var icons = shapes.Fields().SelectMany(shape => shape.Value.Items()).Select(stroke => stroke.Field("icon").Text()).OfType<string>()
             .Distinct().ToDictionary(icon => icon, icon => context.ReadText($"{Icons}/{icon}.svg"));
-        var sources = Encoding.UTF8.GetBytes(shapes + string.Concat(icons.Values));
-        var picture = BuildContext.Cached(AtlasPainter.Version, sources, () => AtlasPainter.Paint(shapes, icons));
+        byte[] sources = Encoding.UTF8.GetBytes(shapes + string.Concat(icons.Values));
+        byte[] picture = BuildContext.Cached(AtlasPainter.Version, sources, () => AtlasPainter.Paint(shapes, icons));
         context.AddAsset<Texture2D>(EffectAtlas.AssetName, writer => Texture2D.Write(writer, picture, MipLevels));
         context.AddAsset<EffectAtlas>(EffectAtlas.AssetName, new EffectAtlas(names, colors.Sides, colors.Qualities).Write);
         context.AddNames(EffectAtlas.PictureNames, names);

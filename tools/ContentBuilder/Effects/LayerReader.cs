@@ -12,8 +12,8 @@ internal sealed class LayerReader(LayerFields layer, KitUse kit, RecipeBook book
 
     public static EffectPlace ReadPlace(string text, bool onTarget)
     {
-        var name = text.Split(':')[^1];
-        var node = EffectNodes.Names.ToList().IndexOf(name);
+        string name = text.Split(':')[^1];
+        int node = EffectNodes.Names.ToList().IndexOf(name);
         return node >= 0
             ? new EffectPlace((EffectNode)node, text.Contains(':') ? text[0] == 'b' : onTarget)
             : throw RecipeException.Unknown("node", name, EffectNodes.Names);
@@ -21,7 +21,7 @@ internal sealed class LayerReader(LayerFields layer, KitUse kit, RecipeBook book
 
     public EffectLayer Read(EffectTiming timing, EffectNode anchor)
     {
-        var kind = FindKind();
+        LayerKind kind = FindKind();
         _ = layer.Mesh is null ? default : book["meshes"].Entry(layer.Mesh, "mesh");
         return new EffectLayer(kind, ReadEmission(timing, anchor), ReadFlight(kind), ReadLook(), ReadStrip())
         {
@@ -68,8 +68,8 @@ internal sealed class LayerReader(LayerFields layer, KitUse kit, RecipeBook book
 
     private Emission ReadEmission(EffectTiming timing, EffectNode anchor)
     {
-        var life = layer.Life ?? timing.Length;
-        var shape = ReadWord<BirthShape>(layer.In.Item(0), "place");
+        Spread life = layer.Life ?? timing.Length;
+        BirthShape shape = ReadWord<BirthShape>(layer.In.Item(0), "place");
         return new Emission
         {
             Count = layer.N > 0 ? layer.N : throw new InvalidOperationException("'n' must be 1 or more."),

@@ -48,7 +48,7 @@ internal sealed class Atlas
         canvas.Clear();
         foreach ((byte[] file, SKRectI place) in _pictures.Zip(_places))
         {
-            using SKBitmap picture = SKBitmap.Decode(file);
+            using var picture = SKBitmap.Decode(file);
             using SKShader clamped = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
                 SKMatrix.CreateTranslation(place.Left, place.Top));
             using var paint = new SKPaint { Shader = clamped };

@@ -20,10 +20,10 @@ internal static class Backdrop
 
     private static byte[] Draw(byte[] scene, int width, int height)
     {
-        using SKImage source = SKImage.FromEncodedData(scene);
+        using var source = SKImage.FromEncodedData(scene);
         using var bitmap = new SKBitmap(width, height);
         using var canvas = new SKCanvas(bitmap);
-        using SKImageFilter blur = SKImageFilter.CreateBlur(Blur * Scale, Blur * Scale, SKShaderTileMode.Clamp,
+        using var blur = SKImageFilter.CreateBlur(Blur * Scale, Blur * Scale, SKShaderTileMode.Clamp,
             null, SKRect.Create(width, height));
         using var paint = new SKPaint { ImageFilter = blur };
         canvas.DrawImage(source, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);

@@ -59,7 +59,7 @@ public sealed class SkeletonAtlasStep : IContentStep
         string name = group.Attribute("id")!.Value;
         var alone = new XElement(drawing);
         GroupsOf(alone).Where(other => other.Attribute("id")!.Value != name).Remove();
-        using SKBitmap whole = SKBitmap.Decode(SvgPicture.ToPng(file, Encoding.UTF8.GetBytes(alone.ToString()), Scale));
+        using var whole = SKBitmap.Decode(SvgPicture.ToPng(file, Encoding.UTF8.GetBytes(alone.ToString()), Scale));
         SKRectI box = PaintedBox(whole)
             ?? throw new ContentException(file, ((IXmlLineInfo)group).LineNumber, $"The part '{name}' paints nothing inside the view box.");
 

@@ -128,7 +128,7 @@ public sealed class BuildContext(string sourceFolder, string outputFolder)
     {
         if (type is { Kind: JsonTypeInfoKind.Object, UnmappedMemberHandling: null })
         {
-            Dictionary<string, Type> known = type.Properties.ToDictionary(member => member.Name, member => member.PropertyType);
+            var known = type.Properties.ToDictionary(member => member.Name, member => member.PropertyType);
             foreach (JsonProperty field in value.Only([.. known.Keys]).Fields())
             {
                 RefuseUnknownKeys(field.Value, Json.GetTypeInfo(known[field.Name]));

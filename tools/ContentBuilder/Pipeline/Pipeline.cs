@@ -24,7 +24,7 @@ public sealed class Pipeline(string sourceFolder, string outputFolder, TextWrite
 
     public bool Run(IEnumerable<IContentStep> steps)
     {
-        Dictionary<string, IContentStep> byName = steps.ToDictionary(step => step.Name);
+        var byName = steps.ToDictionary(step => step.Name);
         Directory.CreateDirectory(_recordFolder);
         RemoveUnreadableBundles();
         foreach (string record in Directory.GetFiles(_recordFolder).Where(record => !byName.ContainsKey(Path.GetFileName(record))))

@@ -16,8 +16,8 @@ public sealed partial class SoundStep : IContentStep
 
     public void Build(BuildContext context)
     {
-        var mix = context.ReadJson<Mix>(MixFile);
-        var sounds = context.ReadJson<Dictionary<string, Take>>(ListFile)
+        Mix mix = context.ReadJson<Mix>(MixFile);
+        ILookup<string, Take> sounds = context.ReadJson<Dictionary<string, Take>>(ListFile)
             .ToLookup(
                 entry => BusOf(context, entry.Value, mix).IsMusic ? entry.Key : TakeNumber().Replace(entry.Key, ""), entry => entry.Value);
         foreach (string name in mix.Frequent.Concat([.. mix.LeftOutInCrowds, .. mix.Blows, .. mix.Resumed])

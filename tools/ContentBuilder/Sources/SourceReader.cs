@@ -36,13 +36,13 @@ internal sealed class SourceReader(string file, string text)
 
     private SourceNode ReadNode()
     {
-        if (_parser.TryConsume<Scalar>(out var scalar))
+        if (_parser.TryConsume<Scalar>(out Scalar? scalar))
         {
             string? label = scalar.Tag.IsEmpty ? null : scalar.Tag.Value.TrimStart('!');
             return new SourceText(file, (int)scalar.Start.Line, scalar.Value, label, scalar is { Value: "", Style: ScalarStyle.Plain });
         }
 
-        if (_parser.TryConsume<SequenceStart>(out var start))
+        if (_parser.TryConsume<SequenceStart>(out SequenceStart? start))
         {
             var list = new SourceList(file, (int)start.Start.Line, []);
             while (!_parser.TryConsume<SequenceEnd>(out _))
@@ -53,7 +53,7 @@ internal sealed class SourceReader(string file, string text)
             return list;
         }
 
-        if (_parser.Accept<AnchorAlias>(out var alias))
+        if (_parser.Accept<AnchorAlias>(out AnchorAlias? alias))
         {
             throw new ContentException(file, (int)alias.Start.Line, "To use something twice, define it and write $name.");
         }

@@ -27,7 +27,7 @@ public sealed class TablesStep : IContentStep
             return;
         }
 
-        OutsideNames outside = OutsideNames.Read(context);
+        var outside = OutsideNames.Read(context);
         new ColumnChecks(tables, outside).Run();
         new TextChecks(tables, outside).Run();
         new ItemChecks(tables).Run();

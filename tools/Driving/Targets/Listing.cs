@@ -19,7 +19,7 @@ internal static class Listing
 
     private static string? Describe(Transform node)
     {
-        Target target = Target.Of(node);
+        var target = Target.Of(node);
         if (Shown.IsControl(node))
         {
             bool isOff = target is WidgetTarget { IsSwitchedOff: true, IsInView: true, IsCovered: false };

@@ -25,11 +25,12 @@ internal static unsafe class BareTriangles
     /// <summary>Answers what draws one frame of them.</summary>
     public static Action Prepare(int triangles)
     {
-        var gl = Graphics.Gl;
-        var program = gl.CreateProgram();
-        foreach (var (stage, text) in new[] { (ShaderType.VertexShader, VertexText), (ShaderType.FragmentShader, FragmentText) })
+        GL gl = Graphics.Gl;
+        uint program = gl.CreateProgram();
+        foreach ((ShaderType stage, string? text) in
+            new[] { (ShaderType.VertexShader, VertexText), (ShaderType.FragmentShader, FragmentText) })
         {
-            var shader = gl.CreateShader(stage);
+            uint shader = gl.CreateShader(stage);
             gl.ShaderSource(shader, text);
             gl.CompileShader(shader);
             gl.AttachShader(program, shader);
@@ -40,7 +41,7 @@ internal static unsafe class BareTriangles
         BindGrid(gl, (int)MathF.Ceiling(MathF.Sqrt(triangles / 2f)));
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(GLEnum.Texture2D, gl.GenTexture());
-        var pixels = new byte[TextureSide * TextureSide * 4];
+        byte[] pixels = new byte[TextureSide * TextureSide * 4];
         gl.TexImage2D<byte>(GLEnum.Texture2D, 0, InternalFormat.Rgba8, TextureSide, TextureSide, 0,
             GLEnum.Rgba, GLEnum.UnsignedByte, pixels);
         gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMinFilter, (int)GLEnum.Linear);
@@ -54,7 +55,7 @@ internal static unsafe class BareTriangles
 
     private static void BindGrid(GL gl, int cells)
     {
-        var side = cells + 1;
+        int side = cells + 1;
         Vector2[] corners = [.. Enumerable.Range(0, side * side).Select(i => new Vector2(i % side, i / side) / cells)];
         int[] indices =
         [

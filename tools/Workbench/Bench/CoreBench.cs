@@ -74,7 +74,7 @@ public sealed class CoreBench : IBench
         Walker[] walkers = [.. Enumerable.Range(0, Circles).Select(_ => new Walker(world.AddCollider(), _random))];
         return Measure.Run(() =>
         {
-            foreach (var walker in walkers)
+            foreach (Walker walker in walkers)
             {
                 walker.Walk();
             }
@@ -94,7 +94,7 @@ public sealed class CoreBench : IBench
             {
                 for (int j = 0; j < i; j++)
                 {
-                    var (dx, dy) = (circles[i].X - circles[j].X, circles[i].Y - circles[j].Y);
+                    (double dx, double dy) = (circles[i].X - circles[j].X, circles[i].Y - circles[j].Y);
                     double squared = dx * dx + dy * dy;
                     Sink += squared < 1 ? (dx + dy) * (1 / Math.Sqrt(squared) - 1) / 3 : 0;
                 }
@@ -105,19 +105,19 @@ public sealed class CoreBench : IBench
     // Half of the pieces stand on each half of the board; the first one looks for a cell beside any enemy.
     private Cost PathSearch()
     {
-        var boards = Enumerable.Range(0, Boards).Select(_ => RandomBoard()).ToArray();
+        (BattleGridPathFinder Finder, IntVec2[] Pieces)[] boards = Enumerable.Range(0, Boards).Select(_ => RandomBoard()).ToArray();
         return Measure.Run(
             () =>
             {
-                foreach (var (finder, pieces) in boards)
+                foreach ((BattleGridPathFinder? finder, IntVec2[]? pieces) in boards)
                 {
                     finder.InitPathFind(pieces[0]);
-                    foreach (var enemy in pieces.AsSpan(Pieces / 2))
+                    foreach (IntVec2 enemy in pieces.AsSpan(Pieces / 2))
                     {
                         finder.AddValidEndPos(enemy, 1_500_000);
                     }
 
-                    finder.ProcessFindNextCornor(out var corner);
+                    finder.ProcessFindNextCornor(out IntVec2 corner);
                     Sink = corner.x;
                 }
             },
@@ -128,7 +128,7 @@ public sealed class CoreBench : IBench
     {
         int[] cells = new int[Pieces];
         _random.NextArray(BoardSide * BoardSide, Pieces, cells);
-        var pieces = Array.ConvertAll(cells, cell => new IntVec2(cell % BoardSide, cell / BoardSide));
+        IntVec2[] pieces = Array.ConvertAll(cells, cell => new IntVec2(cell % BoardSide, cell / BoardSide));
         var finder = new BattleGridPathFinder();
         finder.Initialize(BoardSide, BoardSide);
         Array.ForEach(pieces, piece => finder.SetNodeState(piece.x, piece.y, canPath: false));

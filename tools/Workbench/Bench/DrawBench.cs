@@ -13,12 +13,12 @@ public sealed class DrawBench : IBench
 
     public void Run()
     {
-        using var application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
+        using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
         StageProps.SetGrade(3);
         BuildScene();
         FrameCost.WarmUp(TimeSpan.FromSeconds(6));
         var cost = FrameCost.Measure();
-        var (calls, triangles) = (Graphics.Statistics.DrawCalls, Graphics.Statistics.Triangles);
+        (int calls, int triangles) = (Graphics.Statistics.DrawCalls, Graphics.Statistics.Triangles);
         var bare = FrameCost.Measure(BareTriangles.Prepare(triangles));
 
         Console.WriteLine($"{Graphics.DeviceName}, {Screen.Width} x {Screen.Height}");
@@ -37,18 +37,18 @@ public sealed class DrawBench : IBench
 
     private static void BuildScene()
     {
-        var camera = new SceneObject("Camera").AddComponent<Camera>();
+        Camera camera = new SceneObject("Camera").AddComponent<Camera>();
         camera.IsMain = true;
         camera.FieldOfView = 30;
         camera.CullingMask = 1 << Layers.Default;
         camera.Transform.Position = new Vector3(0, 15, -14);
         camera.Transform.LookAt(Vector3.Zero);
 
-        var kinds = FigureList.Read("pieces");
-        for (var i = 0; i < Models; i++)
+        (string Id, string Name)[] kinds = FigureList.Read("pieces");
+        for (int i = 0; i < Models; i++)
         {
-            var (row, column) = Math.DivRem(i, PerRow);
-            var model = StageProps.ShowModel($"figure/{kinds[i % Kinds].Id}-1", new Vector3(column - 7, 0, row - 4.5f));
+            (int row, int column) = Math.DivRem(i, PerRow);
+            ModelRenderer model = StageProps.ShowModel($"figure/{kinds[i % Kinds].Id}-1", new Vector3(column - 7, 0, row - 4.5f));
             ClipRepeater.Play(model, Clips[i % Clips.Length], start: i * 0.37f % 1);
         }
 

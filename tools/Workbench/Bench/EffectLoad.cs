@@ -19,13 +19,13 @@ public sealed class EffectLoad : Component, IUpdate
 
     public static void Build(int particles)
     {
-        var load = new SceneObject("Effects").AddComponent<EffectLoad>();
+        EffectLoad load = new SceneObject("Effects").AddComponent<EffectLoad>();
         (load._particles, load._players) = (particles, [.. Enumerable.Range(0, Players).Select(load.AddPlayer)]);
     }
 
     public void Update()
     {
-        foreach (var player in _players)
+        foreach (EffectPlayer player in _players)
         {
             if (player.IsPlaying && player.State.Age > 2 * player.Duration)
             {
@@ -33,7 +33,7 @@ public sealed class EffectLoad : Component, IUpdate
             }
         }
 
-        for (var i = 0; i < StartsInAFrame && EffectDirector.ParticleCount < _particles; i++)
+        for (int i = 0; i < StartsInAFrame && EffectDirector.ParticleCount < _particles; i++)
         {
             _players[_next++ % Players].Play();
         }
@@ -41,7 +41,7 @@ public sealed class EffectLoad : Component, IUpdate
 
     private EffectPlayer AddPlayer(int number)
     {
-        var player = new SceneObject("Effect", Transform).AddComponent<EffectPlayer>();
+        EffectPlayer player = new SceneObject("Effect", Transform).AddComponent<EffectPlayer>();
         player.Transform.Position = StageProps.FieldAt(number * 3 % 8, number * 5 / 8 % 8);
         player.PlayOnEnable = false;
         player.Seed = number + 1;

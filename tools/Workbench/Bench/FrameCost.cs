@@ -23,7 +23,7 @@ public readonly record struct FrameCost(double Milliseconds, double OwnMilliseco
         T Median<T>(Func<FrameCost, T> value) => frames.Skip(WarmFrames).Select(value).Order().ElementAt((frames.Count - WarmFrames) / 2);
 
         // The median would hide what is allocated in fewer than half of the frames.
-        var bytesOfAFrame = (long)Math.Ceiling(frames.Skip(WarmFrames).Average(cost => cost.Bytes));
+        long bytesOfAFrame = (long)Math.Ceiling(frames.Skip(WarmFrames).Average(cost => cost.Bytes));
         return new FrameCost(
             Median(cost => cost.Milliseconds), Median(cost => cost.OwnMilliseconds), bytesOfAFrame, Median(cost => cost.DrawCalls));
     }
@@ -31,10 +31,10 @@ public readonly record struct FrameCost(double Milliseconds, double OwnMilliseco
     /// <summary>Measures the next frame alone.</summary>
     public static FrameCost OfOne(Action? frame = null)
     {
-        var (bytes, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+        (long bytes, long start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
         (frame ?? Step)();
         Graphics.Finish();
-        var milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         return new FrameCost(milliseconds, milliseconds - Graphics.Statistics.DriverMilliseconds,
             GC.GetAllocatedBytesForCurrentThread() - bytes, Graphics.Statistics.DrawCalls);
     }
@@ -42,9 +42,9 @@ public readonly record struct FrameCost(double Milliseconds, double OwnMilliseco
     /// <summary>Runs frames until their code is compiled at its best and all lists have their size; tiny, so that there are many.</summary>
     public static void WarmUp(TimeSpan duration)
     {
-        var height = Screen.MaxHeight;
+        int height = Screen.MaxHeight;
         Screen.MaxHeight = 32;
-        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < duration;)
+        for (long start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < duration;)
         {
             Step();
             Graphics.Finish();

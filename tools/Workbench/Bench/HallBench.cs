@@ -133,7 +133,7 @@ public sealed class HallBench : IBench
 
     private static string[] Measure(string name)
     {
-        FrameCost cost = FrameCost.Measure();
+        var cost = FrameCost.Measure();
         return
         [
             name, $"{1000 / cost.Milliseconds:0}", $"{cost.Milliseconds:0.0}", $"{cost.OwnMilliseconds:0.00}",

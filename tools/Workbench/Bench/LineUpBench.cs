@@ -35,7 +35,8 @@ public sealed class LineUpBench : IBench
         {
             GameServices.Start();
             CfgDataMgr.Instance.GetLineUpDatas(out List<LineUpData> lineUps);
-            return [.. lineUps.SelectMany(lineUp => CfgDataMgr.Instance.GetGenreInfoById(lineUp.RaceId, out var found) ? found : [])];
+            return [.. lineUps.SelectMany(lineUp =>
+                CfgDataMgr.Instance.GetGenreInfoById(lineUp.RaceId, out IReadOnlyList<GenreData>? found) ? found : [])];
         }
         finally
         {

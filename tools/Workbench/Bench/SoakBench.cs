@@ -121,8 +121,8 @@ public sealed class SoakBench : IBench
 
     private void PrintComparison(MemoryCount end)
     {
-        MemoryCount first = MemoryCount.MostOf(_minutes[..ComparedMinutes]);
-        MemoryCount last = MemoryCount.MostOf(_minutes[^ComparedMinutes..]);
+        var first = MemoryCount.MostOf(_minutes[..ComparedMinutes]);
+        var last = MemoryCount.MostOf(_minutes[^ComparedMinutes..]);
         Console.WriteLine();
         Table.Print(
         [

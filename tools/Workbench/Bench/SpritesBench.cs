@@ -11,7 +11,7 @@ public sealed class SpritesBench : IBench
 
     public void Run()
     {
-        using var application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
+        using IDisposable application = Application.Start(new ApplicationOptions(DisplayMode.Offscreen));
         GameServices.Start();
         Table.Print(
             [$"{Count} of", "own work a frame", "draw calls", "bytes a frame"],
@@ -44,7 +44,7 @@ public sealed class SpritesBench : IBench
             }
         }, delay: 0, interval: 0);
         FrameCost.WarmUp(TimeSpan.FromSeconds(2));
-        FrameCost cost = FrameCost.Measure();
+        var cost = FrameCost.Measure();
         Scene.UnloadAllButPersistent();
         return [name, $"{cost.OwnMilliseconds:0.00} ms", $"{Graphics.Statistics.DrawCalls}", $"{cost.Bytes}"];
     }

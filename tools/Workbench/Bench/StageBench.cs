@@ -57,7 +57,7 @@ public sealed class StageBench : IBench
         // Compiles the level's shaders.
         FrameCost.OfOne();
         TimeSpan before = Environment.CpuUsage.TotalTime;
-        FrameCost full = FrameCost.Measure(Step);
+        var full = FrameCost.Measure(Step);
         double processorMs = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frames;
         return
         [
@@ -74,7 +74,7 @@ public sealed class StageBench : IBench
         List<Material> materials = [ModelMaterials.Solid, ModelMaterials.Floor, ModelMaterials.Outline];
         materials.ForEach(material => material.Shader = Shader.Find("Hidden/ModelDepth")!);
         StageQuality.Override = StageQuality.Current with { Glows = false, Bloom = false };
-        FrameCost bare = FrameCost.Measure(step);
+        var bare = FrameCost.Measure(step);
         materials.ForEach(material => material.Shader = lit);
         StageQuality.Override = null;
         return bare;

@@ -97,7 +97,7 @@ public sealed class UIBench : IBench
         }
 
         long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-        FrameCost cost = FrameCost.Measure(Scroll);
+        var cost = FrameCost.Measure(Scroll);
         Screen.MaxHeight = height;
         return
         [

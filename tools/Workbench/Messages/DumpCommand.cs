@@ -28,7 +28,7 @@ public sealed class DumpCommand : ICommand
                 ?? throw new UsageException($"{path} is not named like a table. Say what it holds: --message <name>");
         try
         {
-            using JsonDocument json = JsonDocument.Parse(JsonFormatter.Default.Format(parser.ParseFrom(File.ReadAllBytes(path))));
+            using var json = JsonDocument.Parse(JsonFormatter.Default.Format(parser.ParseFrom(File.ReadAllBytes(path))));
             Console.WriteLine(JsonSerializer.Serialize(json, Readable));
             return 0;
         }
@@ -58,7 +58,7 @@ public sealed class DumpCommand : ICommand
 
     private static MessageParser FindParser(string name)
     {
-        Dictionary<string, MessageParser> parsers = MessageRegistry.Messages.ToDictionary(message => message.Name,
+        var parsers = MessageRegistry.Messages.ToDictionary(message => message.Name,
             message => message.Parser);
         foreach (CSMsgID id in MessageRegistry.Ids)
         {

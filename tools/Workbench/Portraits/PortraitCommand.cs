@@ -74,7 +74,7 @@ public sealed class PortraitCommand : ICommand
     private static void Write(SKBitmap picture, SKRectI part, int size, string path)
     {
         using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using SKImage image = SKImage.FromBitmap(picture);
+        using var image = SKImage.FromBitmap(picture);
         surface.Canvas.DrawImage(image, part, new SKRect(0, 0, size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using SKImage small = surface.Snapshot();
         using SKData png = small.Encode();

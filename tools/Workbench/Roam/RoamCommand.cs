@@ -53,7 +53,7 @@ public sealed class RoamCommand : ICommand
         string stem = Path.Combine(arguments.Text("out") ?? Path.Combine("artifacts", "roam"), $"seed-{seed}");
 
         var watch = Stopwatch.StartNew();
-        Walk walk = Walk.Take(seed, stepsAsNew, steps - stepsAsNew);
+        var walk = Walk.Take(seed, stepsAsNew, steps - stepsAsNew);
         PrintWindows("Reached", walk.Windows);
         PrintWindows("Not reached", [.. Sight.WindowTypes.Select(type => type.Name).Except(walk.Windows)]);
         foreach ((int index, Failure failure) in walk.Failures.Index())

@@ -48,6 +48,7 @@ public sealed class ServerBench : IBench
 
             Seat[] stayers = [.. seats.DistinctBy(seat => seat.PvpId)];
             Array.ForEach([.. seats.Except(stayers)], seat => seat.HangUp());
+            await Task.Delay(CalmTime / 5);
             await Phase($"{stayers.Length} matches, each of a person and bots", server, stayers, PlayCalmly);
 
             server.Refresh();

@@ -22,7 +22,7 @@ internal static class FightParts
     {
         int pieces = MatchBench.ShownPieces;
         List<FrameCost>[] frames = [.. Parts.Select(_ => new List<FrameCost>())];
-        TimeSpan[] spent = new TimeSpan[Parts.Length];
+        var spent = new TimeSpan[Parts.Length];
         for (int turn = 0; turn < Turns * Parts.Length; turn++)
         {
             int part = turn % Parts.Length;

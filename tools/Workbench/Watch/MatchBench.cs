@@ -32,7 +32,7 @@ public sealed class MatchBench : IBench
         rows.Add(Measure("calm", RoundPhase.Prepare, afterMs: 22_000));
         rows.Add(Measure("fight", RoundPhase.Battle));
         rows.AddRange(FightParts.Measure());
-        MemoryCount match = MemoryCount.Take();
+        var match = MemoryCount.Take();
         rows.AddRange(MeasureWithPanelsOpen());
 
         // Who watches turns the view by dragging; who plays does not.
@@ -51,7 +51,7 @@ public sealed class MatchBench : IBench
 
     private static MemoryCount CountTown()
     {
-        Exhibit town = Exhibit.Find(nameof(UIHallMain));
+        var town = Exhibit.Find(nameof(UIHallMain));
         town.Open(town.States[0]);
         FrameCost.Measure();
         Application.AdvanceUnseen(4);

@@ -26,7 +26,7 @@ public sealed class WatchCommand : ICommand
 
     public int Run(Arguments arguments)
     {
-        MatchSettings settings = MatchSettings.From(arguments);
+        var settings = MatchSettings.From(arguments);
         (int round, int repeat) = (arguments.Number("round", 1, min: 1), arguments.Number("repeat", 0, min: 1));
         RenderLevel? level = arguments.Text("quality") is { } name ? ParseLevel(name) : null;
         Action<MatchSettings> start = ParseStart(arguments.Text("start"));
@@ -105,7 +105,7 @@ public sealed class WatchCommand : ICommand
     private static int Watch(MatchSettings settings, Action<MatchSettings> start, int round)
     {
         WatchControls.Create();
-        MatchRotation rotation = MatchRotation.Begin(settings, start, round);
+        var rotation = MatchRotation.Begin(settings, start, round);
         Application.Run();
         GameServices.Stop();
         return rotation.HasFailed ? 1 : 0;

@@ -49,7 +49,7 @@ public readonly record struct CardMove(EMoveType Kind, int X = 0, int Y = 0)
     /// <summary>The watched player's command that moves the card from where it lies now.</summary>
     public CommandMoveChessman ToCommand(ChessmanCardData card)
     {
-        var command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessman>();
+        CommandMoveChessman command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessman>();
         command.MoveType = Kind;
         command.SrcCardEntId = card.Res.EntityResId;
         command.CurX = card.PosX;

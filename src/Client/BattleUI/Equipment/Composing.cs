@@ -74,7 +74,7 @@ internal static class Composing
 
     private static CommandEquipmentOperation Command(OperationType type, uint sourceId)
     {
-        var command = FrameCommandHelper.CreateLockPlayerCommand<CommandEquipmentOperation>();
+        CommandEquipmentOperation command = FrameCommandHelper.CreateLockPlayerCommand<CommandEquipmentOperation>();
         command.OptType = type;
         command.SrcEquipId = sourceId;
         return command;

@@ -107,7 +107,7 @@ public sealed partial class UIBattleInfoPanel
         }
 
         UISounds.Play("Sound/UI:battlebtn");
-        var command = FrameCommandHelper.CreateLockPlayerCommand<CommandAddPlayerExp>();
+        CommandAddPlayerExp command = FrameCommandHelper.CreateLockPlayerCommand<CommandAddPlayerExp>();
         int level = player.MatchLevel;
         void Send() => UIBattleHelper.SendCommand(command, result => OnExpResult(player, level, result), repeatable: false);
 

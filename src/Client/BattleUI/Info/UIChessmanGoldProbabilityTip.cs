@@ -19,7 +19,7 @@ public sealed class UIChessmanGoldProbabilityTip : Component
             return;
         }
 
-        GoldForecast gold = GoldForecast.For(player);
+        var gold = GoldForecast.For(player);
         GoldValues?.SetValue($"+{gold.Base}", $"+{gold.Interest}", $"+{gold.Win}", $"+{gold.Wins}", $"+{gold.Loses}");
         CurLevelProbability?.SetValue(ChancesAt(player.LvlInfo));
         NextLevelProbability?.SceneObject.SetActive(!player.IsTopLevel);

@@ -66,7 +66,7 @@ public sealed class UIBattleSettings : SettingsWindow<UIBattleSettings>, ILateUp
             return;
         }
 
-        var command = FrameCommandHelper.CreatHostCommand<CommandMoveChessPlayer>();
+        CommandMoveChessPlayer command = FrameCommandHelper.CreatHostCommand<CommandMoveChessPlayer>();
         command.Pos = avatar.DefaultPos;
         UIBattleHelper.SendCommand(command, onResult: null, repeatable: true);
     }

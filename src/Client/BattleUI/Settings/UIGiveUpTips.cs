@@ -79,7 +79,7 @@ public sealed class UIGiveUpTips : Component, IUpdate
 
     private static void Answer(bool agrees)
     {
-        var command = FrameCommandHelper.CreatHostCommand<CommandGiveUp>();
+        CommandGiveUp command = FrameCommandHelper.CreatHostCommand<CommandGiveUp>();
         command.IsAgree = agrees;
         UIBattleHelper.SendCommand(command, onResult: null, repeatable: true);
     }

@@ -45,14 +45,14 @@ public static partial class UIBattleHelper
 
     public static UIBattleHeroCardElement? CreatHeroCard(Transform? parent = null)
     {
-        UIBattleHeroCardElement? card = UIBattleHeroCardElement.Create(parent, usePool: true);
+        var card = UIBattleHeroCardElement.Create(parent, usePool: true);
         card?.ClearView();
         return card;
     }
 
     public static UIEquipElement? CreatEquipElement(EquipSource? source, Transform? parent = null)
     {
-        UIEquipElement? cell = UIEquipElement.Create(parent, usePool: true);
+        var cell = UIEquipElement.Create(parent, usePool: true);
         cell?.ClearView();
         cell?.FreshView(source);
         return cell;

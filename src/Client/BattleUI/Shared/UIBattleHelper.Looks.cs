@@ -49,7 +49,7 @@ public static partial class UIBattleHelper
 
     public static HeroCardElement? CreatHandCard(Transform? parent = null)
     {
-        HeroCardElement? slot = HeroCardElement.Create(parent, usePool: true);
+        var slot = HeroCardElement.Create(parent, usePool: true);
         slot?.ClearView();
         return slot;
     }

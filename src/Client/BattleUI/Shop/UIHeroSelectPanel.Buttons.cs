@@ -69,7 +69,7 @@ public sealed partial class UIHeroSelectPanel
         bool locks = !player.ShopLocked;
         void Send()
         {
-            var command = FrameCommandHelper.CreateLockPlayerCommand<CommandLockShop>();
+            CommandLockShop command = FrameCommandHelper.CreateLockPlayerCommand<CommandLockShop>();
             command.Lock = locks;
             string sound = locks ? "Sound/UI:lock" : "Sound/UI:unlock";
             UIBattleHelper.SendCommand(command, UIBattleHelper.SoundOnSuccess(sound), repeatable: true);

@@ -79,7 +79,7 @@ public abstract class UIBubbleTipElement : PrefabInstance, ILateUpdate
         }
 
         Vector2 half = Box.Rect.Size / 2;
-        Vector2 reach = Vector2.Max(Vector2.Zero, UIScreen.Size / 2 - half);
+        var reach = Vector2.Max(Vector2.Zero, UIScreen.Size / 2 - half);
         Vector2 distance = half + Padding + (ViewData.IsFollow ? Vector2.Zero : ViewData.OffsetPos.XY);
         int away = dir is AdaptionDir.Left or AdaptionDir.Right ? 0 : 1;
         int along = 1 - away;

@@ -121,7 +121,7 @@ public sealed partial class ChessPlayerPerformer : IAvatarView, ILockAreaMonitor
             return;
         }
 
-        var command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessPlayer>();
+        CommandMoveChessPlayer command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessPlayer>();
         command.PlayerControlID = Player.ID;
         command.MoveType = CommandMoveChessPlayer.EMoveType.Flash;
         command.Pos = area == Player.BattleArea ? DefaultPos : GetTeamAreaDefaultPos(area) + GuestOffset;

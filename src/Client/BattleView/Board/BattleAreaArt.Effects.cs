@@ -81,7 +81,7 @@ public sealed partial class BattleAreaArt
 
     public void PlayLineEffect(string resPath, uint skinId, in LineEnd start, in LineEnd end, long scale, float seconds)
     {
-        var (from, to) = (start.Anchor as EntityPerformerCtrl, end.Anchor as EntityPerformerCtrl);
+        (EntityPerformerCtrl? from, EntityPerformerCtrl? to) = (start.Anchor as EntityPerformerCtrl, end.Anchor as EntityPerformerCtrl);
         var spot = new EffectSpot(ArtRoot, from?.GetAttachPos(start.AttachPos) ?? start.Pos.ToVector3Xzy(), FixedMath.FixToFloat(scale));
         if (Show(resPath, skinId, spot with { Owner = from?.Entity, Other = to?.Entity }, seconds) is not { } line)
         {

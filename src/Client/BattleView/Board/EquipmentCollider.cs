@@ -68,7 +68,7 @@ public sealed class EquipmentCollider : Component, ILateUpdate
             return;
         }
 
-        var command = FrameCommandHelper.CreateLockPlayerCommand<CommandPickEquipment>();
+        CommandPickEquipment command = FrameCommandHelper.CreateLockPlayerCommand<CommandPickEquipment>();
         command.DropEquipmentId = Item.DropId;
         UIBattleHelper.SendCommand(command, onResult: null, repeatable: true);
     }

@@ -36,7 +36,7 @@ internal sealed class KeptEffect : IEffectObject
     {
         _placement = placement;
         _anchor = placement is { Attached: true, Anchor: EntityPerformerCtrl ctrl } ? ctrl.Entity : default(PoolObjectHandle<Entity>);
-        EffectSpot spot = EffectSpot.Of(placement, _artRoot);
+        var spot = EffectSpot.Of(placement, _artRoot);
         _effect.Transform.SetParent(spot.Parent);
         _effect.Transform.LocalPosition = spot.Position;
         _effect.Transform.LocalScale = new Vector3(spot.Scale, spot.Scale, _depthScale ?? spot.Scale);

@@ -20,7 +20,7 @@ public sealed class BuffEffect
         effect.Res = res;
         effect.Buff = buff;
         effect.View = buff.Owner!.PerformerCtrl;
-        EffectSpot spot = EffectSpot.On(effect.View, res.AttachPos, res.ScaleMode, effect.View.ScaleNode);
+        var spot = EffectSpot.On(effect.View, res.AttachPos, res.ScaleMode, effect.View.ScaleNode);
         effect.EffectObj = (spot with { Other = buff.MainSource }).Create(res.Path, buff.SkinId);
         foreach (BuffEffectCtrlRes record in res.CtrlRes)
         {

@@ -58,7 +58,7 @@ public sealed class BulletPerformer : DelayDestroyPerformer, IUpdate
 
         Vector3 ahead = Velocity * _secondsSinceStep;
         Vector3 goal = Target?.Entity.PerformerCtrl.Pos ?? step + ahead;
-        Vector3 place = Vector3.MoveTowards(step, goal with { Y = step.Y }, ahead.Length());
+        var place = Vector3.MoveTowards(step, goal with { Y = step.Y }, ahead.Length());
         float flown = Vector3.Distance(_legStart, place), way = flown + Vector3.Distance(place, goal with { Y = step.Y });
         float share = way > 0 ? flown / way : 0;
         place.Y += Arch * Math.Min(1, way / 3) * 4 * share * (1 - share);

@@ -52,7 +52,7 @@ public static class ChessmanModels
 
     private static WeaponRes? FirstWeaponOf(EntityRes res)
     {
-        foreach (var entry in res.ComMetas)
+        foreach (ComResData entry in res.ComMetas)
         {
             if (entry.Meta is ResMetaWeaponCtrl { WeaponList: [uint id, ..] })
             {

@@ -139,7 +139,7 @@ public sealed class UnitHud : Component, IHud, ILateUpdate
 
         ShowHeight(HeightOf(_entity.PerformerCtrl));
         ShowSide(BattleEffect.SideOf(_entity), GameSettings.Instance.AchromatopsiaOn);
-        UnitHudValues values = UnitHudValues.Of(unit);
+        var values = UnitHudValues.Of(unit);
         ShowValues(unit.IsAlive ? values : values with { Hp = 0 }, FixedMath.FixToFloat(BattleConfig.Instance.HudHpValueUtil));
         if (_skill?.Entity == _entity && _skill.Res.ResId == _skillId)
         {

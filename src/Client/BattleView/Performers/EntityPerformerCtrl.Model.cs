@@ -135,7 +135,7 @@ public sealed partial class EntityPerformerCtrl
 
     private void AddAnimCommand(EpcAnimType type, string anim, int priority, float animSeconds, float commandSeconds)
     {
-        EpcAnim command = EpcAnim.Alloc();
+        var command = EpcAnim.Alloc();
         command.AnimType = type;
         command.Anim = anim;
         command.Priority = priority;

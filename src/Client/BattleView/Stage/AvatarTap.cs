@@ -41,13 +41,13 @@ internal sealed class AvatarTap
         // A team's avatars all walk in the space of its first board.
         BattleArea first = host.Team.PlayerList[0].BattleArea;
         Vector3 corner = watched.Art.ArtRoot.Position - first.Art.ArtRoot.Position;
-        Vector3 pos = Vector3.Clamp(
+        var pos = Vector3.Clamp(
             groundPoint - first.Art.ArtRoot.Position,
             corner - new Vector3(Margin, 0, Margin),
             corner + new Vector3(watched.AreaWidth + Margin, 0, watched.AreaHeight + Margin));
         first.Art.ShowEffect(BattleConfig.Instance.ChessPlayerClicpMoveRes, pos);
         _lastMoveTime = Time.Real;
-        var command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessPlayer>();
+        CommandMoveChessPlayer command = FrameCommandHelper.CreateLockPlayerCommand<CommandMoveChessPlayer>();
         command.PlayerControlID = host.ID;
         command.Pos = new Vector2d(pos.X, pos.Z);
         UIBattleHelper.SendCommand(command, onResult: null, repeatable: true);

@@ -77,7 +77,7 @@ public sealed class BattleCamera : PrefabSingleton<BattleCamera>, ILockAreaMonit
 
     public void LateUpdate()
     {
-        Quaternion tilt = Quaternion.Euler(Closeness * AroundDegrees * CameraAnimator.GetFloat("Around"), 0, 0);
+        var tilt = Quaternion.Euler(Closeness * AroundDegrees * CameraAnimator.GetFloat("Around"), 0, 0);
         if (tilt != Tilt.LocalRotation)
         {
             Tilt.LocalRotation = tilt;

@@ -23,7 +23,7 @@ public static class TouchRaycaster
         }
 
         _frame = Time.FrameCount;
-        foreach (var answer in Answers)
+        foreach ((int Mask, Predicate<Collider>? Filter, Collider? Hit) answer in Answers)
         {
             if (answer.Mask == layerMask && answer.Filter == filter)
             {

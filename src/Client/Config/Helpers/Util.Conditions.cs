@@ -33,7 +33,7 @@ public static partial class Util
         }
 
         bool hasMode = !string.IsNullOrWhiteSpace(cond.Mode);
-        var values = new object?[cond.Para.Count + (hasMode ? 1 : 0)];
+        object?[] values = new object?[cond.Para.Count + (hasMode ? 1 : 0)];
         CondParaphraseData? phrase = CfgDataMgr.Instance.GetCondTypeParaphrase(cond.Type);
         for (int i = 0; i < cond.Para.Count; i++)
         {

@@ -79,7 +79,8 @@ public sealed class ServerLocalizationManager : Singleton<ServerLocalizationMana
     /// <summary>Seconds that the login should wait for the texts still to come.</summary>
     public float GetEstimateUpdateTime() => Math.Min(1.5f, 0.2f * StaleKeys().Count());
 
-    private IList<string>? Texts(string key) => _keyDict.TryGetValue(key, out var holder) ? holder.Data?.Languages : null;
+    private IList<string>? Texts(string key) =>
+        _keyDict.TryGetValue(key, out PbNetResHolder<LanguageData>? holder) ? holder.Data?.Languages : null;
 
     private IEnumerable<string> StaleKeys() => _keyDict.Where(entry => entry.Value.NeedUpdate).Select(entry => entry.Key);
 

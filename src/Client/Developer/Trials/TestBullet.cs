@@ -28,7 +28,7 @@ public sealed class TestBullet : Component, IUpdate
 
         SetSpeed(_moveSpeed + Acceleration * Time.Delta);
         Transform.Position += Transform.Forward * _moveSpeed * Time.Delta;
-        Quaternion towards = Quaternion.LookRotation(goal - Transform.Position);
+        var towards = Quaternion.LookRotation(goal - Transform.Position);
         Transform.Rotation = Quaternion.Slerp(Transform.Rotation, towards, Math.Min(1, Traceability * Time.Delta));
     }
 

@@ -266,7 +266,7 @@ public sealed partial class BagDataMgr : Singleton<BagDataMgr>
             return owned;
         }
 
-        GoodsData? goods = GoodsData.Create(id, 0);
+        var goods = GoodsData.Create(id, 0);
         if (goods != null)
         {
             goods.InstanceId = instanceId;

@@ -52,8 +52,8 @@ public sealed partial class ShareMgr
     {
         UIPopupTips.Hide();
         Camera camera = UISystem.Instance.UICamera;
-        Vector2 low = Vector2.Max(camera.WorldToScreenPoint(worldLb).AsVector2(), Vector2.Zero);
-        Vector2 high = Vector2.Min(camera.WorldToScreenPoint(worldRt).AsVector2(), Screen.Size);
+        var low = Vector2.Max(camera.WorldToScreenPoint(worldLb).AsVector2(), Vector2.Zero);
+        var high = Vector2.Min(camera.WorldToScreenPoint(worldRt).AsVector2(), Screen.Size);
         float scale = saveScale * CapturedLines / Screen.Height;
         int Scaled(float pixels) => (int)MathF.Round(pixels * scale);
 

@@ -203,7 +203,7 @@ public sealed class PlayerInfo
 
     private static GoodsData? ShownGoods(uint id, string slot)
     {
-        GoodsData? goods = GoodsData.GetGoodsData(id);
+        var goods = GoodsData.GetGoodsData(id);
         if (goods == null)
         {
             Log.Error($"Script.Data.GoodsData.Create({slot}) is null   |{id}");

@@ -61,7 +61,7 @@ public sealed class GoodsCards : Component, ILateUpdate
         for (int columns = 1; ; columns++)
         {
             int lines = Math.Max(1, (_goods.Count + columns - 1) / columns);
-            var card = new Vector2(MathF.Floor(room.X / columns), MathF.Floor(room.Y / lines)) - Content.Spacing;
+            Vector2 card = new Vector2(MathF.Floor(room.X / columns), MathF.Floor(room.Y / lines)) - Content.Spacing;
             if (columns == most || (card.X <= LargestCard.X && card.Y >= LeastCard.Y))
             {
                 return Vector2.Clamp(card, LeastCard, LargestCard);

@@ -43,7 +43,7 @@ public sealed class CSTcpMsgCallbackDict
 
     private static (CSMsgID Id, MethodInfo Method)[] BindingsOf(Type type)
     {
-        if (!BindingsByClass.TryGetValue(type, out var bindings))
+        if (!BindingsByClass.TryGetValue(type, out (CSMsgID Id, MethodInfo Method)[]? bindings))
         {
             BindingsByClass[type] = bindings =
             [

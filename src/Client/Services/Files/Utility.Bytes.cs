@@ -30,7 +30,7 @@ public static partial class Utility
             inflater.CopyTo(inflated);
         }
 
-        var output = new byte[inflated.Length];
+        byte[] output = new byte[inflated.Length];
         ZlibDecompress(bytes, offset, length, output);
         return output;
     }

@@ -27,7 +27,7 @@ public static partial class Utility
         }
 
         string[] pieces = path[1..].Split('/', 2);
-        SceneObject? first = SceneObject.Find(pieces[0]);
+        var first = SceneObject.Find(pieces[0]);
         return pieces is [_, var rest] ? first?.Transform.Find(rest)?.SceneObject : first;
     }
 

@@ -25,7 +25,7 @@ public static class TGALoader
         ReadOnlySpan<byte> data = image[(TgaHeaderSize + image[0])..];
         Require(width is > 0 and <= LongestSide && height is > 0 and <= LongestSide && width * height <= (long)data.Length * LongestRun);
 
-        var rgba = new byte[width * height * 4];
+        byte[] rgba = new byte[width * height * 4];
         if (image[1] == 0 && type is 2 or 10 && pixelSize is 3 or 4)
         {
             data = type == 10 ? Unpack(data, width * height, pixelSize) : data;
@@ -54,7 +54,7 @@ public static class TGALoader
 
     private static byte[] Unpack(ReadOnlySpan<byte> packets, int pixels, int pixelSize)
     {
-        var unpacked = new byte[pixels * pixelSize];
+        byte[] unpacked = new byte[pixels * pixelSize];
         for (int written = 0; written < unpacked.Length;)
         {
             Require(!packets.IsEmpty);

@@ -37,7 +37,7 @@ public sealed class TraceDestroyObject : Component, ILateUpdate
     {
         _curTime += Time.Delta;
         _targetPos = _target.IfAlive()?.Position ?? _targetPos;
-        Vector3 goal = Vector3.Lerp(_startPos, _targetPos, Mathf.Clamp01(_curTime / _totalTime));
+        var goal = Vector3.Lerp(_startPos, _targetPos, Mathf.Clamp01(_curTime / _totalTime));
         Vector3 step = (goal - Transform.Position) / 2;
         Transform.Position += step;
         if (step.Normalized != Vector3.Zero)

@@ -53,7 +53,7 @@ public sealed class LineRebdererAni : Component, ILateUpdate
         float scale = Scale ? Transform.LocalToWorld.Z.AsVector3().Length() : 1;
         Vector3 step = Transform.Forward * DingDianJuli * scale / Math.Max(1, lengthOfLineRenderer - 1);
         Span<Vector3> points = Resize(step);
-        Quaternion frame = Quaternion.FromTo(Vector3.UnitZ, step);
+        var frame = Quaternion.FromTo(Vector3.UnitZ, step);
         float follow = Mathf.Clamp01(Time.Delta * GenSuiSpeed);
         for (int i = 1; i < points.Length; i++)
         {

@@ -13,7 +13,7 @@ public sealed class TrailScaler : StripScaler
 
     protected override float? MeasureScale(Transform node)
     {
-        Vector3 scale = Vector3.Abs(node.WorldScale);
+        var scale = Vector3.Abs(node.WorldScale);
         return MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
     }
 }

@@ -13,7 +13,7 @@ public static class SharedSpriteMaterial
             return null;
         }
 
-        var key = (texture, shader, colorRGBA);
+        (Texture texture, Shader shader, string colorRGBA) key = (texture, shader, colorRGBA);
         return Materials.GetValueOrDefault(key).IfAlive() ?? (Materials[key] = new Material(shader) { MainTexture = texture });
     }
 

@@ -105,7 +105,8 @@ public sealed class Mesh3DSprite : SpriteMesh
     // All that is written into a shared material is part of its key, or this sprite would change the look of others.
     private Material SharedMaterial()
     {
-        var look = (Sprite!.Texture, ShaderType, ImageColor, BottomColor, RenderQueue);
+        (Texture Texture, EShaderType ShaderType, Color ImageColor, Color BottomColor, int RenderQueue) look =
+            (Sprite!.Texture, ShaderType, ImageColor, BottomColor, RenderQueue);
         if (Mat is { IsAlive: true } && look == _sharedFor)
         {
             return Mat;

@@ -26,8 +26,8 @@ public sealed class UITwist : MeshEffect
 
         foreach (ref UIVertex vertex in mesh.Vertices)
         {
-            Vector2 part = Vector2.Clamp((vertex.Position.XY - rect.Min) / rect.Size, Vector2.Zero, Vector2.One);
-            Vector2 pull = Vector2.Lerp(Vector2.Lerp(LeftBottom, RightBottom, part.X), Vector2.Lerp(LeftTop, RightTop, part.X), part.Y);
+            var part = Vector2.Clamp((vertex.Position.XY - rect.Min) / rect.Size, Vector2.Zero, Vector2.One);
+            var pull = Vector2.Lerp(Vector2.Lerp(LeftBottom, RightBottom, part.X), Vector2.Lerp(LeftTop, RightTop, part.X), part.Y);
             vertex.Position = (rect.Min + rect.Size * part + pull).WithZ(0);
         }
     }

@@ -25,7 +25,7 @@ public class CubeShadow2D : Shadow2D
         }
 
         Vector2 reach = direction.XY * (Height / direction.Z), half = Size / 2;
-        Vector2 back = new Vector2(reach.X > 0 ? -1 : 1, reach.Y > 0 ? -1 : 1);
+        var back = new Vector2(reach.X > 0 ? -1 : 1, reach.Y > 0 ? -1 : 1);
         Vector2 side = new Vector2(back.Y, -back.X) * half;
         back *= half;
         _mesh ??= new Mesh { Name = "Shadow" };

@@ -50,7 +50,7 @@ internal sealed class SkeletonMeshes
     /// <summary>Multiplied by alpha; an additive slot then loses its alpha, so that it only adds light.</summary>
     private static Color32 ColorOf(SkeletonSlot slot, SlotAttachment attachment)
     {
-        Vector4 color = Vector4.Clamp((slot.Skeleton.Color * slot.Color * attachment.Color).ToVector(), Vector4.Zero, Vector4.One);
+        var color = Vector4.Clamp((slot.Skeleton.Color * slot.Color * attachment.Color).ToVector(), Vector4.Zero, Vector4.One);
         byte alpha = (byte)(color.W * 255);
         color *= alpha;
         return new Color32((byte)color.X, (byte)color.Y, (byte)color.Z, slot.Data.Blend == SlotBlend.Additive ? default : alpha);

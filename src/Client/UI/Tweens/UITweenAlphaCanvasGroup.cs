@@ -12,7 +12,7 @@ public sealed class UITweenAlphaCanvasGroup : UITweenBase
         SceneObject go, float startValue, float endValue, float duration, float delay = 0, LoopKind loopType = LoopKind.Yoyo,
         bool playOnce = true, bool isPush = false, AnimationCurve? curve = null, Action? action = null)
     {
-        var fade = Replace<UITweenAlphaCanvasGroup>(go, duration, delay, loopType, playOnce, isPush, curve, action);
+        UITweenAlphaCanvasGroup fade = Replace<UITweenAlphaCanvasGroup>(go, duration, delay, loopType, playOnce, isPush, curve, action);
         fade.startValue = startValue;
         fade.endValue = endValue;
         return fade;

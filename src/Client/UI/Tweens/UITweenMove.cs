@@ -26,7 +26,7 @@ public sealed class UITweenMove : UITweenBase
         SceneObject go, float offset, float duration, float delay, LoopKind loopType, MoveType moveType,
         bool playOnce = true, bool isPush = false, AnimationCurve? curve = null, Action? action = null)
     {
-        var move = Replace<UITweenMove>(go, duration, delay, loopType, playOnce, isPush, curve, action);
+        UITweenMove move = Replace<UITweenMove>(go, duration, delay, loopType, playOnce, isPush, curve, action);
         move.offset = offset;
         move.moveType = moveType;
         return move;

@@ -205,7 +205,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
     private void Aim(Camera camera, float aspect)
     {
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(Tilt));
-        Vector3 reach = Vector3.Max(Vector3.Abs(_figure.Min), Vector3.Abs(_figure.Max));
+        var reach = Vector3.Max(Vector3.Abs(_figure.Min), Vector3.Abs(_figure.Max));
         float radius = MathF.Max(reach.X, reach.Z);
         float fitted = Leeway * MathF.Max(_figure.Extents.Y * cos + radius * sin, radius / aspect);
         Vector3 middle = ViewHeight > 0 ? Vector3.Zero : new Vector3(0, _figure.Center.Y, 0);

@@ -136,9 +136,9 @@ public sealed class IndexableLinkList<T> where T : class, IIndexable
             return false;
         }
 
-        for (var element = First; element is not null;)
+        for (T? element = First; element is not null;)
         {
-            var next = GetNext(element);
+            T? next = GetNext(element);
             if (pred(element))
             {
                 Remove(element);
@@ -170,7 +170,7 @@ public sealed class IndexableLinkList<T> where T : class, IIndexable
         _lockDepth++;
         try
         {
-            var element = First;
+            T? element = First;
             while (element is not null && !stopsAt(call, element))
             {
                 element = GetNext(element);

@@ -91,7 +91,7 @@ public sealed class LinkList<T> where T : LinkNode<T>
     public void InvForeach(Action<T> action)
     {
         using var walk = new Walk(this);
-        for (var node = Last; node is not null; node = node.Prev)
+        for (T? node = Last; node is not null; node = node.Prev)
         {
             action(node);
         }
@@ -114,7 +114,7 @@ public sealed class LinkList<T> where T : LinkNode<T>
 
         public bool MoveNext()
         {
-            var next = _current is null ? start : _current.Next;
+            T? next = _current is null ? start : _current.Next;
             _current = next ?? _current;
             return next is not null;
         }

@@ -27,7 +27,7 @@ public static class LinkNodeExtension
             return null;
         }
 
-        var next = node.Next;
+        T? next = node.Next;
         node.Prev?.Next = next;
         next?.Prev = node.Prev;
         node.Prev = null;
@@ -37,7 +37,7 @@ public static class LinkNodeExtension
 
     public static T? UnlinkSelfAndRecycle<T>(this T? node, ObjectPool<T>? pool = null) where T : LinkNode<T>, new()
     {
-        var next = node.UnlinkSelf();
+        T? next = node.UnlinkSelf();
         node.RecycleToObjectPool(pool);
         return next;
     }
@@ -77,7 +77,7 @@ public static class LinkNodeExtension
 
     public static T? RemoveFromListAndRecycle<T>(this T node, ref T? head, ObjectPool<T>? pool = null) where T : LinkNode<T>, new()
     {
-        var next = node.RemoveFromList(ref head);
+        T? next = node.RemoveFromList(ref head);
         node.RecycleToObjectPool(pool);
         return next;
     }
@@ -118,7 +118,7 @@ public static class LinkNodeExtension
     /// <summary>The node must be in the chain. It keeps its own link.</summary>
     public static T? RemoveFromListS<T>(this T node, ref T? head) where T : SingleLinkNode<T>
     {
-        ref var link = ref head;
+        ref T? link = ref head;
         while (link != node)
         {
             link = ref link!.Next;

@@ -8,7 +8,7 @@ public sealed class SafeLinkNode<T> : SingleLinkNode<SafeLinkNode<T>> where T : 
 
     public static SafeLinkNode<T> AddNode(ref SafeLinkNode<T>? list, T data)
     {
-        var node = ObjectPool<SafeLinkNode<T>>.DefaultAlloc();
+        SafeLinkNode<T> node = ObjectPool<SafeLinkNode<T>>.DefaultAlloc();
         node.Data = data;
         node.Removed = false;
         node.AddToListS(ref list);
@@ -18,7 +18,7 @@ public sealed class SafeLinkNode<T> : SingleLinkNode<SafeLinkNode<T>> where T : 
     /// <summary>Flags the newest live node that holds this very object.</summary>
     public static void RemoveNode(ref SafeLinkNode<T>? list, T data)
     {
-        var node = list;
+        SafeLinkNode<T>? node = list;
         while (node is not null && (node.Removed || node.Data != data))
         {
             node = node.Next;
@@ -30,7 +30,7 @@ public sealed class SafeLinkNode<T> : SingleLinkNode<SafeLinkNode<T>> where T : 
     /// <summary>Unlinks the flagged nodes; call it when no walk is running.</summary>
     public static void ProcessDelayRemove(ref SafeLinkNode<T>? list)
     {
-        ref var link = ref list;
+        ref SafeLinkNode<T>? link = ref list;
         while (link is { } node)
         {
             if (!node.Removed)

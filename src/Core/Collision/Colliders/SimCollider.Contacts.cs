@@ -36,7 +36,7 @@ public sealed partial class SimCollider
     {
         T? nearest = null;
         long least = long.MaxValue;
-        foreach (var other in new Contacts<SimCollider>(CollisionList, layers: mask, seeking: Mask))
+        foreach (SimCollider other in new Contacts<SimCollider>(CollisionList, layers: mask, seeking: Mask))
         {
             long distance = Pos.FastDistance(other.Pos);
             if (distance < least && other.GetObject(predicate) is { } candidate)
@@ -53,7 +53,7 @@ public sealed partial class SimCollider
 
     internal CollisionPair? FindPair(SimCollider? other)
     {
-        var entry = CollisionList;
+        CollisionInfo? entry = CollisionList;
         while (entry is not null && entry.Other != other)
         {
             entry = entry.Next;

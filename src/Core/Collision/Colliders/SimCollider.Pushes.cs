@@ -19,7 +19,7 @@ public sealed partial class SimCollider
             ClearPush();
         }
 
-        for (var entry = CollisionList; entry is not null && EventHandler is not null; entry = entry.Next)
+        for (CollisionInfo? entry = CollisionList; entry is not null && EventHandler is not null; entry = entry.Next)
         {
             if (entry.Pair.Status != CollisionStatus.None && (entry.Other.Mask & TargetMask) != 0)
             {
@@ -36,7 +36,7 @@ public sealed partial class SimCollider
 
     internal void Push(Vector2d move, Vector2d contact)
     {
-        var arm = Has(ColliderFlag.Rotatable) ? contact - Pos : Vector2d.Zero;
+        Vector2d arm = Has(ColliderFlag.Rotatable) ? contact - Pos : Vector2d.Zero;
         long armLength = arm.Normalize();
         if (armLength < FixedMath.Epsilon)
         {

@@ -144,7 +144,7 @@ public sealed partial class SimCollider : LinkNode<SimCollider>, IVersionObject
 
         if (Offset.NotZero())
         {
-            var offset = Offset.FixMul(scale);
+            Vector2d offset = Offset.FixMul(scale);
             pos += Has(ColliderFlag.IgnoreRotation) ? offset : offset.Rotated(_rotation);
         }
 

@@ -50,16 +50,16 @@ public sealed class ShapePolygonDefine : RoundShapeDefine
         for (int i = 0; i < Points.Length; i++)
         {
             Radius = Math.Max(Radius, Points[i].Magnitude());
-            var normal = (Points[(i + 1) % Points.Length] - Points[i]).rotatedRight.Normalized;
-            var (min, max) = Project(Points, normal);
+            Vector2d normal = (Points[(i + 1) % Points.Length] - Points[i]).rotatedRight.Normalized;
+            (long min, long max) = Project(Points, normal);
             Edges[i] = new PolygonEdgeInfo(normal, min, max);
         }
     }
 
     internal static (long Min, long Max) Project(Vector2d[] points, Vector2d axis)
     {
-        var (min, max) = (long.MaxValue, long.MinValue);
-        foreach (var point in points)
+        (long min, long max) = (long.MaxValue, long.MinValue);
+        foreach (Vector2d point in points)
         {
             long along = point.Dot(axis);
             (min, max) = (Math.Min(min, along), Math.Max(max, along));

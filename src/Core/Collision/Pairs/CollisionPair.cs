@@ -36,7 +36,7 @@ public sealed class CollisionPair : SingleLinkNode<CollisionPair>
 
     public static CollisionPair Create(SimCollider c1, SimCollider c2)
     {
-        var pair = ObjectPool<CollisionPair>.DefaultAlloc();
+        CollisionPair pair = ObjectPool<CollisionPair>.DefaultAlloc();
         pair.Initialize(c1, c2);
         return pair;
     }

@@ -41,10 +41,10 @@ public static partial class CollisionTester
 
     public static bool TestCollisionAnnulusAnnulus(CollisionShape c1, CollisionShape c2, ref CollisionOutput output)
     {
-        var (a, b) = ((ShapeAnnulus)c1, (ShapeAnnulus)c2);
-        var toB = b.Pos - a.Pos;
-        var (large, small) = a.InnerRadius >= b.OutterRadius ? (a, b) : (b, a);
-        var side = GetRingSide(toB, small.OutterRadius, large);
+        (ShapeAnnulus? a, ShapeAnnulus? b) = ((ShapeAnnulus)c1, (ShapeAnnulus)c2);
+        Vector2d toB = b.Pos - a.Pos;
+        (ShapeAnnulus? large, ShapeAnnulus? small) = a.InnerRadius >= b.OutterRadius ? (a, b) : (b, a);
+        RingSide side = GetRingSide(toB, small.OutterRadius, large);
         if (side == RingSide.InHole || !PushApart(toB, a.OutterRadius + b.OutterRadius, ref output))
         {
             return false;
@@ -62,7 +62,7 @@ public static partial class CollisionTester
     public static bool TestCollisionAnnulusPoint(CollisionShape c1, CollisionShape c2, ref CollisionOutput output)
     {
         var ring = (ShapeAnnulus)c1;
-        var toPoint = c2.Pos - ring.Pos;
+        Vector2d toPoint = c2.Pos - ring.Pos;
         long squared = toPoint.SqrMagnitude();
         if (squared >= FixSquare(ring.OutterRadius) || squared < FixSquare(ring.InnerRadius))
         {
@@ -85,8 +85,8 @@ public static partial class CollisionTester
     public static bool TestCollisionAnnulus(Vector2d pos, long radius, CollisionShape shape, ref CollisionOutput output)
     {
         var ring = (ShapeAnnulus)shape;
-        var toRing = ring.Pos - pos;
-        var side = GetRingSide(toRing, radius, ring);
+        Vector2d toRing = ring.Pos - pos;
+        RingSide side = GetRingSide(toRing, radius, ring);
         if (side == RingSide.InHole || !PushApart(toRing, ring.OutterRadius + radius, ref output))
         {
             return false;

@@ -7,13 +7,13 @@ public static partial class CollisionTester
     /// <summary>Sectors report contact but never push.</summary>
     public static bool TestCollisionCircleSector(CollisionShape c1, CollisionShape c2, ref CollisionOutput output)
     {
-        var (circle, sector) = ((ShapeCircle)c1, (ShapeSector)c2);
+        (ShapeCircle? circle, ShapeSector? sector) = ((ShapeCircle)c1, (ShapeSector)c2);
         if (circle.Pos.Distance(sector.Pos) > sector.Radius + circle.Radius)
         {
             return false;
         }
 
-        var centers = circle.Pos + sector.Pos;
+        Vector2d centers = circle.Pos + sector.Pos;
         if (sector.OpensToward(circle.Pos))
         {
             output.CollisionPos = centers / 2;
@@ -52,18 +52,18 @@ public static partial class CollisionTester
     {
         const long NoneInside = -long.MaxValue;
         const long NoneOutside = long.MaxValue;
-        var (rect, arc) = ((ShapeRect)c1, (ShapeArc)c2);
-        var center = rect.Pos - arc.Pos;
-        var nearest = center;
-        var (inside, outside) = (NoneInside, NoneOutside);
+        (ShapeRect? rect, ShapeArc? arc) = ((ShapeRect)c1, (ShapeArc)c2);
+        Vector2d center = rect.Pos - arc.Pos;
+        Vector2d nearest = center;
+        (long inside, long outside) = (NoneInside, NoneOutside);
         if (CosineToFacing(center, arc) >= arc.CosHalfRad)
         {
             long offLine = center.Magnitude() - arc.Radius;
             (inside, outside) = offLine <= 0 ? (offLine, outside) : (inside, offLine);
         }
 
-        var (u, v) = rect.HalfAxes;
-        foreach (var corner in (ReadOnlySpan<Vector2d>)[center + u + v, center + u - v, center - u + v, center - u - v])
+        (Vector2d u, Vector2d v) = rect.HalfAxes;
+        foreach (Vector2d corner in (ReadOnlySpan<Vector2d>)[center + u + v, center + u - v, center - u + v, center - u - v])
         {
             long offLine = corner.Magnitude() - arc.Radius;
             if (offLine <= inside || offLine >= outside || CosineToFacing(corner, arc) <= arc.CosHalfRad)
@@ -94,7 +94,7 @@ public static partial class CollisionTester
     public static bool TestCollisionCircleArc(CollisionShape c1, CollisionShape c2, ref CollisionOutput output)
     {
         var arc = (ShapeArc)c2;
-        var center = c1.Pos - arc.Pos;
+        Vector2d center = c1.Pos - arc.Pos;
         long distance = center.Magnitude();
         long reach = arc.HalfExt + ((ShapeCircle)c1).Radius;
         if (Abs(distance - arc.Radius) > reach || FixDiv(center.Dot(arc.Rot), distance) < arc.CosHalfRad)

@@ -8,7 +8,7 @@ public static partial class CollisionTester
     /// <summary>Tests on the polygon's edge normals only, so a circle near a corner counts as touching a little early.</summary>
     public static bool TestCollisionPolygon(Vector2d pos, long radius, CollisionShape shape, ref CollisionOutput output)
     {
-        if (!FindWayOut((ShapePolygon)shape, pos, radius, out var normal, out long depth))
+        if (!FindWayOut((ShapePolygon)shape, pos, radius, out Vector2d normal, out long depth))
         {
             return false;
         }
@@ -49,7 +49,7 @@ public static partial class CollisionTester
     {
         direction = Vector2d.Zero;
         depth = long.MaxValue;
-        foreach (var (normal, min, max) in polygon.Edges)
+        foreach ((Vector2d normal, long min, long max) in polygon.Edges)
         {
             long along = normal.Dot(center - polygon.Pos);
             long forward = max - (along - radius);
@@ -72,10 +72,10 @@ public static partial class CollisionTester
 
     private static bool OverlapsOnOwnAxes(ShapePolygon own, ShapePolygon other, int sign, ref long least, ref CollisionOutput result)
     {
-        foreach (var (normal, ownMin, ownMax) in own.Edges)
+        foreach ((Vector2d normal, long ownMin, long ownMax) in own.Edges)
         {
             long shift = (other.Pos - own.Pos).Dot(normal);
-            var (otherMin, otherMax) = ShapePolygonDefine.Project(other.Points, normal);
+            (long otherMin, long otherMax) = ShapePolygonDefine.Project(other.Points, normal);
             long backward = ownMax - shift - otherMin;
             long forward = otherMax - (ownMin - shift);
             long overlap = Math.Min(backward, forward);
@@ -87,7 +87,7 @@ public static partial class CollisionTester
             if (overlap < least)
             {
                 least = overlap;
-                var (contact, push) = backward < forward ? (otherMin + overlap / 2, -overlap) : (otherMax - overlap / 2, overlap);
+                (long contact, long push) = backward < forward ? (otherMin + overlap / 2, -overlap) : (otherMax - overlap / 2, overlap);
                 result.CollisionPos = other.Pos + normal.FixMul(contact);
                 result.CollisionOffset = normal.FixMul(sign * push);
             }

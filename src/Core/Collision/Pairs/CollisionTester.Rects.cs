@@ -7,20 +7,20 @@ public static partial class CollisionTester
     /// <summary>Looks for a separating axis, and else pushes along the axis of least overlap; of equal ones the earlier stays.</summary>
     public static bool TestCollisionRectRect(CollisionShape c1, CollisionShape c2, ref CollisionOutput output)
     {
-        var (a, b) = ((ShapeRect)c1, (ShapeRect)c2);
-        var toB = b.Pos - a.Pos;
+        (ShapeRect? a, ShapeRect? b) = ((ShapeRect)c1, (ShapeRect)c2);
+        Vector2d toB = b.Pos - a.Pos;
         long bestGap = long.MinValue;
-        var bestNormal = Vector2d.Zero;
+        Vector2d bestNormal = Vector2d.Zero;
         ReadOnlySpan<(Vector2d Axis, long HalfSize)> sides =
             [(a.AxisX, a.HalfSize.x), (a.AxisY, a.HalfSize.y), (b.AxisX, b.HalfSize.x), (b.AxisY, b.HalfSize.y)];
         for (int i = 0; i < sides.Length; i++)
         {
-            var (axis, halfSize) = sides[i];
-            var other = i < 2 ? b : a;
-            var (u, v) = other.HalfAxes;
-            var alongU = u.Dot(axis);
-            var alongV = v.Dot(axis);
-            var along = toB.Dot(axis);
+            (Vector2d axis, long halfSize) = sides[i];
+            ShapeRect other = i < 2 ? b : a;
+            (Vector2d u, Vector2d v) = other.HalfAxes;
+            long alongU = u.Dot(axis);
+            long alongV = v.Dot(axis);
+            long along = toB.Dot(axis);
 
             // The last axis rounds differently, and all clients must agree on it.
             long gap = Abs(along) - halfSize - (i < 3 ? Abs(alongU) + Abs(alongV) : a.GetProjectionRadius(axis));
@@ -45,7 +45,7 @@ public static partial class CollisionTester
     {
         var rect = (ShapeRect)c1;
         long radius = rect.OnlyTestCenter ? 0 : ((ShapeCircle)c2).Radius;
-        var center = rect.Locate(c2.Pos);
+        RectOffset center = rect.Locate(c2.Pos);
         if (!PushRectOffCircle(rect, center, radius, ref output))
         {
             return false;
@@ -59,9 +59,9 @@ public static partial class CollisionTester
 
     public static bool TestCollisionRectAnnulus(CollisionShape c1, CollisionShape c2, ref CollisionOutput output)
     {
-        var (rect, ring) = ((ShapeRect)c1, (ShapeAnnulus)c2);
-        var center = rect.Locate(ring.Pos);
-        var toRing = ring.Pos - rect.Pos;
+        (ShapeRect? rect, ShapeAnnulus? ring) = ((ShapeRect)c1, (ShapeAnnulus)c2);
+        RectOffset center = rect.Locate(ring.Pos);
+        Vector2d toRing = ring.Pos - rect.Pos;
         long squared = toRing.SqrMagnitude();
         long room = ring.InnerRadius - rect.BoundRaidus;
         if (Max(center.Outside.x, center.Outside.y) >= ring.OutterRadius || (room >= 0 && squared <= FixSquare(room)))
@@ -114,7 +114,7 @@ public static partial class CollisionTester
             return false;
         }
 
-        var (axis, along, outside, across) = center.Outside.x < center.Outside.y
+        (Vector2d axis, long along, long outside, long across) = center.Outside.x < center.Outside.y
             ? (rect.AxisY, center.Local.y, center.Outside.y, center.Outside.x)
             : (rect.AxisX, center.Local.x, center.Outside.x, center.Outside.y);
         long reach = center.FacesCorner ? FixSqrt(FixSquare(radius) - FixSquare(across)) : radius;

@@ -44,7 +44,7 @@ public static partial class CollisionTester
 
     public static bool GetCollisionOffset(CollisionShape s1, CollisionShape s2, ref CollisionOutput output)
     {
-        var (kind1, kind2) = (s1.ShapeType, s2.ShapeType);
+        (ShapeType kind1, ShapeType kind2) = (s1.ShapeType, s2.ShapeType);
         if ((uint)kind1 >= Kinds || (uint)kind2 >= Kinds || Tests[Slot(kind1, kind2)] is not { } test)
         {
             return false;

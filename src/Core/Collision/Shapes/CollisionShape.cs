@@ -22,7 +22,7 @@ public abstract class CollisionShape
     /// <summary>For sectors up to a half turn.</summary>
     public static bool IsPointInSector(Vector2d point, Vector2d pos, long radius, Vector2d dirFrom, Vector2d dirTo)
     {
-        var offset = point - pos;
+        Vector2d offset = point - pos;
         return offset.SqrMagnitude() <= FixSquare(radius) && offset.Cross(dirTo) >= 0 && offset.Cross(dirFrom) <= 0;
     }
 
@@ -73,7 +73,7 @@ public abstract class CollisionShape
     /// <summary>The nearer or the farther point at which a line crosses the outline, or its closest approach.</summary>
     public virtual Vector2d GetRayCastPos(Vector2d pos, Vector2d dir, bool min)
     {
-        var start = pos - Pos;
+        Vector2d start = pos - Pos;
         long a = dir.SqrMagnitude();
         long b = FixMul(dir.x, start.x) + FixMul(dir.y, start.y);
         long root = FixSqrt(FixSquare(b) - FixMul(a, start.SqrMagnitude() - FixSquare(BoundRaidus)));
@@ -90,7 +90,7 @@ public abstract class CollisionShape
     /// <summary>The segment of a ray that lies inside a circle around the centre. A grazing ray misses.</summary>
     private protected bool CrossCircle(in RayCastInput ray, long radius, out long enter, out long leave)
     {
-        var start = ray.StartPos - Pos;
+        Vector2d start = ray.StartPos - Pos;
         long along = start.Dot(ray.Direction);
         long depth = FixSquare(along) + FixSquare(radius) - start.SqrMagnitude();
         long root = FixSqrt(depth);

@@ -6,7 +6,7 @@ public record struct RayCastInput(Vector2d StartPos, Vector2d Direction, long Ma
 {
     public static RayCastInput Between(Vector2d start, Vector2d end, bool ignoreStart = false)
     {
-        var direction = end - start;
+        Vector2d direction = end - start;
         long length = direction.Normalize();
         return new(start, direction, length, ignoreStart);
     }

@@ -98,7 +98,7 @@ public sealed class ShapeArc : CollisionShape
 
     private bool IsInWindow(in RayCastInput ray, long distance)
     {
-        var point = ray.StartPos + ray.Direction.FixMul(distance) - Pos;
+        Vector2d point = ray.StartPos + ray.Direction.FixMul(distance) - Pos;
         return Abs(Repeat(point.ToAngle() - Angle, TwoPi, -Pi)) <= Rad / 2;
     }
 }

@@ -44,10 +44,10 @@ public sealed class ShapePolygon : CollisionShape
 
     public void UpdatePointsEdge()
     {
-        var turnAndScale = Rot.FixMul(Scale);
+        Vector2d turnAndScale = Rot.FixMul(Scale);
         for (int i = 0; i < Points.Length; i++)
         {
-            var (normal, min, max) = Def.Edges[i];
+            (Vector2d normal, long min, long max) = Def.Edges[i];
             Points[i] = Def.Points[i].Rotated(turnAndScale);
             Edges[i] = new PolygonEdgeInfo(normal.Rotated(Rot), FixMul(min, Scale), FixMul(max, Scale));
         }

@@ -52,7 +52,7 @@ public sealed class ShapeRect : CollisionShape
         AxisX = rot.rotatedLeft;
 
         // The larger of the two projections, not their sum: too small for a turned rectangle, but all clients file it by this box.
-        var (u, v) = HalfAxes;
+        (Vector2d u, Vector2d v) = HalfAxes;
         var reach = Vector2d.Max(u.Abs(), v.Abs());
         Aabb = new AABB2d(pos - reach, pos + reach);
     }
@@ -60,13 +60,13 @@ public sealed class ShapeRect : CollisionShape
     public override bool RayCast(ref RayCastInput input, ref RayCastOutput output)
     {
         output.Distance = 0;
-        var (x, y) = GetSlabs(input.StartPos, input.Direction);
+        (Slab x, Slab y) = GetSlabs(input.StartPos, input.Direction);
         if (x.MissesInParallel(input.IgnoreStart && y.HoldsStart) || y.MissesInParallel(input.IgnoreStart && x.HoldsStart))
         {
             return false;
         }
 
-        var (enter, leave) = x.IsParallel ? (0, input.MaxDistance) : (Max(0, x.Enter), Min(input.MaxDistance, x.Leave));
+        (long enter, long leave) = x.IsParallel ? (0, input.MaxDistance) : (Max(0, x.Enter), Min(input.MaxDistance, x.Leave));
         if (!y.IsParallel)
         {
             if (input.IgnoreStart && !x.IsParallel && x.Enter < 0 && y.Enter < 0)
@@ -83,8 +83,8 @@ public sealed class ShapeRect : CollisionShape
 
     public override bool RectTest(Vector2d pos, Vector2d halfSize, Vector2d axisX, Vector2d axisY)
     {
-        var own = Locate(pos).Outside;
-        var other = new RectOffset(pos - Pos, axisX, axisY, halfSize).Outside;
+        Vector2d own = Locate(pos).Outside;
+        Vector2d other = new RectOffset(pos - Pos, axisX, axisY, halfSize).Outside;
         return own.x < GetProjectionRadius(AxisX, axisX, axisY, halfSize) && own.y < GetProjectionRadius(AxisY, axisX, axisY, halfSize)
             && other.x < GetProjectionRadius(axisX) && other.y < GetProjectionRadius(axisY);
     }
@@ -93,8 +93,8 @@ public sealed class ShapeRect : CollisionShape
 
     public override bool KeepPointInShape(ref Vector2d pos, long radius)
     {
-        var local = Locate(pos).Local;
-        var room = HalfSize - new Vector2d(radius, radius);
+        Vector2d local = Locate(pos).Local;
+        Vector2d room = HalfSize - new Vector2d(radius, radius);
         if (Abs(local.x) <= room.x && Abs(local.y) <= room.y)
         {
             return false;
@@ -106,19 +106,19 @@ public sealed class ShapeRect : CollisionShape
 
     public override Vector2d GetNormalizeDir(Vector2d pos)
     {
-        var offset = Locate(pos);
+        RectOffset offset = Locate(pos);
         if (offset.FacesCorner)
         {
             return pos - Pos;
         }
 
-        var (axis, along) = offset.Outside.x < offset.Outside.y ? (AxisY, offset.Local.y) : (AxisX, offset.Local.x);
+        (Vector2d axis, long along) = offset.Outside.x < offset.Outside.y ? (AxisY, offset.Local.y) : (AxisX, offset.Local.x);
         return along < 0 ? -axis : axis;
     }
 
     public override Vector2d GetRayCastPos(Vector2d pos, Vector2d dir, bool min)
     {
-        var (x, y) = GetSlabs(pos, dir);
+        (Slab x, Slab y) = GetSlabs(pos, dir);
         if (Abs(x.Direction) <= Epsilon)
         {
             x = y;
@@ -137,8 +137,8 @@ public sealed class ShapeRect : CollisionShape
 
     private (Slab X, Slab Y) GetSlabs(Vector2d start, Vector2d direction)
     {
-        var from = (start - Pos).Rotated(AxisX.x, -AxisX.y);
-        var toward = (start + direction - Pos).Rotated(AxisX.x, -AxisX.y) - from;
+        Vector2d from = (start - Pos).Rotated(AxisX.x, -AxisX.y);
+        Vector2d toward = (start + direction - Pos).Rotated(AxisX.x, -AxisX.y) - from;
         return (new Slab(from.x, toward.x, HalfSize.x), new Slab(from.y, toward.y, HalfSize.y));
     }
 

@@ -46,7 +46,7 @@ public sealed class BroadPhase
 
     public bool TestOverlap(int proxyIdA, int proxyIdB)
     {
-        var other = GetFatAABB(proxyIdB);
+        AABB2d other = GetFatAABB(proxyIdB);
         return GetFatAABB(proxyIdA).TestOverlap(ref other);
     }
 
@@ -59,7 +59,7 @@ public sealed class BroadPhase
         foreach (int proxyId in _moved)
         {
             _queryProxyId = proxyId;
-            var box = GetFatAABB(proxyId);
+            AABB2d box = GetFatAABB(proxyId);
             _tree.Query(_addPair, ref box);
         }
 

@@ -20,7 +20,7 @@ public sealed partial class DynamicTree<T>
     /// <summary>Reports the proxies whose boxes the ray meets, not in the order of their distance.</summary>
     public void RayCast(IDynmicTreeRayCastHandler handler, ref RayCastInput input)
     {
-        var ray = input with { IgnoreStart = false };
+        RayCastInput ray = input with { IgnoreStart = false };
         if (_root != NullNodeId)
         {
             RayCast(_root, handler, ref ray);
@@ -29,16 +29,16 @@ public sealed partial class DynamicTree<T>
 
     private static bool Meets(in RayCastInput ray, AABB2d box)
     {
-        var end = ray.StartPos + ray.Direction.FixMul(ray.MaxDistance);
+        Vector2d end = ray.StartPos + ray.Direction.FixMul(ray.MaxDistance);
         var segment = new AABB2d(Vector2d.Min(ray.StartPos, end), Vector2d.Max(ray.StartPos, end));
-        var across = ray.Direction.rotatedLeft;
+        Vector2d across = ray.Direction.rotatedLeft;
         return box.TestOverlap(ref segment) && FixedMath.Abs(across.Dot(ray.StartPos - box.Center)) <= across.Abs().Dot(box.Extents);
     }
 
     // Both walks answer whether to go on.
     private bool Query(int id, Func<int, bool> callback, ref AABB2d aabb)
     {
-        var node = _nodes[id];
+        Node node = _nodes[id];
         if (!node.Aabb.TestOverlap(ref aabb))
         {
             return true;
@@ -49,7 +49,7 @@ public sealed partial class DynamicTree<T>
 
     private bool RayCast(int id, IDynmicTreeRayCastHandler handler, ref RayCastInput ray)
     {
-        var node = _nodes[id];
+        Node node = _nodes[id];
         if (!Meets(ray, node.Aabb))
         {
             return true;

@@ -20,7 +20,7 @@ public sealed partial class DynamicTree<T>
 
         while (roots.Count > 1)
         {
-            var (first, second) = ClosestPair(roots);
+            (int first, int second) = ClosestPair(roots);
             int parent = AllocateNode();
             SetChildren(parent, roots[first], roots[second]);
             roots.FastRemoveAt(second);
@@ -32,7 +32,7 @@ public sealed partial class DynamicTree<T>
 
     private (int First, int Second) ClosestPair(FastList<int> ids)
     {
-        var (best, smallest) = ((0, 1), long.MaxValue);
+        ((int, int) best, long smallest) = ((0, 1), long.MaxValue);
         for (int i = 0; i < ids.Count; i++)
         {
             for (int j = i + 1; j < ids.Count; j++)
@@ -69,8 +69,8 @@ public sealed partial class DynamicTree<T>
         {
             long combined = Union(id, leaf).GetPerimeter();
             long inherited = 2 * (combined - node.Aabb.GetPerimeter());
-            var cost1 = DescentCost(node.Child1, leaf) + inherited;
-            var cost2 = DescentCost(node.Child2, leaf) + inherited;
+            long cost1 = DescentCost(node.Child1, leaf) + inherited;
+            long cost2 = DescentCost(node.Child2, leaf) + inherited;
             if (2 * combined < Math.Min(cost1, cost2))
             {
                 break;
@@ -112,7 +112,7 @@ public sealed partial class DynamicTree<T>
     // The much taller child rises above its parent, keeps its own taller child and hands the other one down.
     private int Balance(int id)
     {
-        var node = _nodes[id];
+        Node node = _nodes[id];
         if (node.Height < 2 || Math.Abs(Lean(node)) <= 1)
         {
             return id;
@@ -120,8 +120,8 @@ public sealed partial class DynamicTree<T>
 
         bool secondRises = Lean(node) > 0;
         int risen = secondRises ? node.Child2 : node.Child1;
-        var child = _nodes[risen];
-        var (kept, handed) = Lean(child) < 0 ? (child.Child1, child.Child2) : (child.Child2, child.Child1);
+        Node child = _nodes[risen];
+        (int kept, int handed) = Lean(child) < 0 ? (child.Child1, child.Child2) : (child.Child2, child.Child1);
         TakePlace(id, risen);
         SetChildren(id, secondRises ? node.Child1 : handed, secondRises ? handed : node.Child2);
         SetChildren(risen, id, kept);
@@ -134,7 +134,7 @@ public sealed partial class DynamicTree<T>
 
     private void SetChildren(int id, int child1, int child2)
     {
-        ref var node = ref _nodes[id];
+        ref Node node = ref _nodes[id];
         node.Child1 = child1;
         node.Child2 = child2;
         node.Aabb = Union(child1, child2);

@@ -40,8 +40,8 @@ public sealed partial class DynamicTree<T>
         }
 
         RemoveLeaf(proxyId);
-        var (min, max) = Enlarged(aabb);
-        var ahead = displacement.FixMul(AabbMultiplier);
+        (Vector2d min, Vector2d max) = Enlarged(aabb);
+        Vector2d ahead = displacement.FixMul(AabbMultiplier);
         _nodes[proxyId].Aabb = new(Vector2d.Min(min, min + ahead), Vector2d.Max(max, max + ahead));
         InsertLeaf(proxyId);
         return true;
@@ -67,7 +67,7 @@ public sealed partial class DynamicTree<T>
 
     public void ShiftOrigin(Vector2d newOrigin)
     {
-        foreach (ref var node in _nodes.AsSpan())
+        foreach (ref Node node in _nodes.AsSpan())
         {
             node.Aabb = new(node.Aabb.Min - newOrigin, node.Aabb.Max - newOrigin);
         }

@@ -7,7 +7,7 @@ public sealed partial class CollisionManager
     /// <summary>Asks the shapes themselves, so it never finds sectors, arcs and polygons.</summary>
     public bool CircleTest(Vector2d pos, long radius, uint campId, CampCheckType cct, uint mask, Func<SimCollider, bool>? filter = null)
     {
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             if (Passes(collider, filter) && shape.CircleTest(pos, radius))
             {
@@ -22,7 +22,7 @@ public sealed partial class CollisionManager
     public void QueryCircle(
         Vector2d pos, long radius, uint campId, CampCheckType cct, uint mask, Func<SimCollider, bool>? filter, Action<SimCollider> callback)
     {
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             if (Passes(collider, filter) && shape.CircleTest(pos, radius))
             {
@@ -37,7 +37,7 @@ public sealed partial class CollisionManager
     {
         SimCollider? nearest = null;
         long least = long.MaxValue;
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             long distance = pos.FastDistance(shape.Pos);
             if (Passes(collider, filter) && distance < least && shape.CircleTest(pos, radius))
@@ -53,8 +53,8 @@ public sealed partial class CollisionManager
     public List<SimCollider> GetCollidersIncircle(
         Vector2d pos, long radius, uint campId, CampCheckType cct, uint mask, Func<SimCollider, bool>? filter = null)
     {
-        var result = NewResult<SimCollider>();
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        List<SimCollider> result = NewResult<SimCollider>();
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             if (BoundsOverlap(shape, pos, radius) && Passes(collider, filter))
             {
@@ -70,8 +70,8 @@ public sealed partial class CollisionManager
         Vector2d pos, long radius, Vector2d dir, long angle, uint campId, CampCheckType cct, uint mask,
         Func<SimCollider, bool>? filter = null)
     {
-        var (from, to) = GetSectorEdges(dir, angle);
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        (Vector2d from, Vector2d to) = GetSectorEdges(dir, angle);
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             if (Passes(collider, filter) && shape.SectorTest(pos, 0, radius, from, to))
             {
@@ -87,8 +87,8 @@ public sealed partial class CollisionManager
         Vector2d pos, long radius, Vector2d dir, long angle, uint campId, CampCheckType cct, uint mask,
         Func<SimCollider, bool>? filter, Action<SimCollider> callback)
     {
-        var (from, to) = GetSectorEdges(dir, angle);
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        (Vector2d from, Vector2d to) = GetSectorEdges(dir, angle);
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             if (Passes(collider, filter) && shape.SectorTest(pos, 0, radius, from, to))
             {
@@ -104,8 +104,8 @@ public sealed partial class CollisionManager
     {
         offsetMin = offsetMax = staticMin = staticMax = Vector2d.Zero;
         var box = AABB2d.Around(pos, radius);
-        var sieve = StartSearch(campId, cct, targetCMask) with { AnyLayer = true };
-        foreach (var (collider, shape) in Search(box, sieve))
+        Sieve sieve = StartSearch(campId, cct, targetCMask) with { AnyLayer = true };
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(box, sieve))
         {
             var output = default(CollisionOutput);
             if (!collider.CanCollision(SimColliderExtensions.GetCampMask(campId), sieve.Camps, cmask, targetCMask)

@@ -22,7 +22,7 @@ public sealed partial class CollisionManager
             collider.IsEnable = false;
         }
 
-        var range = collider.IsEnable ? CellRange.Under(collider.Aabb).ClampTo(_width, _height) : default;
+        CellRange range = collider.IsEnable ? CellRange.Under(collider.Aabb).ClampTo(_width, _height) : default;
         if (range == collider.Cells)
         {
             return;
@@ -30,9 +30,9 @@ public sealed partial class CollisionManager
 
         UnfillGrid(collider);
         collider.Cells = range;
-        foreach (var cell in CellsIn(range))
+        foreach (GridInfo cell in CellsIn(range))
         {
-            var node = _spareNodes ?? MakeNodes();
+            GridNode node = _spareNodes ?? MakeNodes();
             _spareNodes = node.Next;
             node.Collider = collider;
             cell.Add(node);
@@ -41,7 +41,7 @@ public sealed partial class CollisionManager
 
     public void UnfillGrid(SimCollider collider)
     {
-        foreach (var cell in CellsIn(collider.Cells))
+        foreach (GridInfo cell in CellsIn(collider.Cells))
         {
             cell.Remove(collider).AddToListS(ref _spareNodes);
         }
@@ -57,7 +57,7 @@ public sealed partial class CollisionManager
             return;
         }
 
-        var box = collider.Aabb;
+        AABB2d box = collider.Aabb;
         if (box.Min.x < 0 || box.Min.y < 0 || box.Max.x >= BoardSize.x || box.Max.y >= BoardSize.y)
         {
             collider.Push(PushOntoBoard(box));
@@ -66,7 +66,7 @@ public sealed partial class CollisionManager
 
     private Vector2d PushOntoBoard(AABB2d box)
     {
-        var room = BoardSize - box.Max;
+        Vector2d room = BoardSize - box.Max;
         return new(box.Min.x < 0 ? -box.Min.x : Math.Min(room.x, 0), box.Min.y < 0 ? -box.Min.y : Math.Min(room.y, 0));
     }
 

@@ -11,7 +11,7 @@ public sealed partial class CollisionManager
     {
         T? nearest = null;
         long least = long.MaxValue;
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             long distance = pos.FastDistance(shape.Pos);
             if (distance < least && collider.GetObject(filter) is { } item && shape.CircleTest(pos, radius))
@@ -33,7 +33,7 @@ public sealed partial class CollisionManager
         T? best = null;
         long bestDistance = FixSquare(radius);
         int bestPriority = 0;
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             if (collider.UserData is not T item)
             {
@@ -66,7 +66,7 @@ public sealed partial class CollisionManager
     {
         T? picked = null;
         long divisor = 2;
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             if (BoundsOverlap(shape, pos, radius) && collider.GetObject(filter) is { } item && IsInSight(pos, shape, blockMask))
             {
@@ -85,8 +85,8 @@ public sealed partial class CollisionManager
     public List<T> GetObjectsIncircle<T>(Vector2d pos, long radius, uint campId, CampCheckType cct, uint mask, Func<T, bool>? filter = null)
         where T : class
     {
-        var result = NewResult<T>();
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        List<T> result = NewResult<T>();
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             if (BoundsOverlap(shape, pos, radius) && collider.GetObject(filter) is { } item)
             {
@@ -101,8 +101,8 @@ public sealed partial class CollisionManager
     public List<T> GetObjectsPosIncircle<T>(
         Vector2d pos, long radius, uint campId, CampCheckType cct, uint mask, Func<T, bool>? filter = null) where T : class
     {
-        var result = NewResult<T>();
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        List<T> result = NewResult<T>();
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             if (shape.Pos.SqrDistance(pos) < FixSquare(radius) && collider.GetObject(filter) is { } item)
             {
@@ -117,7 +117,7 @@ public sealed partial class CollisionManager
     public bool CheckObjectsPosIncircle<T>(
         Vector2d pos, long radius, uint campId, CampCheckType cct, uint mask, Func<T, bool>? filter = null) where T : class
     {
-        foreach (var (collider, shape) in Search(pos, radius, campId, cct, mask))
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius, campId, cct, mask))
         {
             if (shape.Pos.SqrDistance(pos) < FixSquare(radius) && collider.GetObject(filter) is not null)
             {
@@ -132,8 +132,8 @@ public sealed partial class CollisionManager
     public List<T> GetObjectsInAnnulus<T>(
         Vector2d pos, long radius, long halfWidth, uint campId, CampCheckType cct, uint mask, Func<T, bool>? filter = null) where T : class
     {
-        var result = NewResult<T>();
-        foreach (var (collider, shape) in Search(pos, radius + halfWidth, campId, cct, mask))
+        List<T> result = NewResult<T>();
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, radius + halfWidth, campId, cct, mask))
         {
             long distance = shape.Pos.SqrDistance(pos);
             long slack = halfWidth + shape.BoundRaidus;
@@ -156,9 +156,9 @@ public sealed partial class CollisionManager
         Vector2d pos, long minRadius, long maxRadius, Vector2d dir, long angle, uint campId, CampCheckType cct, uint mask,
         Func<T, bool>? filter = null) where T : class
     {
-        var result = NewResult<T>();
-        var (from, to) = GetSectorEdges(dir, angle);
-        foreach (var (collider, shape) in Search(pos, maxRadius, campId, cct, mask))
+        List<T> result = NewResult<T>();
+        (Vector2d from, Vector2d to) = GetSectorEdges(dir, angle);
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(pos, maxRadius, campId, cct, mask))
         {
             if (collider.GetObject(filter) is { } item && shape.SectorTest(pos, minRadius, maxRadius, from, to))
             {

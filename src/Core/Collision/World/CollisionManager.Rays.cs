@@ -40,11 +40,11 @@ public sealed partial class CollisionManager
     /// <summary>In the order of the cells under the segment's box, not along the ray. The caller gives the list back to its pool.</summary>
     public List<T> GetObjectsInRay<T>(Vector2d start, Vector2d end, uint campId, CampCheckType cct, uint mask) where T : class
     {
-        var result = NewResult<T>();
+        List<T> result = NewResult<T>();
         var ray = RayCastInput.Between(start, end);
         var hit = default(RayCastOutput);
         var box = new AABB2d(Vector2d.Min(start, end), Vector2d.Max(start, end));
-        foreach (var (collider, shape) in Search(box, StartSearch(campId, cct, mask)))
+        foreach ((SimCollider? collider, CollisionShape? shape) in Search(box, StartSearch(campId, cct, mask)))
         {
             if (collider.UserData is T item && shape.RayCast(ref ray, ref hit))
             {
@@ -66,10 +66,10 @@ public sealed partial class CollisionManager
 
         SimCollider? nearest = null;
         var hit = default(RayCastOutput);
-        using var walk = StartWalk(ray.StartPos, end);
+        using RayWalk walk = StartWalk(ray.StartPos, end);
         while (nearest is null && walk.Cells.GetNext(out int x, out int y))
         {
-            for (var node = sieve.Enter(CellAt(x, y)); sieve.Next(ref node) is { } collider;)
+            for (GridNode? node = sieve.Enter(CellAt(x, y)); sieve.Next(ref node) is { } collider;)
             {
                 if (!Passes(collider, filter) || !collider.Shape!.RayCast(ref ray, ref hit))
                 {
@@ -102,17 +102,17 @@ public sealed partial class CollisionManager
         }
 
         _sightVersion++;
-        var (min, max) = shape.Aabb;
+        (Vector2d min, Vector2d max) = shape.Aabb;
         var target = new Vector2d(NearSide(eye.x, shape.Pos.x, min.x, max.x), NearSide(eye.y, shape.Pos.y, min.y, max.y));
         var ray = RayCastInput.Between(eye, target);
         var hit = default(RayCastOutput);
-        using var walk = StartWalk(eye, target);
+        using RayWalk walk = StartWalk(eye, target);
         while (walk.Cells.GetNext(out int x, out int y))
         {
-            var cell = CellAt(x, y);
-            for (var node = (cell.Mask & blockMask) != 0 ? cell.Nodes : null; node is not null; node = node.Next)
+            GridInfo cell = CellAt(x, y);
+            for (GridNode? node = (cell.Mask & blockMask) != 0 ? cell.Nodes : null; node is not null; node = node.Next)
             {
-                var blocker = node.Collider;
+                SimCollider blocker = node.Collider;
                 if (Stamp(ref blocker.SearchVersion2, _sightVersion) && (blocker.Mask & blockMask) != 0
                     && blocker.Shape?.RayCast(ref ray, ref hit) == true)
                 {
@@ -128,7 +128,7 @@ public sealed partial class CollisionManager
 
     private RayWalk StartWalk(Vector2d start, Vector2d end)
     {
-        var lastOnBoard = BoardSize - new Vector2d(1, 1);
+        Vector2d lastOnBoard = BoardSize - new Vector2d(1, 1);
         return new(Rasterizer.Alloc(start.Clamp(Vector2d.Zero, lastOnBoard), end.Clamp(Vector2d.Zero, lastOnBoard), GridSize));
     }
 

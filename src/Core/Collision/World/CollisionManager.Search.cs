@@ -7,7 +7,7 @@ public sealed partial class CollisionManager
 
     private static List<T> NewResult<T>()
     {
-        var result = ObjectPool<List<T>>.DefaultAlloc();
+        List<T> result = ObjectPool<List<T>>.DefaultAlloc();
         result.Clear();
         return result;
     }
@@ -30,7 +30,7 @@ public sealed partial class CollisionManager
         {
             while (node is not null)
             {
-                var collider = node.Collider;
+                SimCollider collider = node.Collider;
                 node = node.Next;
                 if (Stamp(ref collider.SearchVersion, Version) && (AnyLayer || (collider.Mask & Layers) != 0)
                     && (collider.CampMask & Camps) != 0 && collider.Shape is not null)

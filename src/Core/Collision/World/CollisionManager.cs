@@ -54,7 +54,7 @@ public sealed partial class CollisionManager
     /// <summary>A collider that is neither valid nor enabled yet; the next step releases it unless it was made ready.</summary>
     public SimCollider AddCollider()
     {
-        var collider = _freeColliders.TryPop(out var free) ? free : new SimCollider();
+        SimCollider collider = _freeColliders.TryPop(out SimCollider? free) ? free : new SimCollider();
         collider.AddToList(ref _colliders);
         collider.Prepare(_ids.Get());
         return collider;
@@ -73,12 +73,12 @@ public sealed partial class CollisionManager
             FindNewPairs(_refiled[i]);
         }
 
-        for (var pair = _pairs; pair is not null; pair = pair.Next)
+        for (CollisionPair? pair = _pairs; pair is not null; pair = pair.Next)
         {
             pair.UpdateState();
         }
 
-        for (var collider = _colliders; collider is not null; collider = collider.Next)
+        for (SimCollider? collider = _colliders; collider is not null; collider = collider.Next)
         {
             collider.ApplyAndDispatchEvent();
         }
@@ -87,7 +87,7 @@ public sealed partial class CollisionManager
     public void DelayRemoveColliders()
     {
         RemoveDeadPairs();
-        for (var collider = _colliders; collider is not null;)
+        for (SimCollider? collider = _colliders; collider is not null;)
         {
             collider = collider.IsValid ? collider.Next : Release(collider);
         }
@@ -95,7 +95,7 @@ public sealed partial class CollisionManager
 
     private void RemoveDeadPairs()
     {
-        ref var link = ref _pairs;
+        ref CollisionPair? link = ref _pairs;
         while (link is { } pair)
         {
             if (pair.C1.IsValid && pair.C2.IsValid && (pair.Status != CollisionStatus.None || pair.C1.TestGridOverlap(pair.C2)))
@@ -128,7 +128,7 @@ public sealed partial class CollisionManager
     {
         _refiled.Clear();
         SearchVersion = _sightVersion = 0;
-        for (var collider = _colliders; collider is not null; collider = collider.Next)
+        for (SimCollider? collider = _colliders; collider is not null; collider = collider.Next)
         {
             collider.SearchVersion = collider.SearchVersion2 = 0;
             if (!collider.Dirty)
@@ -139,7 +139,7 @@ public sealed partial class CollisionManager
             collider.Dirty = false;
             _refiled.Add(collider);
             RefreshGrid(collider);
-            for (var entry = collider.CollisionList; entry is not null; entry = entry.Next)
+            for (CollisionInfo? entry = collider.CollisionList; entry is not null; entry = entry.Next)
             {
                 entry.Pair.Dirty = true;
             }
@@ -156,11 +156,11 @@ public sealed partial class CollisionManager
         }
 
         searcher.SearchVersion = ++SearchVersion;
-        foreach (var cell in CellsIn(searcher.Cells))
+        foreach (GridInfo cell in CellsIn(searcher.Cells))
         {
-            for (var node = searcher.NeedCheck(cell) ? cell.Nodes : null; node is not null; node = node.Next)
+            for (GridNode? node = searcher.NeedCheck(cell) ? cell.Nodes : null; node is not null; node = node.Next)
             {
-                var other = node.Collider;
+                SimCollider other = node.Collider;
                 if (Stamp(ref other.SearchVersion, SearchVersion) && other.IsEnable && searcher.NeedCheck(other)
                     && searcher.FindPair(other) is null)
                 {

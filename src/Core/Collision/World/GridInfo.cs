@@ -36,7 +36,7 @@ public sealed class GridInfo
     {
         GridNode removed = null!;
         CampMask = Mask = TargetCampMask = TargetMask = 0;
-        ref var link = ref _nodes;
+        ref GridNode? link = ref _nodes;
         while (link is { } node)
         {
             if (node.Collider == collider)

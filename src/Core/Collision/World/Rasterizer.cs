@@ -16,7 +16,7 @@ public sealed class Rasterizer
     /// <summary>A pooled walk; the caller ends it with <see cref="Recycle"/>.</summary>
     public static Rasterizer Alloc(Vector2d start, Vector2d end, long gridSize)
     {
-        var rasterizer = ObjectPool<Rasterizer>.DefaultAlloc();
+        Rasterizer rasterizer = ObjectPool<Rasterizer>.DefaultAlloc();
         rasterizer.Init(start, end, gridSize);
         return rasterizer;
     }

@@ -18,7 +18,7 @@ public struct Bound2d(Vector2d center, Vector2d size)
         readonly get => Center - Extents;
         set
         {
-            var shift = (value - Min) >> 1;
+            Vector2d shift = (value - Min) >> 1;
             Center += shift;
             Extents -= shift;
         }
@@ -30,7 +30,7 @@ public struct Bound2d(Vector2d center, Vector2d size)
         readonly get => Center + Extents;
         set
         {
-            var shift = (value - Max) >> 1;
+            Vector2d shift = (value - Max) >> 1;
             Center += shift;
             Extents += shift;
         }

@@ -21,7 +21,7 @@ public static class Fitting
     public static void Compute(ReadOnlySpan<Vector2> data, out float a, out float b)
     {
         float sumX = 0, sumY = 0, sumXY = 0, sumXX = 0;
-        foreach (var point in data)
+        foreach (Vector2 point in data)
         {
             sumX += point.X;
             sumY += point.Y;

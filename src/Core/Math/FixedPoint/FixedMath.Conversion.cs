@@ -39,10 +39,10 @@ public static partial class FixedMath
     public static bool TryParse(string? s, out long result)
     {
         result = 0;
-        var text = s.AsSpan().Trim();
+        ReadOnlySpan<char> text = s.AsSpan().Trim();
         int point = text.IndexOf('.');
-        var whole = point < 0 ? text : text[..point];
-        var decimals = point < 0 ? "0" : text[(point + 1)..];
+        ReadOnlySpan<char> whole = point < 0 ? text : text[..point];
+        ReadOnlySpan<char> decimals = point < 0 ? "0" : text[(point + 1)..];
         if (decimals.IsEmpty || decimals.ContainsAnyExceptInRange('0', '9')
             || !long.TryParse(whole, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long units))
         {

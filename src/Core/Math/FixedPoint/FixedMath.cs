@@ -38,7 +38,7 @@ public static partial class FixedMath
             return 0;
         }
 
-        var (larger, smaller) = Div(a, b) != 0 ? (a, b) : (b, a);
+        (long larger, long smaller) = Div(a, b) != 0 ? (a, b) : (b, a);
         return larger / One * smaller + larger % One * smaller / One;
     }
 

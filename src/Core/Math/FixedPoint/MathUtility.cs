@@ -38,17 +38,17 @@ public static class MathUtility
 
     public static bool IsCircleIntersectLineSeg(Vector2d p, long radius, Vector2d p1, Vector2d p2)
     {
-        var direction = p2 - p1;
+        Vector2d direction = p2 - p1;
         long length = direction.Normalize();
         long along = (p - p1).Dot(direction);
-        var closest = along <= 0 ? p1 : along < length ? p1 + direction.FixMul(along) : p2;
+        Vector2d closest = along <= 0 ? p1 : along < length ? p1 + direction.FixMul(along) : p2;
         return p.SqrDistance(closest) <= FixedMath.FixSquare(radius);
     }
 
     private static int[] Primes(int limit)
     {
         var primes = new List<int>();
-        var composite = new bool[limit];
+        bool[] composite = new bool[limit];
         for (int number = 2; number < limit; number++)
         {
             if (composite[number])

@@ -32,7 +32,7 @@ public record struct Rect(float X, float Y, float Width, float Height)
     /// <summary>What both cover; without size where they don't meet.</summary>
     public readonly Rect Intersect(Rect other)
     {
-        Vector2 min = Vector2.Max(Min, other.Min);
+        var min = Vector2.Max(Min, other.Min);
         return FromMinMax(min, Vector2.Max(min, Vector2.Min(Max, other.Max)));
     }
 }

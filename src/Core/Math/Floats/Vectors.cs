@@ -61,7 +61,7 @@ public static class Vectors
                 x = Vector3.Cross(MathF.Abs(z.Y) > 0.9f ? Vector3.UnitZ * -z.Y : Vector3.UnitY, z).Normalized;
             }
 
-            Vector3 y = Vector3.Cross(z, x);
+            var y = Vector3.Cross(z, x);
             return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
         }
 
@@ -72,7 +72,7 @@ public static class Vectors
         {
             get
             {
-                Matrix4x4 m = Matrix4x4.CreateFromQuaternion(rotation);
+                var m = Matrix4x4.CreateFromQuaternion(rotation);
                 float level = MathF.Sqrt(m.M31 * m.M31 + m.M33 * m.M33);
                 bool isUpright = level < 1e-4f;
                 return new Vector3(

@@ -54,9 +54,9 @@ public sealed class Array2D<T>
             return;
         }
 
-        var old = InnerArray;
-        var oldWidth = Width;
-        var oldHeight = Height;
+        T[] old = InnerArray;
+        int oldWidth = Width;
+        int oldHeight = Height;
         Initialize(newWidth, newHeight);
         for (int y = 0; y < Math.Min(oldHeight, Height); y++)
         {

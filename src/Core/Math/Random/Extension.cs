@@ -37,7 +37,7 @@ public static class Extension
         long spare = long.CreateTruncating(max) - wanted;
         for (int i = 0; i < wanted; i++)
         {
-            var drawn = T.CreateTruncating(r.NextLong(spare + i + 1));
+            T drawn = T.CreateTruncating(r.NextLong(spare + i + 1));
             int place = i;
             for (; place > 0 && result[place - 1] >= drawn; place--)
             {

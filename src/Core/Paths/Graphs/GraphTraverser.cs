@@ -35,10 +35,10 @@ public sealed class GraphTraverser
                 return true;
             }
 
-            foreach (var edge in EdgesOf(node, edgeQuerier))
+            foreach (GraphEdge edge in EdgesOf(node, edgeQuerier))
             {
                 long cost = node.AlreadyCost + edge.Length;
-                if (!_nodes.TryGetValue(edge.EndID, out var known) || cost < known.AlreadyCost)
+                if (!_nodes.TryGetValue(edge.EndID, out Node? known) || cost < known.AlreadyCost)
                 {
                     Open(edge.EndID, node, cost, estimator(edge.EndID, endIndex));
                 }
@@ -54,7 +54,7 @@ public sealed class GraphTraverser
         Begin(startIndex, 0);
         while (_open.Take() is { } node)
         {
-            var state = delg(node.Id, node.AlreadyCost);
+            GraphTraverseState state = delg(node.Id, node.AlreadyCost);
             if (state == GraphTraverseState.Success)
             {
                 return;
@@ -81,7 +81,7 @@ public sealed class GraphTraverser
                 return true;
             }
 
-            var edges = EdgesOf(node, edgeQuerier);
+            List<GraphEdge> edges = EdgesOf(node, edgeQuerier);
             edges.InsertionSort(static (a, b) => a.CompareTo(b));
             OpenNew(node, edges);
         }
@@ -92,7 +92,7 @@ public sealed class GraphTraverser
     private static void AppendPath(Node? last, List<int> result, bool includeStart)
     {
         int first = result.Count;
-        for (var node = last; node is not null && (includeStart || node.LastNode is not null); node = node.LastNode)
+        for (Node? node = last; node is not null && (includeStart || node.LastNode is not null); node = node.LastNode)
         {
             result.Add(node.Id);
         }
@@ -116,7 +116,7 @@ public sealed class GraphTraverser
 
     private void OpenNew(Node from, List<GraphEdge> edges)
     {
-        foreach (var edge in edges)
+        foreach (GraphEdge edge in edges)
         {
             if (!_nodes.ContainsKey(edge.EndID))
             {
@@ -127,7 +127,7 @@ public sealed class GraphTraverser
 
     private void Open(int id, Node? from, long cost, long estimate)
     {
-        if (_nodes.TryGetValue(id, out var node))
+        if (_nodes.TryGetValue(id, out Node? node))
         {
             _open.Remove(node);
         }

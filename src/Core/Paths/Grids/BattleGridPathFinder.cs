@@ -51,7 +51,7 @@ public sealed class BattleGridPathFinder
             return false;
         }
 
-        for (var node = corner.LastNode; node is not null; node = node.LastNode)
+        for (SearchNode? node = corner.LastNode; node is not null; node = node.LastNode)
         {
             if (node.Direction != corner.Direction)
             {

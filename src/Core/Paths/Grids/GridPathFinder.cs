@@ -30,7 +30,8 @@ public sealed class GridPathFinder
     {
         GridPath? head = null;
         IntVec2 lastStep = default;
-        for (var node = Search(cells, new(start.x, start.y), new(end.x, end.y), maxIter); node?.LastNode is not null; node = node.LastNode)
+        for (SearchNode? node =
+            Search(cells, new(start.x, start.y), new(end.x, end.y), maxIter); node?.LastNode is not null; node = node.LastNode)
         {
             if (mergePath && node.Direction == lastStep)
             {
@@ -38,7 +39,7 @@ public sealed class GridPathFinder
             }
 
             lastStep = node.Direction;
-            var entry = ObjectPool<GridPath>.DefaultAlloc();
+            GridPath entry = ObjectPool<GridPath>.DefaultAlloc();
             entry.Pos = new((short)node.Cell.x, (short)node.Cell.y);
             entry.AddToList(ref head);
         }
@@ -63,7 +64,7 @@ public sealed class GridPathFinder
                 break;
             }
 
-            foreach (var step in GridSearch.Directions)
+            foreach (IntVec2 step in GridSearch.Directions)
             {
                 if (CanStep(cells, node.Cell, node.Cell + step))
                 {

@@ -19,7 +19,7 @@ internal sealed class GridSearch
     {
         _nodes = new(width, height);
         _open.EnsureCapacity(width * height);
-        foreach (ref var node in _nodes.InnerArray.AsSpan())
+        foreach (ref SearchNode node in _nodes.InnerArray.AsSpan())
         {
             node = new SearchNode();
         }
@@ -28,7 +28,7 @@ internal sealed class GridSearch
     /// <summary>The cost of the way between two cells of an empty grid.</summary>
     public static int Distance(IntVec2 a, IntVec2 b)
     {
-        var (dx, dy) = (Math.Abs(b.x - a.x), Math.Abs(b.y - a.y));
+        (int dx, int dy) = (Math.Abs(b.x - a.x), Math.Abs(b.y - a.y));
         return StraightCost * Math.Max(dx, dy) + (DiagonalCost - StraightCost) * Math.Min(dx, dy);
     }
 
@@ -47,7 +47,7 @@ internal sealed class GridSearch
     /// <summary>Opens the cell, unless it was reached as cheaply before.</summary>
     public void Reach(IntVec2 cell, IntVec2 direction, int cost, SearchNode? from)
     {
-        var node = _nodes[cell.x, cell.y];
+        SearchNode node = _nodes[cell.x, cell.y];
         if (node.Search == _search)
         {
             if (cost >= node.AlreadyCost)

@@ -24,9 +24,9 @@ public sealed class JpsPathFinder
     /// <summary>The first jump point and the path's last cell; false, with the start cell in both, when there is no path.</summary>
     public bool FindNextCornor(IntVec2 startPos, IntVec2 endPos, out IntVec2 nextPos, out IntVec2 realEndPos, bool ensureArrival)
     {
-        var last = ProcessPathFind(startPos, endPos, ensureArrival);
+        SearchNode? last = ProcessPathFind(startPos, endPos, ensureArrival);
         nextPos = realEndPos = last?.Cell ?? startPos;
-        for (var node = last; node is not null; node = node.LastNode)
+        for (SearchNode? node = last; node is not null; node = node.LastNode)
         {
             nextPos = node.Cell;
         }
@@ -38,12 +38,12 @@ public sealed class JpsPathFinder
     {
         JpsGridPath? head = null;
         IntVec2 lastDirection = default;
-        for (var node = ProcessPathFind(startPos, endPos, ensureArrival); node is not null; node = node.LastNode)
+        for (SearchNode? node = ProcessPathFind(startPos, endPos, ensureArrival); node is not null; node = node.LastNode)
         {
             if (node.Direction != lastDirection)
             {
                 lastDirection = node.Direction;
-                var entry = ObjectPool<JpsGridPath>.DefaultAlloc();
+                JpsGridPath entry = ObjectPool<JpsGridPath>.DefaultAlloc();
                 entry.Pos = node.Cell;
                 entry.AddToList(ref head);
             }
@@ -54,12 +54,12 @@ public sealed class JpsPathFinder
 
     private SearchNode? ProcessPathFind(IntVec2 start, IntVec2 end, bool ensureArrival)
     {
-        var board = _search.Board;
+        JumpBoard board = _search.Board;
         bool endIsFree = board.IsPassable(end.x, end.y);
         board.ClearGoals();
         board.SetGoal(end.x, end.y);
         board.SetPassable(end.x, end.y, true);
-        var last = Search(start, end, ensureArrival);
+        SearchNode? last = Search(start, end, ensureArrival);
         board.SetPassable(end.x, end.y, endIsFree);
         if (endIsFree || last is null || last.Cell != end)
         {
@@ -73,7 +73,7 @@ public sealed class JpsPathFinder
     private SearchNode? Search(IntVec2 start, IntVec2 end, bool ensureArrival)
     {
         SearchNode? best = null;
-        var bestRank = (Distance: GridSearch.Distance(start, end), Cost: 0);
+        (int Distance, int Cost) bestRank = (Distance: GridSearch.Distance(start, end), Cost: 0);
         _search.Begin(start, end);
         while (_search.Take() is { } node)
         {
@@ -82,7 +82,7 @@ public sealed class JpsPathFinder
                 return node;
             }
 
-            var rank = (GridSearch.Distance(node.Cell, end), node.AlreadyCost);
+            (int, int AlreadyCost) rank = (GridSearch.Distance(node.Cell, end), node.AlreadyCost);
             if (!ensureArrival && rank.CompareTo(bestRank) < 0)
             {
                 (best, bestRank) = (node, rank);

@@ -17,7 +17,7 @@ internal sealed class JumpSearch(JumpBoard board)
     {
         _start = start;
         _nodes.Begin(end);
-        foreach (var (dx, dy) in GridSearch.Directions)
+        foreach ((int dx, int dy) in GridSearch.Directions)
         {
             TryJump(null, dx, dy);
         }
@@ -27,7 +27,7 @@ internal sealed class JumpSearch(JumpBoard board)
 
     public void Expand(SearchNode node)
     {
-        var (dx, dy) = node.Direction;
+        (int dx, int dy) = node.Direction;
         TryJump(node, dx, dy);
         if (dx == 0 || dy == 0)
         {
@@ -55,7 +55,7 @@ internal sealed class JumpSearch(JumpBoard board)
 
     private void TryJump(SearchNode? from, int dx, int dy)
     {
-        var (x, y) = from?.Cell ?? _start;
+        (int x, int y) = from?.Cell ?? _start;
         int length = Board.Jump(x, y, dx, dy);
         if (length == JumpBoard.NoJump)
         {

@@ -43,7 +43,7 @@ public static class DelegateCreator
             return null;
         }
 
-        var own = method.GetParameters().Select(parameter => parameter.ParameterType);
+        IEnumerable<Type> own = method.GetParameters().Select(parameter => parameter.ParameterType);
         Type[] types = isStatic ? [.. own] : [method.ReflectedType!, .. own];
         if (types.Length > SupprotParamCount)
         {
@@ -55,10 +55,10 @@ public static class DelegateCreator
             throw new ArgumentException($"{method.Name} is {(method.IsStatic ? "" : "not ")}static.", nameof(isStatic));
         }
 
-        var untyped = Array.ConvertAll(types, _ => Expression.Parameter(typeof(object)));
-        var typed = untyped.Zip(types, Expression.Convert).ToArray();
+        ParameterExpression[] untyped = Array.ConvertAll(types, _ => Expression.Parameter(typeof(object)));
+        UnaryExpression[] typed = untyped.Zip(types, Expression.Convert).ToArray();
         Expression call = isStatic ? Expression.Call(method, typed) : Expression.Call(typed[0], method, typed[1..]);
-        var shape = typeof(DelegateCreator).GetNestedType(types.Length == 0 ? family : family + types.Length)!;
+        Type shape = typeof(DelegateCreator).GetNestedType(types.Length == 0 ? family : family + types.Length)!;
         return Expression.Lambda(shape, family == nameof(Func) ? Expression.Convert(call, typeof(object)) : call, untyped).Compile();
     }
 }

@@ -48,16 +48,16 @@ public abstract class SerializableCallbackBase
 
     private Delegate Bind(Type invoker)
     {
-        var signature = invoker.GetMethod(nameof(Action.Invoke))!;
-        var own = Array.ConvertAll(signature.GetParameters(), parameter => parameter.ParameterType);
-        var method = FindMethod(dynamic ? own : ArgTypes, signature.ReturnType);
+        MethodInfo signature = invoker.GetMethod(nameof(Action.Invoke))!;
+        Type[] own = Array.ConvertAll(signature.GetParameters(), parameter => parameter.ParameterType);
+        MethodInfo? method = FindMethod(dynamic ? own : ArgTypes, signature.ReturnType);
         object? instance = method is { IsStatic: false } ? target : null;
         if (method is not null && (dynamic || own.Length + Args.Length == 0))
         {
             return method.CreateDelegate(invoker, instance);
         }
 
-        var stored = Args.Zip(ArgTypes, (value, type) => Expression.Constant(value, type!));
+        IEnumerable<ConstantExpression> stored = Args.Zip(ArgTypes, (value, type) => Expression.Constant(value, type!));
         Expression body = method is null
             ? Expression.Default(signature.ReturnType)
             : Expression.Call(instance is null ? null : Expression.Constant(instance), method, stored);
@@ -82,7 +82,7 @@ public abstract class SerializableCallbackBase
             return null;
         }
 
-        var flags = BindingFlags.Public | BindingFlags.NonPublic | (isStatic ? BindingFlags.Static : BindingFlags.Instance);
+        BindingFlags flags = BindingFlags.Public | BindingFlags.NonPublic | (isStatic ? BindingFlags.Static : BindingFlags.Instance);
         return Array.Find(owner.GetMethods(flags), method => method.Name == methodName && Fits(method, parameters, result))
             ?? throw new ArgumentException($"{owner.Name} has no method {methodName} of this signature marked [SerializableCallback].");
     }

@@ -39,8 +39,9 @@ internal static class OperatorTable
             return typeof(BuiltIn<>).MakeGenericType(typeof(T)).GetMethod(name, Static)!.CreateDelegate<TOperator>();
         }
 
-        var overloads = Array.FindAll(typeof(T).GetMethods(Static), method => method.Name == "op_" + name);
-        var fitting = Array.Find(overloads, method => method.GetParameters().All(parameter => parameter.ParameterType == typeof(T)));
+        MethodInfo[] overloads = Array.FindAll(typeof(T).GetMethods(Static), method => method.Name == "op_" + name);
+        MethodInfo? fitting =
+            Array.Find(overloads, method => method.GetParameters().All(parameter => parameter.ParameterType == typeof(T)));
         return (fitting ?? overloads.FirstOrDefault())?.CreateDelegate<TOperator>();
     }
 

@@ -36,7 +36,7 @@ public sealed class ObjectPool<T> : IObjectPool where T : class, new()
             Reserve(Math.Min(1 + (_made / 2), MostAtOnce));
         }
 
-        var obj = _free.Pop();
+        T obj = _free.Pop();
         _isFree.Remove(obj);
         if (_hasHooks)
         {
@@ -94,7 +94,7 @@ public sealed class ObjectPool<T> : IObjectPool where T : class, new()
 
     public void RecycleSet(HashSet<T> set)
     {
-        foreach (var obj in set)
+        foreach (T obj in set)
         {
             Recycle(obj);
         }

@@ -10,7 +10,7 @@ public static class ObjectPoolManager
 
     public static void Clear()
     {
-        foreach (var pool in Pools)
+        foreach (IObjectPool pool in Pools)
         {
             pool.Clear();
         }

@@ -87,7 +87,7 @@ public abstract class FsmBase : IFsm
 
     private static TMachine WithStates<TMachine>(TMachine machine, Type key, Func<Type, object?> create) where TMachine : FsmBase
     {
-        foreach (var type in TypeFactory.GetTypes(key))
+        foreach (Type type in TypeFactory.GetTypes(key))
         {
             if (create(type) is IFsmState state)
             {

@@ -69,7 +69,7 @@ public sealed class StackFsm(string? defaultStateName = null) : FsmBase
 
     private protected override bool Advance()
     {
-        var destination = _history is [.., var top] ? top : FsmStateParam.Empty;
+        FsmStateParam destination = _history is [.., var top] ? top : FsmStateParam.Empty;
         if (destination == _reached)
         {
             return false;

@@ -56,7 +56,7 @@ public class SerializableMeta : MetaHolder
 
     private Type? Resolve(string name)
     {
-        var type = TypeFactory.GetTypeByName(name);
+        Type? type = TypeFactory.GetTypeByName(name);
         if (type is not null && (TypeKey is null || type.IsAssignableTo(TypeKey)))
         {
             return type;

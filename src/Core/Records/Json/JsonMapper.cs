@@ -44,7 +44,7 @@ public static class JsonMapper
 
     private static object? Read(string? json, Type type, object? existing)
     {
-        var text = json.AsMemory().TrimStart('\uFEFF').Trim();
+        ReadOnlyMemory<char> text = json.AsMemory().TrimStart('\uFEFF').Trim();
         if (text.Span is "" or "null")
         {
             return null;

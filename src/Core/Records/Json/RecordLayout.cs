@@ -56,7 +56,7 @@ public static class RecordLayout
             stored.AddRange(Fields(baseType));
         }
 
-        foreach (var field in type.GetFields(OwnFields))
+        foreach (FieldInfo field in type.GetFields(OwnFields))
         {
             if (IsStored(field))
             {

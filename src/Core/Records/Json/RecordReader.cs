@@ -30,9 +30,9 @@ internal static class RecordReader
             return null;
         }
 
-        foreach (var (name, field) in RecordLayout.Fields(record.GetType()))
+        foreach ((string? name, System.Reflection.FieldInfo? field) in RecordLayout.Fields(record.GetType()))
         {
-            if (!json.TryGetProperty(name, out var member))
+            if (!json.TryGetProperty(name, out JsonElement member))
             {
                 continue;
             }
@@ -61,7 +61,7 @@ internal static class RecordReader
 
         var items = Array.CreateInstance(elementType, json.GetArrayLength());
         int index = 0;
-        foreach (var element in json.EnumerateArray())
+        foreach (JsonElement element in json.EnumerateArray())
         {
             object? item = TryRead(element, elementType, null, out object? read) ? read : BlankFor(element, elementType);
             if (item is null)
@@ -128,7 +128,7 @@ internal static class RecordReader
 
     private static object? ReadNumber(JsonElement json, Type type)
     {
-        var code = Type.GetTypeCode(type);
+        TypeCode code = Type.GetTypeCode(type);
         if (code is TypeCode.Single or TypeCode.Double)
         {
             return code == TypeCode.Single ? (object)json.GetSingle() : json.GetDouble();

@@ -59,7 +59,7 @@ internal static class RecordWriter
     {
         (record as ISerializationHooks)?.OnBeforeSerialize();
         writer.WriteStartObject();
-        foreach (var (name, field) in RecordLayout.Fields(record.GetType()))
+        foreach ((string? name, System.Reflection.FieldInfo? field) in RecordLayout.Fields(record.GetType()))
         {
             writer.WritePropertyName(name);
             Write(writer, field.GetValue(record));

@@ -23,7 +23,7 @@ public class SerializableDict<TKey, TValue> : Dictionary<TKey, TValue>, ISeriali
         }
 
         Clear();
-        foreach (var (key, value) in _keys.Zip(_values))
+        foreach ((TKey? key, TValue? value) in _keys.Zip(_values))
         {
             if (key is null || !TryAdd(key, value))
             {

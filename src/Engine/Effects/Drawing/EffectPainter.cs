@@ -12,16 +12,16 @@ internal static class EffectPainter
 
     public static void Paint(RenderQueue queue, EffectRun run, bool shakes)
     {
-        var count = 0;
-        var viewerAxes = EffectAxes.Along(Vector3.Cross(queue.View.Right, run.Axes.Up), run.Axes.Up) ?? run.Axes;
-        foreach (var index in run.Effect.DrawOrder)
+        int count = 0;
+        EffectAxes viewerAxes = EffectAxes.Along(Vector3.Cross(queue.View.Right, run.Axes.Up), run.Axes.Up) ?? run.Axes;
+        foreach (int index in run.Effect.DrawOrder)
         {
-            var layer = run.Effect.Layers[index];
-            var axes = layer.Emission.FacesViewer ? viewerAxes : run.Axes;
-            foreach (var particle in run.Living(index))
+            EffectLayer layer = run.Effect.Layers[index];
+            EffectAxes axes = layer.Emission.FacesViewer ? viewerAxes : run.Axes;
+            foreach (Particle particle in run.Living(index))
             {
                 count += layer.Kind < LayerKind.Light ? 1 : 0;
-                var color = particle.Color;
+                Color color = particle.Color;
                 if (run.Field is { } field && layer.Kind is LayerKind.Picture or LayerKind.Mesh)
                 {
                     color = color with { A = color.A * ShareOn(field, particle.PositionAt(particle.Age, particle.BirthPlace(), axes)) };
@@ -51,7 +51,7 @@ internal static class EffectPainter
             return place - particle.PositionAt(Math.Max(0, particle.Age - seconds), birthPlace, axes);
         }
 
-        var path = particle.Run.PathOf(particle.Layer.Emission.On);
+        PathHistory path = particle.Run.PathOf(particle.Layer.Emission.On);
         return path.Latest - path.At(particle.Run.Age - seconds);
     }
 
@@ -65,7 +65,7 @@ internal static class EffectPainter
 
     private static void Paint(RenderQueue queue, in Particle particle, in EffectAxes axes, Color color)
     {
-        var layer = particle.Layer;
+        EffectLayer layer = particle.Layer;
         switch (layer.Kind)
         {
             case LayerKind.Picture:
@@ -78,11 +78,11 @@ internal static class EffectPainter
                 MeshPainter.Paint(queue, particle, axes, color);
                 break;
             case LayerKind.Light:
-                var place = particle.Run.PathOf(layer.Emission.On).Latest + (axes.ToWorld(layer.Emission.Middle) * particle.Scale);
+                Vector3 place = particle.Run.PathOf(layer.Emission.On).Latest + (axes.ToWorld(layer.Emission.Middle) * particle.Scale);
                 queue.Lights.AddLamp(new Lamp(place + (axes.Up * LampHeight * particle.Run.Unit), particle.Size, color, color.A));
                 break;
             case LayerKind.Shake:
-                var strength = layer.Size.At(0) * (1 - particle.Share) * (1 - particle.Share);
+                float strength = layer.Size.At(0) * (1 - particle.Share) * (1 - particle.Share);
                 var swing = new Vector2(MathF.Sin(particle.Age * 71), MathF.Sin((particle.Age * 83) + 1));
                 queue.Effects.AddShake(swing * strength, queue.View.DepthOf(particle.Origin));
                 break;
@@ -94,12 +94,12 @@ internal static class EffectPainter
 
     private static void PaintPicture(RenderQueue queue, in Particle particle, in EffectAxes axes, Color color)
     {
-        var (look, run) = (particle.Layer.Look, particle.Run);
-        var birthPlace = particle.BirthPlace();
-        var middle = particle.PositionAt(particle.Age, birthPlace, axes);
-        var (size, turn) = (particle.Size, particle.Turn(birthPlace));
-        var near = look.Near * run.Unit ?? size * (look.Facing == ParticleFacing.Up ? 0.12f : 0.45f);
-        var (right, up) = (queue.View.Right, queue.View.Up);
+        (ParticleLook look, EffectRun? run) = (particle.Layer.Look, particle.Run);
+        Vector3 birthPlace = particle.BirthPlace();
+        Vector3 middle = particle.PositionAt(particle.Age, birthPlace, axes);
+        (float size, float turn) = (particle.Size, particle.Turn(birthPlace));
+        float near = look.Near * run.Unit ?? size * (look.Facing == ParticleFacing.Up ? 0.12f : 0.45f);
+        (Vector3 right, Vector3 up) = (queue.View.Right, queue.View.Up);
         switch (look.Facing)
         {
             case ParticleFacing.Ground:
@@ -118,8 +118,8 @@ internal static class EffectPainter
                 break;
             case ParticleFacing.Way:
                 const float moment = 0.02f;
-                var velocity = Movement(particle, birthPlace, middle, axes, moment) / (moment * Math.Max(run.Unit, 1e-6f));
-                var speed = velocity.Length();
+                Vector3 velocity = Movement(particle, birthPlace, middle, axes, moment) / (moment * Math.Max(run.Unit, 1e-6f));
+                float speed = velocity.Length();
                 up = (speed > 0.01f ? velocity / speed : axes.Up) * (look.Turn == 180 ? -1 : 1);
                 right = Vector3.Cross(up, queue.View.DirectionTo(middle)).Normalized;
                 up = up * (1 + (look.Stretch * speed));
@@ -128,17 +128,17 @@ internal static class EffectPainter
                 break;
         }
 
-        var (sin, cos) = MathF.SinCos(turn * Mathf.Deg2Rad);
-        var turnedRight = (right * cos) + (up * sin);
+        (float sin, float cos) = MathF.SinCos(turn * Mathf.Deg2Rad);
+        Vector3 turnedRight = (right * cos) + (up * sin);
         up = ((up * cos) - (right * sin)) * (size / 2 * look.Tall);
         right = turnedRight * (size / 2);
         middle += look.Facing is ParticleFacing.Ground or ParticleFacing.Way ? default : up * look.Stand;
 
-        var pictures = particle.Layer.Pictures;
-        var cell = pictures[(int)(particle.Chance(15) * pictures.Length)];
-        var material = look.Facing == ParticleFacing.Ground ? EffectMaterials.Flat : EffectMaterials.Standing;
-        var corners = AddQuad(queue, material, middle, right, up, near, color, FinishOf(particle));
-        foreach (ref var corner in corners)
+        int[] pictures = particle.Layer.Pictures;
+        int cell = pictures[(int)(particle.Chance(15) * pictures.Length)];
+        Material material = look.Facing == ParticleFacing.Ground ? EffectMaterials.Flat : EffectMaterials.Standing;
+        Span<EffectVertex> corners = AddQuad(queue, material, middle, right, up, near, color, FinishOf(particle));
+        foreach (ref EffectVertex corner in corners)
         {
             corner.Uv = EffectAtlas.Uv(cell, corner.Corner.X * CellShare, corner.Corner.Y * CellShare);
         }
@@ -146,14 +146,15 @@ internal static class EffectPainter
 
     private static void PaintShell(RenderQueue queue, in Particle particle, in EffectAxes axes, Color color)
     {
-        var look = particle.Layer.Look;
-        var birthPlace = particle.BirthPlace();
-        var middle = particle.PositionAt(particle.Age, birthPlace, axes);
-        var radius = particle.Size / 2;
-        var finish = FinishOf(particle, look.Grow > 0 ? particle.Age / look.Grow : 1);
+        ParticleLook look = particle.Layer.Look;
+        Vector3 birthPlace = particle.BirthPlace();
+        Vector3 middle = particle.PositionAt(particle.Age, birthPlace, axes);
+        float radius = particle.Size / 2;
+        Color32 finish = FinishOf(particle, look.Grow > 0 ? particle.Age / look.Grow : 1);
         var ball = new Vector2(particle.Run.HeightOf(middle) / Math.Max(radius, 1e-6f), particle.Turn(birthPlace) * Mathf.Deg2Rad);
-        var (right, up) = (queue.View.Right * radius, queue.View.Up * radius);
-        foreach (ref var corner in AddQuad(queue, EffectMaterials.Shell(look.Shell), middle, right, up, radius * 0.9f, color, finish))
+        (Vector3 right, Vector3 up) = (queue.View.Right * radius, queue.View.Up * radius);
+        foreach (ref EffectVertex corner in
+            AddQuad(queue, EffectMaterials.Shell(look.Shell), middle, right, up, radius * 0.9f, color, finish))
         {
             corner.Uv = ball;
         }
@@ -162,16 +163,16 @@ internal static class EffectPainter
     private static Span<EffectVertex> AddQuad(
         RenderQueue queue, Material material, Vector3 middle, Vector3 right, Vector3 up, float near, Color32 color, Color32 finish)
     {
-        ref readonly var view = ref queue.View;
+        ref readonly RenderView view = ref queue.View;
         if (near != 0)
         {
-            var shrink = view.IsOrthographic ? 1 : 1 - (near / Math.Max(0.1f, Vector3.Distance(middle, view.Eye)));
+            float shrink = view.IsOrthographic ? 1 : 1 - (near / Math.Max(0.1f, Vector3.Distance(middle, view.Eye)));
             middle = Nearer(view, middle, near);
             right = right * shrink;
             up = up * shrink;
         }
 
-        var corners = queue.AddQuads<EffectVertex>(1, material, EffectAtlas.Shared.Texture);
+        Span<EffectVertex> corners = queue.AddQuads<EffectVertex>(1, material, EffectAtlas.Shared.Texture);
         corners[0] = new EffectVertex(middle - right - up, default, new Vector2(-1, -1), color, finish);
         corners[1] = new EffectVertex(middle - right + up, default, new Vector2(-1, 1), color, finish);
         corners[2] = new EffectVertex(middle + right + up, default, new Vector2(1, 1), color, finish);

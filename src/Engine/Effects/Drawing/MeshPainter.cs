@@ -12,7 +12,7 @@ internal static class MeshPainter
             return;
         }
 
-        var world = WorldOf(particle, axes);
+        Matrix4x4 world = WorldOf(particle, axes);
         if (mesh.Layout == Vertex.Layout)
         {
             queue.DrawJoined(mesh, BuiltInMaterials.Sprite, world, color);
@@ -29,7 +29,7 @@ internal static class MeshPainter
         InstanceData.WriteMatrix(world, instance);
         instance[^2] = color.ToVector();
         instance[^1] = new Vector4(particle.Layer.Look.Ghost);
-        var (material, submesh) = color.A > 0.5f
+        (Material? material, int submesh) = color.A > 0.5f
             ? (EffectMaterials.SolidMesh, ModelMesh.OutlinedSubmesh)
             : (EffectMaterials.FaintMesh, ModelMesh.SurfaceSubmesh);
         queue.DrawMesh(mesh, material, instance, submesh: submesh);
@@ -37,12 +37,13 @@ internal static class MeshPainter
 
     private static Matrix4x4 WorldOf(in Particle particle, EffectAxes axes)
     {
-        var (look, birthPlace) = (particle.Layer.Look, particle.BirthPlace());
-        var place = particle.PositionAt(particle.Age, birthPlace, axes);
-        var bounces = particle.Layer.Flight.Bounce is not null;
-        var way = bounces || look.Facing == ParticleFacing.Way ? EffectPainter.Movement(particle, birthPlace, place, axes, 0.03f) : default;
-        var moves = way.Length() > Still * particle.Run.Unit;
-        var angles = look.Pose + new Vector3(0, particle.Turn(birthPlace), 0);
+        (ParticleLook look, Vector3 birthPlace) = (particle.Layer.Look, particle.BirthPlace());
+        Vector3 place = particle.PositionAt(particle.Age, birthPlace, axes);
+        bool bounces = particle.Layer.Flight.Bounce is not null;
+        Vector3 way = bounces
+            || look.Facing == ParticleFacing.Way ? EffectPainter.Movement(particle, birthPlace, place, axes, 0.03f) : default;
+        bool moves = way.Length() > Still * particle.Run.Unit;
+        Vector3 angles = look.Pose + new Vector3(0, particle.Turn(birthPlace), 0);
         if (moves || !bounces)
         {
             var chance = new Vector3(particle.Chance(20), particle.Chance(21), particle.Chance(22));
@@ -52,11 +53,11 @@ internal static class MeshPainter
         if (moves && look.Facing == ParticleFacing.Way)
         {
             var ahead = Vector3.Normalize(way);
-            var right = EffectAxes.Along(ahead, axes.Up)?.Right ?? axes.Right;
+            Vector3 right = EffectAxes.Along(ahead, axes.Up)?.Right ?? axes.Right;
             axes = new EffectAxes(right, Vector3.Cross(ahead, right), ahead);
         }
 
-        var size = particle.Size;
+        float size = particle.Size;
         var frame = Matrix4x4.Create(
             new Vector4(axes.Right * size, 0), new Vector4(axes.Up * size, 0), new Vector4(axes.Ahead * size, 0), new Vector4(place, 1));
         return ModelPart.Turn(angles) * frame;

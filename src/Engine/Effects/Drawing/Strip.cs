@@ -12,20 +12,20 @@ internal static class Strip
 
     public static void Draw(RenderQueue queue, ReadOnlySpan<StripPoint> points, in StripStyle style, Material material)
     {
-        for (var step = 0; step + 1 < points.Length; step++)
+        for (int step = 0; step + 1 < points.Length; step++)
         {
             if (Vector3.DistanceSquared(points[step].Middle, points[step + 1].Middle) < 1e-10f)
             {
                 continue;
             }
 
-            var corners = queue.AddQuads<EffectVertex>(1, material, EffectAtlas.Shared.Texture);
-            for (var corner = 0; corner < 4; corner++)
+            Span<EffectVertex> corners = queue.AddQuads<EffectVertex>(1, material, EffectAtlas.Shared.Texture);
+            for (int corner = 0; corner < 4; corner++)
             {
-                var (across, end) = (corner is 1 or 2 ? 1 : -1, corner / 2);
-                var point = points[step + end];
-                var along = (2f * (step + end) / (points.Length - 1)) - 1;
-                var inPicture = style.Repeats ? (2 * end) - 1 : -along * CellLength;
+                (int across, int end) = (corner is 1 or 2 ? 1 : -1, corner / 2);
+                StripPoint point = points[step + end];
+                float along = (2f * (step + end) / (points.Length - 1)) - 1;
+                float inPicture = style.Repeats ? (2 * end) - 1 : -along * CellLength;
                 corners[corner] = new EffectVertex(
                     EffectPainter.Nearer(queue.View, point.Middle + (point.HalfWidth * across), style.Near),
                     EffectAtlas.Uv(style.Cell, across * CellWidth, inPicture * CellLength),

@@ -8,11 +8,11 @@ internal static class StripPainter
 
     public static void Paint(RenderQueue queue, in Particle particle, in EffectAxes axes, Color color)
     {
-        var (layer, shape) = (particle.Layer, particle.Layer.Strip);
-        var offset = axes.ToWorld(layer.Emission.Middle) * particle.Scale;
+        (EffectLayer? layer, StripShape shape) = (particle.Layer, particle.Layer.Strip);
+        Vector3 offset = axes.ToWorld(layer.Emission.Middle) * particle.Scale;
         Span<Vector3> line = stackalloc Vector3[MostSteps + 1];
         line = line[..(Math.Clamp(shape.Steps, 1, MostSteps) + 1)];
-        var middle = particle.Origin + offset;
+        Vector3 middle = particle.Origin + offset;
         if (layer.Kind == LayerKind.Trail)
         {
             TraceTrail(line, particle, offset, queue.View);
@@ -23,26 +23,26 @@ internal static class StripPainter
         }
         else
         {
-            var from = particle.Run.PathOf(layer.Emission.On).Latest + offset + (axes.ToWorld(particle.BirthPlace()) * particle.Scale);
+            Vector3 from = particle.Run.PathOf(layer.Emission.On).Latest + offset + (axes.ToWorld(particle.BirthPlace()) * particle.Scale);
             line = TraceBeam(stackalloc Vector3[MostSteps + 1], particle, from, axes);
         }
 
         Span<StripPoint> points = stackalloc StripPoint[line.Length];
-        var halfWidth = layer.Width.At(particle.Share) * particle.Scale / 2;
-        var side = queue.View.Right;
-        for (var i = 0; i < line.Length; i++)
+        float halfWidth = layer.Width.At(particle.Share) * particle.Scale / 2;
+        Vector3 side = queue.View.Right;
+        for (int i = 0; i < line.Length; i++)
         {
-            var along = (float)i / (line.Length - 1);
-            var way = Strip.WayAt(line, i);
-            var across = shape.LiesFlat ? Vector3.Cross(axes.Up, way)
+            float along = (float)i / (line.Length - 1);
+            Vector3 way = Strip.WayAt(line, i);
+            Vector3 across = shape.LiesFlat ? Vector3.Cross(axes.Up, way)
                 : layer.Kind == LayerKind.Arc ? line[i] - middle
                 : Vector3.Cross(queue.View.DirectionTo(line[i]), way);
             side = across.Normalized is var unit && unit != Vector3.Zero ? unit : side;
-            var fade = layer.Kind == LayerKind.Trail ? 1 - (along * MathF.Sqrt(along)) : 1;
+            float fade = layer.Kind == LayerKind.Trail ? 1 - (along * MathF.Sqrt(along)) : 1;
             points[i] = new StripPoint(line[i], side * halfWidth * Math.Max(Taper(layer, along), 0.02f), color.WithAlpha(color.A * fade));
         }
 
-        var near = (shape.LiesFlat || layer.Kind == LayerKind.Trail ? 0.02f : 0.25f) * particle.Run.Unit;
+        float near = (shape.LiesFlat || layer.Kind == LayerKind.Trail ? 0.02f : 0.25f) * particle.Run.Unit;
         var style = new StripStyle(layer.Pictures[0], shape.StepLength > 0, EffectPainter.FinishOf(particle), near);
         Strip.Draw(queue, points, style, shape.LiesFlat ? EffectMaterials.Flat : EffectMaterials.Standing);
     }
@@ -57,13 +57,14 @@ internal static class StripPainter
 
     private static void TraceTrail(Span<Vector3> line, in Particle particle, Vector3 offset, in RenderView view)
     {
-        var (layer, now) = (particle.Layer, particle.Run.Age);
-        var path = particle.Run.PathOf(layer.Emission.On);
-        var tick = (int)(now * TrailJagsPerSecond);
-        for (var i = 0; i < line.Length; i++)
+        (EffectLayer? layer, float now) = (particle.Layer, particle.Run.Age);
+        PathHistory path = particle.Run.PathOf(layer.Emission.On);
+        int tick = (int)(now * TrailJagsPerSecond);
+        for (int i = 0; i < line.Length; i++)
         {
-            var jag = (view.Right * (Dice.Hash(i, tick, particle.Key) - 0.5f)) + (view.Up * (Dice.Hash(i, tick + 99, particle.Key) - 0.5f));
-            var time = Math.Max(layer.Emission.Start, now - (layer.Strip.TrailSeconds * i / (line.Length - 1)));
+            Vector3 jag = (view.Right * (Dice.Hash(i, tick, particle.Key) - 0.5f)) + (
+                view.Up * (Dice.Hash(i, tick + 99, particle.Key) - 0.5f));
+            float time = Math.Max(layer.Emission.Start, now - (layer.Strip.TrailSeconds * i / (line.Length - 1)));
             line[i] = path.At(time) + offset + (jag * (layer.Strip.Jag * particle.Scale * Math.Min(1, i / 2f)));
         }
     }
@@ -71,39 +72,39 @@ internal static class StripPainter
     /// <summary>The head runs ahead and the tail catches up.</summary>
     private static void TraceArc(Span<Vector3> line, in Particle particle, Vector3 middle, in EffectAxes axes)
     {
-        var arc = particle.Layer.Strip.Arc;
+        Vector3 arc = particle.Layer.Strip.Arc;
         var tilt = Quaternion.Euler(particle.Layer.Look.Pose);
-        var left = 1 - Math.Min(1, particle.Share / 0.55f);
-        var late = Mathf.Clamp01((particle.Share - 0.22f) / 0.78f);
-        var (head, tail) = (1 - (left * left), late * late * (3 - (2 * late)));
-        for (var i = 0; i < line.Length; i++)
+        float left = 1 - Math.Min(1, particle.Share / 0.55f);
+        float late = Mathf.Clamp01((particle.Share - 0.22f) / 0.78f);
+        (float head, float tail) = (1 - (left * left), late * late * (3 - (2 * late)));
+        for (int i = 0; i < line.Length; i++)
         {
-            var angle = float.Lerp(arc.Y, arc.Z, float.Lerp(head, tail, (float)i / (line.Length - 1)));
+            float angle = float.Lerp(arc.Y, arc.Z, float.Lerp(head, tail, (float)i / (line.Length - 1)));
             line[i] = middle + (axes.ToWorld(tilt.Rotate(Particle.OnCircle(angle, arc.X))) * particle.Scale);
         }
     }
 
     private static Span<Vector3> TraceBeam(Span<Vector3> room, scoped in Particle particle, Vector3 from, scoped in EffectAxes axes)
     {
-        var layer = particle.Layer;
-        var shape = particle.Layer.Strip;
-        var unit = particle.Run.Unit;
-        var way = particle.Run.PathOf(layer.Flight.To.GetValueOrDefault()).Latest - from;
-        var (rear, front) = (layer.Rear.At(particle.Share), layer.Reach.At(particle.Share));
-        var side = EffectAxes.Along(way, axes.Up)?.Right ?? axes.Right;
-        var above = Vector3.Cross(way, side).Normalized;
-        var tick = (2 * (int)(particle.Age / shape.JagSeconds)) + (50 * particle.Index);
-        var steps = shape.StepLength > 0
+        EffectLayer layer = particle.Layer;
+        StripShape shape = particle.Layer.Strip;
+        float unit = particle.Run.Unit;
+        Vector3 way = particle.Run.PathOf(layer.Flight.To.GetValueOrDefault()).Latest - from;
+        (float rear, float front) = (layer.Rear.At(particle.Share), layer.Reach.At(particle.Share));
+        Vector3 side = EffectAxes.Along(way, axes.Up)?.Right ?? axes.Right;
+        Vector3 above = Vector3.Cross(way, side).Normalized;
+        int tick = (2 * (int)(particle.Age / shape.JagSeconds)) + (50 * particle.Index);
+        int steps = shape.StepLength > 0
             ? (int)MathF.Round(way.Length() * MathF.Abs(front - rear) / (shape.StepLength * unit))
             : shape.Steps;
-        var line = room[..(Math.Clamp(steps, 1, MostSteps) + 1)];
-        for (var i = 0; i < line.Length; i++)
+        Span<Vector3> line = room[..(Math.Clamp(steps, 1, MostSteps) + 1)];
+        for (int i = 0; i < line.Length; i++)
         {
-            var along = float.Lerp(rear, front, (float)i / (line.Length - 1));
-            var bulge = along * (1 - along);
-            var wave = shape.Wave.X * MathF.Sin(MathF.Tau * ((shape.Wave.Y * along) - (shape.Wave.Z * particle.Age)));
-            var sideways = (shape.Jag * ((2 * Dice.Hash(i, tick, particle.Key)) - 1)) + wave;
-            var upwards = shape.Jag * ((2 * Dice.Hash(i, tick + 1, particle.Key)) - 1);
+            float along = float.Lerp(rear, front, (float)i / (line.Length - 1));
+            float bulge = along * (1 - along);
+            float wave = shape.Wave.X * MathF.Sin(MathF.Tau * ((shape.Wave.Y * along) - (shape.Wave.Z * particle.Age)));
+            float sideways = (shape.Jag * ((2 * Dice.Hash(i, tick, particle.Key)) - 1)) + wave;
+            float upwards = shape.Jag * ((2 * Dice.Hash(i, tick + 1, particle.Key)) - 1);
             line[i] = from + (way * along) + (axes.Up * (layer.Flight.Arch * unit * 4 * bulge))
                 + (((side * sideways) + (above * upwards)) * (Math.Min(1, 6 * bulge) * particle.Scale));
         }

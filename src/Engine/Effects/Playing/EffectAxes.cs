@@ -8,7 +8,7 @@ public readonly record struct EffectAxes(Vector3 Right, Vector3 Up, Vector3 Ahea
     /// <summary>Ahead is the direction as it runs along the ground; none when it is upright.</summary>
     public static EffectAxes? Along(Vector3 direction, Vector3 up)
     {
-        var right = Vector3.Cross(up, direction).Normalized;
+        Vector3 right = Vector3.Cross(up, direction).Normalized;
         return right == Vector3.Zero ? null : new EffectAxes(right, up, Vector3.Cross(right, up));
     }
 

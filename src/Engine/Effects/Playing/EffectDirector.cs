@@ -46,7 +46,7 @@ public static class EffectDirector
     {
         (ParticleCount, _counted) = (_counted, 0);
         Walked.AddRange(Playing);
-        foreach (var system in Walked)
+        foreach (ParticleSystem system in Walked)
         {
             system.Advance(Time.Delta);
         }

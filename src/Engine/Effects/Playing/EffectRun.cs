@@ -54,12 +54,12 @@ public sealed class EffectRun
         IsWeak = isWeak;
         Age = 0;
         StopAge = float.PositiveInfinity;
-        foreach (var path in _paths)
+        foreach (PathHistory? path in _paths)
         {
             path?.Clear();
         }
 
-        foreach (var place in effect.Places)
+        foreach (EffectPlace place in effect.Places)
         {
             PathOf(place).Reserve(effect.Memory);
         }
@@ -74,7 +74,7 @@ public sealed class EffectRun
 
     internal Color ColorAt(ColorKey[] keys, float when)
     {
-        var next = 0;
+        int next = 0;
         while (next < keys.Length && keys[next].When < when)
         {
             next++;
@@ -85,7 +85,7 @@ public sealed class EffectRun
             return keys.Length == 0 ? Color.White : ColorOf(keys[Math.Min(next, keys.Length - 1)]);
         }
 
-        var (from, to) = (keys[next - 1], keys[next]);
+        (ColorKey from, ColorKey to) = (keys[next - 1], keys[next]);
         return Color.Lerp(ColorOf(from), ColorOf(to), (when - from.When) / (to.When - from.When));
     }
 

@@ -38,7 +38,7 @@ internal sealed class FigureNodes
             return _foot + (_up * EffectNodes.UsualHeight(node));
         }
 
-        var found = node is EffectNode.Foot or >= EffectNode.Point
+        Transform? found = node is EffectNode.Foot or >= EffectNode.Point
             ? null
             : _nodes[(int)node] = _nodes[(int)node].IfAlive() ?? figure.Find(EffectNodes.Names[(int)node]);
         return found?.Position ?? figure.Position + (_up * EffectNodes.UsualHeight(node));

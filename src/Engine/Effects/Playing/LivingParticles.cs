@@ -13,16 +13,16 @@ public struct LivingParticles
 
     internal LivingParticles(EffectRun run, int layer)
     {
-        var timing = run.Effect.Timing;
+        EffectTiming timing = run.Effect.Timing;
         _run = run;
         _layer = run.Effect.Layers[layer];
         _key = (run.Seed * 64) + layer;
         _emission = _layer.Emission;
         _round = timing.Loops && !_emission.IsLasting ? timing.Length : 0;
-        var since = run.Age - _emission.Start;
-        var firstRound = _round > 0 ? Math.Max(0, (int)MathF.Floor((since - _emission.During - _emission.Life.Most) / _round)) : 0;
-        var lastRound = _round > 0 ? (int)(since / _round) : 0;
-        var isOver = _emission.IsLasting
+        float since = run.Age - _emission.Start;
+        int firstRound = _round > 0 ? Math.Max(0, (int)MathF.Floor((since - _emission.During - _emission.Life.Most) / _round)) : 0;
+        int lastRound = _round > 0 ? (int)(since / _round) : 0;
+        bool isOver = _emission.IsLasting
             ? !timing.Loops && run.Age >= timing.Length
             : _round == 0 && since >= _emission.During + _emission.Life.Most;
         _number = firstRound * _emission.Count;
@@ -37,11 +37,11 @@ public struct LivingParticles
     {
         while (_number < _end)
         {
-            var number = _number++;
-            var (round, index) = Math.DivRem(number, _emission.Count);
-            var born = _emission.Start + (round * _round) + (_emission.During * index / _emission.Count);
-            var age = _run.Age - born;
-            var life = _emission.IsLasting ? _run.Effect.Timing.Length : _emission.Life.At(Dice.Hash(number, 1, _key));
+            int number = _number++;
+            (int round, int index) = Math.DivRem(number, _emission.Count);
+            float born = _emission.Start + (round * _round) + (_emission.During * index / _emission.Count);
+            float age = _run.Age - born;
+            float life = _emission.IsLasting ? _run.Effect.Timing.Length : _emission.Life.At(Dice.Hash(number, 1, _key));
             if (age < 0 || (!_emission.IsLasting && (age >= life || born > _run.StopAge)))
             {
                 continue;

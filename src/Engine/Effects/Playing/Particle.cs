@@ -27,8 +27,8 @@ public readonly struct Particle
     {
         get
         {
-            var look = Layer.Look;
-            var early = look.Swell > 0 ? Math.Min(0, (Age / look.Swell) - 1) : 0;
+            ParticleLook look = Layer.Look;
+            float early = look.Swell > 0 ? Math.Min(0, (Age / look.Swell) - 1) : 0;
             return Layer.Size.At(Share) * look.Vary.At(Chance(10)) * Scale * (1 + (early * early * ((2.7f * early) + 1.7f)));
         }
     }
@@ -37,7 +37,7 @@ public readonly struct Particle
     {
         get
         {
-            var color = Run.ColorAt(Layer.Colors, Share);
+            Color color = Run.ColorAt(Layer.Colors, Share);
             color = Layer.OtherColors.Length == 0 ? color : Color.Lerp(color, Run.ColorAt(Layer.OtherColors, Share), Chance(16));
             return color.WithAlpha(color.A * Layer.Alpha.At(Share) * Run.Fade) * Run.Tint;
         }
@@ -71,16 +71,16 @@ public readonly struct Particle
     /// <summary>A point on the ground at an angle in degrees that goes from z to x.</summary>
     internal static Vector3 OnCircle(float degrees, float radius)
     {
-        var (sin, cos) = MathF.SinCos(degrees * Mathf.Deg2Rad);
+        (float sin, float cos) = MathF.SinCos(degrees * Mathf.Deg2Rad);
         return new Vector3(radius * sin, 0, radius * cos);
     }
 
     /// <summary>Where it is born, from the middle of its layer.</summary>
     internal Vector3 BirthPlace()
     {
-        var emission = Layer.Emission;
-        var size = emission.Measures;
-        var along = emission.Count > 1 ? (float)Index / (emission.Count - 1) : 0;
+        Emission emission = Layer.Emission;
+        Vector3 size = emission.Measures;
+        float along = emission.Count > 1 ? (float)Index / (emission.Count - 1) : 0;
         return emission.Shape switch
         {
             BirthShape.Ring => OnCircle(size.Y + (360f * Index / emission.Count) + (emission.Looseness * (Chance(2) - 0.5f)), size.X),
@@ -97,28 +97,28 @@ public readonly struct Particle
 
     internal Vector3 PositionAt(float age, Vector3 birthPlace, in EffectAxes axes)
     {
-        var flight = Layer.Flight;
-        var (origin, scale) = (Origin, Scale);
-        var share = Mathf.Clamp01(Share + ((age - Age) / _life));
-        var local = Travel(age, birthPlace, flight, scale > 0 ? flight.RestHeight - (Run.HeightOf(origin) / scale) : 0);
+        Flight flight = Layer.Flight;
+        (Vector3 origin, float scale) = (Origin, Scale);
+        float share = Mathf.Clamp01(Share + ((age - Age) / _life));
+        Vector3 local = Travel(age, birthPlace, flight, scale > 0 ? flight.RestHeight - (Run.HeightOf(origin) / scale) : 0);
         local = Wander(age, local, flight);
         local.Y += Layer.Up.At(share);
-        var place = origin + (axes.ToWorld(local) * scale);
+        Vector3 place = origin + (axes.ToWorld(local) * scale);
         if (flight.To is not { } goal)
         {
             return place;
         }
 
-        var pull = Layer.Pull.At(share);
+        float pull = Layer.Pull.At(share);
         return Vector3.Lerp(place, Run.PathOf(goal).Latest, pull) + (axes.Up * (flight.Arch * Run.Unit * 4 * pull * (1 - pull)));
     }
 
     /// <summary>Its turn in degrees, round the direction in which it is seen.</summary>
     internal float Turn(Vector3 birthPlace)
     {
-        var look = Layer.Look;
-        var place = birthPlace + Layer.Emission.Middle;
-        var start = look.StartTurn switch
+        ParticleLook look = Layer.Look;
+        Vector3 place = birthPlace + Layer.Emission.Middle;
+        float start = look.StartTurn switch
         {
             StartTurn.Out => -MathF.Atan2(place.X, place.Z) * Mathf.Rad2Deg,
             StartTurn.Even => 360f * Index / Layer.Emission.Count,
@@ -131,9 +131,9 @@ public readonly struct Particle
 
     private static float Bounced(float age, float height, float speed, float gravity, float kept)
     {
-        for (var bounce = 0; bounce < MostBounces && (bounce == 0 || speed >= SlowestBounce); bounce++)
+        for (int bounce = 0; bounce < MostBounces && (bounce == 0 || speed >= SlowestBounce); bounce++)
         {
-            var flying = (speed + MathF.Sqrt((speed * speed) + (2 * gravity * height))) / gravity;
+            float flying = (speed + MathF.Sqrt((speed * speed) + (2 * gravity * height))) / gravity;
             if (age < flying)
             {
                 return height + (speed * age) - (gravity * age * age / 2);
@@ -155,13 +155,13 @@ public readonly struct Particle
             return lift;
         }
 
-        var direction = flight.Direction ?? (birthPlace.LengthSquared() > 1e-8f
+        Vector3 direction = flight.Direction ?? (birthPlace.LengthSquared() > 1e-8f
             ? Vector3.Normalize(birthPlace)
             : OnBall(360 * (Index + (0.8f * Chance(6))) / Layer.Emission.Count, Layer.Strip.LiesFlat ? 0 : 1 - (2 * Chance(7))));
         if (flight.Cone > 0)
         {
-            var (sin, cos) = MathF.SinCos(flight.Cone * Mathf.Deg2Rad * MathF.Sqrt(Chance(6)));
-            var round = OnCircle(360 * Chance(7), sin);
+            (float sin, float cos) = MathF.SinCos(flight.Cone * Mathf.Deg2Rad * MathF.Sqrt(Chance(6)));
+            Vector3 round = OnCircle(360 * Chance(7), sin);
             var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(direction.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY, direction));
             direction = (direction * cos) + (side * round.Z) + (Vector3.Cross(direction, side) * round.X);
         }
@@ -171,10 +171,10 @@ public readonly struct Particle
 
     private Vector3 Travel(float age, Vector3 birthPlace, in Flight flight, float floor)
     {
-        var start = birthPlace + Layer.Emission.Middle;
-        var velocity = Velocity(birthPlace, flight);
-        var coasted = flight.Drag > 0 ? (1 - MathF.Exp(-flight.Drag * age)) / flight.Drag : age;
-        var place = start + (velocity * coasted);
+        Vector3 start = birthPlace + Layer.Emission.Middle;
+        Vector3 velocity = Velocity(birthPlace, flight);
+        float coasted = flight.Drag > 0 ? (1 - MathF.Exp(-flight.Drag * age)) / flight.Drag : age;
+        Vector3 place = start + (velocity * coasted);
         place.Y -= flight.Gravity * (flight.Drag > 0 ? (age - coasted) / flight.Drag : age * age / 2);
         if (flight.Bounce is { } kept && flight.Gravity > 0 && place.Y < floor)
         {
@@ -193,14 +193,14 @@ public readonly struct Particle
 
         if (flight.Swirl != 0)
         {
-            var middle = Layer.Emission.Middle;
-            var (off, turn) = (place - middle, OnCircle(flight.Swirl * age, 1));
+            Vector3 middle = Layer.Emission.Middle;
+            (Vector3 off, Vector3 turn) = (place - middle, OnCircle(flight.Swirl * age, 1));
             place = middle + new Vector3((off.X * turn.Z) + (off.Z * turn.X), off.Y, (off.Z * turn.Z) - (off.X * turn.X));
         }
 
         if (flight.Sway.X != 0)
         {
-            var phase = MathF.Tau * ((flight.Sway.Y * age) + Chance(12));
+            float phase = MathF.Tau * ((flight.Sway.Y * age) + Chance(12));
             place += new Vector3(MathF.Sin(phase), 0, MathF.Cos(phase * 0.7f)) * flight.Sway.X;
         }
 

@@ -32,7 +32,7 @@ internal sealed class PathHistory
         }
 
         _points.Add((time, place));
-        var old = 0;
+        int old = 0;
         while (old + 1 < _points.Count && _points[old + 1].Time < time - memory)
         {
             old++;
@@ -49,7 +49,7 @@ internal sealed class PathHistory
     /// <summary>Before the first and after the last point it stands still.</summary>
     public Vector3 At(float time)
     {
-        var points = CollectionsMarshal.AsSpan(_points);
+        Span<(float Time, Vector3 Place)> points = CollectionsMarshal.AsSpan(_points);
         if (points.IsEmpty || time >= points[^1].Time)
         {
             return Latest;
@@ -60,10 +60,10 @@ internal sealed class PathHistory
             return points[0].Place;
         }
 
-        var (low, high) = (0, points.Length - 1);
+        (int low, int high) = (0, points.Length - 1);
         while (high - low > 1)
         {
-            var middle = (low + high) / 2;
+            int middle = (low + high) / 2;
             (low, high) = points[middle].Time <= time ? (middle, high) : (low, middle);
         }
 

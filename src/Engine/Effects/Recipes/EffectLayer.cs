@@ -73,7 +73,7 @@ public sealed record EffectLayer(LayerKind Kind, Emission Emission, Flight Fligh
         writer.WriteEach(Pictures, writer.Write);
         writer.Write(ModelName);
         writer.WriteEach(Colors, writer.WriteStruct);
-        foreach (var keys in (LifeKeys[])[Alpha, Size, Cut, Up, Pull, Width, Rear, Reach])
+        foreach (LifeKeys keys in (LifeKeys[])[Alpha, Size, Cut, Up, Pull, Width, Rear, Reach])
         {
             keys.Write(writer);
         }

@@ -12,7 +12,7 @@ public readonly struct LifeKeys(Vector2[] keys)
             return keys[0].Y;
         }
 
-        for (var i = 1; i < keys.Length; i++)
+        for (int i = 1; i < keys.Length; i++)
         {
             if (when <= keys[i].X)
             {

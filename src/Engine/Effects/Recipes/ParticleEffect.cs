@@ -17,9 +17,9 @@ public sealed class ParticleEffect : Asset, IStoredAsset
             .. Layers.Select(layer => layer.Emission.On).Concat(Layers.Select(layer => layer.Flight.To).OfType<EffectPlace>()).Distinct(),
         ];
         TargetAnchor = Array.Find(Places, place => place.IsOnTarget).Node;
-        foreach (var layer in Layers)
+        foreach (EffectLayer layer in Layers)
         {
-            var emission = layer.Emission;
+            Emission emission = layer.Emission;
             Memory = Math.Max(Memory, Math.Max(emission.Life.Most, layer.Strip.TrailSeconds));
             Memory = emission is { IsLasting: true, Follows: false } ? float.PositiveInfinity : Memory;
             Duration = Math.Max(Duration, emission.IsLasting ? timing.Length : emission.LastBirth + emission.Life.Most);

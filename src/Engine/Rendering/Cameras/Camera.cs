@@ -84,7 +84,7 @@ public sealed class Camera : Component
     {
         get
         {
-            var halfHeight = Orthographic ? OrthographicSize : ShakeDepth * MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
+            float halfHeight = Orthographic ? OrthographicSize : ShakeDepth * MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
             var pixels = Vector2.Round(-Shake * DrawnSize.Height / (2 * halfHeight));
             return ((int)pixels.X, (int)pixels.Y);
         }
@@ -96,7 +96,7 @@ public sealed class Camera : Component
     /// <summary>Draws one picture now, enabled or not. It must not be called while a camera draws.</summary>
     public void RenderTo(RenderTexture target)
     {
-        (var usual, TargetTexture) = (TargetTexture, target);
+        (RenderTexture? usual, TargetTexture) = (TargetTexture, target);
         SceneRenderer.DrawAlone(this, target);
         TargetTexture = usual;
     }
@@ -112,9 +112,9 @@ public sealed class Camera : Component
     /// <summary>The ray starts on the near plane.</summary>
     public Ray ScreenPointToRay(Vector2 point)
     {
-        var view = View;
-        var share = point / new Vector2(PixelWidth, PixelHeight);
-        var direction = view.DirectionTo(view.ViewportToWorld(new Vector3(share, FarClip)));
+        RenderView view = View;
+        Vector2 share = point / new Vector2(PixelWidth, PixelHeight);
+        Vector3 direction = view.DirectionTo(view.ViewportToWorld(new Vector3(share, FarClip)));
         return new Ray(view.ViewportToWorld(new Vector3(share, NearClip)), direction);
     }
 
@@ -127,7 +127,7 @@ public sealed class Camera : Component
 
     private RenderView ViewWith(Vector2 shift)
     {
-        var projection = Orthographic
+        Matrix4x4 projection = Orthographic
             ? RenderView.Orthographic(OrthographicSize, Aspect, NearClip, FarClip)
             : RenderView.Perspective(FieldOfView, Aspect, NearClip, FarClip);
         return new RenderView(Transform.Position, Transform.Rotation, projection * Matrix4x4.CreateTranslation(shift.X, shift.Y, 0));

@@ -33,14 +33,14 @@ public readonly struct RenderView
 
     public static Matrix4x4 Perspective(float verticalDegrees, float aspect, float near, float far)
     {
-        var zoom = 1 / MathF.Tan(float.DegreesToRadians(verticalDegrees) / 2);
-        var depth = far - near;
+        float zoom = 1 / MathF.Tan(float.DegreesToRadians(verticalDegrees) / 2);
+        float depth = far - near;
         return new Matrix4x4(zoom / aspect, 0, 0, 0, 0, zoom, 0, 0, 0, 0, (far + near) / depth, 1, 0, 0, -2 * far * near / depth, 0);
     }
 
     public static Matrix4x4 Orthographic(float halfHeight, float aspect, float near, float far)
     {
-        var depth = far - near;
+        float depth = far - near;
         return new Matrix4x4(
             1 / (halfHeight * aspect), 0, 0, 0,
             0, 1 / halfHeight, 0, 0,
@@ -58,7 +58,7 @@ public readonly struct RenderView
     public Vector3 WorldToViewport(Vector3 point)
     {
         var clip = Vector4.Transform(point, ViewProjection);
-        var flat = clip.W == 0 ? Vector2.Zero : clip.AsVector2() / clip.W;
+        Vector2 flat = clip.W == 0 ? Vector2.Zero : clip.AsVector2() / clip.W;
         return new Vector3((flat + Vector2.One) / 2, DepthOf(point));
     }
 
@@ -68,9 +68,9 @@ public readonly struct RenderView
 
     public Vector3 ViewportToWorld(Vector3 point)
     {
-        var reach = IsOrthographic ? 1 : point.Z;
-        var x = ((point.X * 2) - 1 - Projection.M31 - Projection.M41) / Projection.M11 * reach;
-        var y = ((point.Y * 2) - 1 - Projection.M32 - Projection.M42) / Projection.M22 * reach;
+        float reach = IsOrthographic ? 1 : point.Z;
+        float x = ((point.X * 2) - 1 - Projection.M31 - Projection.M41) / Projection.M11 * reach;
+        float y = ((point.Y * 2) - 1 - Projection.M32 - Projection.M42) / Projection.M22 * reach;
         return Eye + (Right * x) + (Up * y) + (Forward * point.Z);
     }
 
@@ -80,9 +80,9 @@ public readonly struct RenderView
         var rows = Matrix4x4.Transpose(ViewProjection);
         var center = new Vector4(bounds.Center, 1);
         var extents = new Vector4(bounds.Extents, 0);
-        for (var axis = 0; axis < 3; axis++)
+        for (int axis = 0; axis < 3; axis++)
         {
-            var (low, high) = (rows.W + rows[axis], rows.W - rows[axis]);
+            (Vector4 low, Vector4 high) = (rows.W + rows[axis], rows.W - rows[axis]);
             if (Vector4.Dot(low, center) + Vector4.Dot(Vector4.Abs(low), extents) < 0
                 || Vector4.Dot(high, center) + Vector4.Dot(Vector4.Abs(high), extents) < 0)
             {

@@ -32,8 +32,8 @@ internal static class SceneRenderer
             cover = UIQueue.OwnCover;
         }
 
-        var screenCleared = false;
-        foreach (var camera in Cameras)
+        bool screenCleared = false;
+        foreach (Camera camera in Cameras)
         {
             cover = camera == uiCamera ? null : cover;
             if (!camera.IsActiveAndEnabled)
@@ -41,14 +41,14 @@ internal static class SceneRenderer
                 continue;
             }
 
-            var toScreen = DrawsToScreen(camera);
-            var queue = camera == uiCamera ? UIQueue : SceneQueue;
+            bool toScreen = DrawsToScreen(camera);
+            RenderQueue queue = camera == uiCamera ? UIQueue : SceneQueue;
             if (camera != uiCamera || queue.HasOldGlyphs)
             {
                 Gather(queue, camera, toScreen ? cover : null);
             }
 
-            var clear = toScreen && !screenCleared ? camera.ClearColor ?? Color.Black : camera.ClearColor;
+            Color? clear = toScreen && !screenCleared ? camera.ClearColor ?? Color.Black : camera.ClearColor;
             Draw(queue, toScreen ? Screen.Target : camera.TargetTexture!, clear);
             screenCleared |= toScreen;
         }
@@ -58,7 +58,7 @@ internal static class SceneRenderer
             Screen.Target.Clear(Color.Black);
         }
 
-        foreach (var drawable in Drawables)
+        foreach (Drawable drawable in Drawables)
         {
             drawable.EndFrame();
         }
@@ -71,10 +71,10 @@ internal static class SceneRenderer
     private static void SortCameras()
     {
         Cameras.Clear();
-        for (var i = 0; i < Camera.All.Count; i++)
+        for (int i = 0; i < Camera.All.Count; i++)
         {
-            var camera = Camera.All[i];
-            var place = Cameras.Count;
+            Camera camera = Camera.All[i];
+            int place = Cameras.Count;
             while (place > 0 && Rank(Cameras[place - 1]).CompareTo(Rank(camera)) > 0)
             {
                 place--;
@@ -101,7 +101,7 @@ internal static class SceneRenderer
         queue.Camera = camera;
         queue.FlatDrawsResetDepth = camera.FlatDrawsResetDepth;
         queue.CoveredBy = coveredBy;
-        foreach (var drawable in Drawables)
+        foreach (Drawable drawable in Drawables)
         {
             drawable.OfferTo(queue, camera);
         }
@@ -116,7 +116,7 @@ internal static class SceneRenderer
 
         EffectDirector.Count(queue.Effects);
         RunPasses(queue, null);
-        var target = ScaledTarget(queue.Camera!, destination) ?? destination;
+        RenderTexture target = ScaledTarget(queue.Camera!, destination) ?? destination;
         if (!DrawBackground(queue, target))
         {
             target.Clear(clear);
@@ -133,7 +133,7 @@ internal static class SceneRenderer
 
     private static RenderTexture? ScaledTarget(Camera camera, RenderTexture destination)
     {
-        var (width, height) = camera.DrawnSize;
+        (int width, int height) = camera.DrawnSize;
         return (width, height) == (destination.Width, destination.Height)
             ? null
             : RenderTexturePool.Take(width, height, samples: destination.Samples);
@@ -143,7 +143,7 @@ internal static class SceneRenderer
     {
         try
         {
-            foreach (var pass in queue.Camera!.Passes)
+            foreach (ICameraPass pass in queue.Camera!.Passes)
             {
                 if (pass.DrawBackground(queue, target))
                 {
@@ -161,8 +161,8 @@ internal static class SceneRenderer
 
     private static void RunPasses(RenderQueue queue, RenderTexture? drawn)
     {
-        var camera = queue.Camera!;
-        for (var i = 0; i < camera.Passes.Count; i++)
+        Camera camera = queue.Camera!;
+        for (int i = 0; i < camera.Passes.Count; i++)
         {
             try
             {

@@ -99,7 +99,7 @@ internal static class DeviceState
     private static void ApplyBlend(BlendMode blend)
     {
         Switch(EnableCap.Blend, blend != BlendMode.Opaque);
-        var (source, target) = blend switch
+        (BlendingFactor source, BlendingFactor target) = blend switch
         {
             BlendMode.Alpha => (BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha),
             BlendMode.Additive => (BlendingFactor.One, BlendingFactor.One),
@@ -107,7 +107,7 @@ internal static class DeviceState
             BlendMode.Multiply => (BlendingFactor.DstColor, BlendingFactor.OneMinusSrcAlpha),
             _ => (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha),
         };
-        var covers = blend is BlendMode.Alpha or BlendMode.Premultiplied;
+        bool covers = blend is BlendMode.Alpha or BlendMode.Premultiplied;
         Gl.BlendFuncSeparate(
             source, target, covers ? BlendingFactor.One : BlendingFactor.Zero,
             covers ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);

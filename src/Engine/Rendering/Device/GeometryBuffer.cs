@@ -16,9 +16,9 @@ internal sealed class GeometryBuffer(VertexLayout layout)
 
     public void Upload(ReadOnlySpan<byte> vertices, ReadOnlySpan<int> indices)
     {
-        using var driver = Graphics.Statistics.InDriver();
-        var gl = Graphics.Gl;
-        var isNew = !IsOnDevice;
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
+        GL gl = Graphics.Gl;
+        bool isNew = !IsOnDevice;
         if (isNew)
         {
             _vertexArray = gl.GenVertexArray();
@@ -28,7 +28,7 @@ internal sealed class GeometryBuffer(VertexLayout layout)
         }
 
         // Re-specifying the whole buffer lets the driver use fresh memory instead of waiting for draws that read the old.
-        var usage = isNew ? GLEnum.StaticDraw : GLEnum.StreamDraw;
+        GLEnum usage = isNew ? GLEnum.StaticDraw : GLEnum.StreamDraw;
         Bind();
         gl.BindBuffer(GLEnum.ArrayBuffer, _vertices);
         gl.BufferData(GLEnum.ArrayBuffer, vertices, usage);

@@ -53,7 +53,7 @@ public static class Graphics
     /// <summary>Copies a picture into the window, which may have another size.</summary>
     internal static void BlitToWindow(RenderTexture picture, int width, int height)
     {
-        var filter = picture.Filter;
+        TextureFilter filter = picture.Filter;
         picture.Filter = (width, height) == (picture.Width, picture.Height) ? TextureFilter.Nearest : TextureFilter.Linear;
         if (UseForBlit(picture, Copy, values: null))
         {
@@ -78,7 +78,7 @@ public static class Graphics
 
     internal static void Open(Func<string, nint> findFunction)
     {
-        var gl = _gl = GL.GetApi(findFunction);
+        GL gl = _gl = GL.GetApi(findFunction);
         Generation++;
         DeviceName = gl.GetStringS(StringName.Renderer);
         DeviceVendor = gl.GetStringS(StringName.Vendor);

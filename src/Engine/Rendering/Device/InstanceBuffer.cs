@@ -11,8 +11,8 @@ internal sealed class InstanceBuffer
 
     public void UploadAndBind(ReadOnlySpan<Vector4> data)
     {
-        using var driver = Graphics.Statistics.InDriver();
-        var gl = Graphics.Gl;
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
+        GL gl = Graphics.Gl;
         if (_generation != Graphics.Generation)
         {
             _buffer = gl.GenBuffer();

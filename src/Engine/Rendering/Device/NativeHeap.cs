@@ -10,7 +10,7 @@ public static unsafe class NativeHeap
     /// <summary>Returns the free pages to the system, for when a large scene has gone. Only the GNU C library needs to be told.</summary>
     public static void Trim()
     {
-        if (TryFind("malloc_trim", out var address))
+        if (TryFind("malloc_trim", out nint address))
         {
             ((delegate* unmanaged<nuint, int>)address)(0);
         }
@@ -22,7 +22,7 @@ public static unsafe class NativeHeap
     /// </summary>
     internal static void KeepFreedMemory()
     {
-        if (!TryFind("mallopt", out var address))
+        if (!TryFind("mallopt", out nint address))
         {
             return;
         }

@@ -26,7 +26,7 @@ public sealed class ViewLights
     /// <summary>Of several suns the brightest counts.</summary>
     public void SetSun(Vector3 toSun, Color color, float intensity)
     {
-        var light = ToLinear(color) * intensity;
+        Vector3 light = ToLinear(color) * intensity;
         if (light.LengthSquared() > _sun.LengthSquared())
         {
             (_toSun, _sun) = (toSun, light);
@@ -46,8 +46,8 @@ public sealed class ViewLights
             return;
         }
 
-        var weakest = 0;
-        for (var i = 1; i < MostLamps; i++)
+        int weakest = 0;
+        for (int i = 1; i < MostLamps; i++)
         {
             weakest = _lamps[i].Strength < _lamps[weakest].Strength ? i : weakest;
         }
@@ -68,7 +68,7 @@ public sealed class ViewLights
     internal void Write(PropertyBlock values)
     {
         Span<Vector4> lamps = stackalloc Vector4[_lampCount * 2];
-        for (var i = 0; i < _lampCount; i++)
+        for (int i = 0; i < _lampCount; i++)
         {
             lamps[i * 2] = new Vector4(_lamps[i].Position, _lamps[i].Reach);
             lamps[(i * 2) + 1] = new Vector4(ToLinear(_lamps[i].Color) * _lamps[i].Strength, 0);

@@ -63,7 +63,7 @@ public sealed class PropertyBlock
 
     public void Clear()
     {
-        foreach (var (_, value) in _values)
+        foreach ((int _, ShaderValue? value) in _values)
         {
             (value.IsSet, value.Texture) = (false, null);
         }
@@ -80,22 +80,22 @@ public sealed class PropertyBlock
         }
 
         Clear();
-        foreach (var (id, value) in other._values)
+        foreach ((int id, ShaderValue? value) in other._values)
         {
             if (value.IsSet)
             {
-                var copy = Claim(id);
+                ShaderValue copy = Claim(id);
                 copy.Set(value.Numbers);
                 copy.Texture = value.Texture;
             }
         }
     }
 
-    internal ShaderValue? Find(int id) => _count > 0 && _values.TryGetValue(id, out var value) && value.IsSet ? value : null;
+    internal ShaderValue? Find(int id) => _count > 0 && _values.TryGetValue(id, out ShaderValue? value) && value.IsSet ? value : null;
 
     private ShaderValue Claim(int id)
     {
-        var value = CollectionsMarshal.GetValueRefOrAddDefault(_values, id, out _) ??= new ShaderValue();
+        ShaderValue value = CollectionsMarshal.GetValueRefOrAddDefault(_values, id, out _) ??= new ShaderValue();
         _count += value.IsSet ? 0 : 1;
         value.IsSet = true;
         return value;

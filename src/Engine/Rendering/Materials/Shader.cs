@@ -61,7 +61,7 @@ public sealed class Shader
         }
 
         _areBuiltInLoaded = true;
-        foreach (var source in ShaderSource.ReadAll(typeof(Shader).Assembly))
+        foreach (ShaderSource source in ShaderSource.ReadAll(typeof(Shader).Assembly))
         {
             ByName[source.Name] = new Shader(source);
         }
@@ -85,7 +85,7 @@ public sealed class Shader
     /// <summary>Makes the material's variant the current program and hands it its values; none when it does not compile.</summary>
     internal ShaderProgram? Use(Material material, bool forMesh, in ValueChain values)
     {
-        var program = Program(material, forMesh);
+        ShaderProgram? program = Program(material, forMesh);
         program?.Use(values, Defaults);
         return program;
     }
@@ -98,9 +98,9 @@ public sealed class Shader
             _generation = Graphics.Generation;
         }
 
-        var automatic = (forMesh ? ShaderKeywords.Mesh : 0) | (Quality.MaximumShaderDetail < 200 ? ShaderKeywords.LowDetail : 0);
-        var keywords = (material.Keywords | automatic) & _source.Keywords;
-        if (!_programs.TryGetValue(keywords, out var program))
+        ulong automatic = (forMesh ? ShaderKeywords.Mesh : 0) | (Quality.MaximumShaderDetail < 200 ? ShaderKeywords.LowDetail : 0);
+        ulong keywords = (material.Keywords | automatic) & _source.Keywords;
+        if (!_programs.TryGetValue(keywords, out ShaderProgram? program))
         {
             _programs[keywords] = program = ShaderProgram.Compile(_source, ShaderKeywords.Defines(keywords));
         }

@@ -12,7 +12,7 @@ public static class ShaderIds
 
     public static int Of(string name)
     {
-        if (!Ids.TryGetValue(name, out var id))
+        if (!Ids.TryGetValue(name, out int id))
         {
             Ids[name] = id = Ids.Count;
         }

@@ -13,14 +13,14 @@ internal sealed class ShaderProgram
 
     private ShaderProgram(uint handle)
     {
-        var gl = Graphics.Gl;
+        GL gl = Graphics.Gl;
         DeviceState.UseProgram(_handle = handle);
         _instanceRange = gl.GetUniformLocation(handle, "_InstanceRange");
         var uniforms = new List<Uniform>();
-        var units = 0;
-        for (var i = 0u; i < gl.GetProgram(handle, GLEnum.ActiveUniforms); i++)
+        int units = 0;
+        for (uint i = 0u; i < gl.GetProgram(handle, GLEnum.ActiveUniforms); i++)
         {
-            var name = gl.GetActiveUniform(handle, i, out var size, out var type).Split('[')[0];
+            string name = gl.GetActiveUniform(handle, i, out int size, out UniformType type).Split('[')[0];
             var uniform = new Uniform { Id = ShaderIds.Of(name), Location = gl.GetUniformLocation(handle, name), Type = type, Size = size };
             if (type == UniformType.SamplerBuffer)
             {
@@ -31,9 +31,9 @@ internal sealed class ShaderProgram
             if (type is UniformType.Sampler2D or UniformType.Sampler2DShadow)
             {
                 // Each texture of an array is a value of its own, named "_Array[2]".
-                for (var index = 0; index < size; index++)
+                for (int index = 0; index < size; index++)
                 {
-                    var element = size == 1 ? name : $"{name}[{index}]";
+                    string element = size == 1 ? name : $"{name}[{index}]";
                     gl.Uniform1(gl.GetUniformLocation(handle, element), units);
                     uniforms.Add(uniform with { Id = ShaderIds.Of(element), Unit = units++ });
                 }
@@ -52,9 +52,9 @@ internal sealed class ShaderProgram
 
     public static ShaderProgram? Compile(ShaderSource source, string defines)
     {
-        var gl = Graphics.Gl;
-        var handle = gl.CreateProgram();
-        var errors = Attach(handle, ShaderType.VertexShader, source.VertexText(defines))
+        GL gl = Graphics.Gl;
+        uint handle = gl.CreateProgram();
+        string errors = Attach(handle, ShaderType.VertexShader, source.VertexText(defines))
             + Attach(handle, ShaderType.FragmentShader, source.FragmentText(defines));
         gl.LinkProgram(handle);
         if (gl.GetProgram(handle, GLEnum.LinkStatus) != 0)
@@ -70,12 +70,12 @@ internal sealed class ShaderProgram
     public void Use(in ValueChain values, PropertyBlock defaults)
     {
         DeviceState.UseProgram(_handle);
-        foreach (ref var uniform in _uniforms.AsSpan())
+        foreach (ref Uniform uniform in _uniforms.AsSpan())
         {
-            var value = values.Find(uniform.Id) ?? defaults.Find(uniform.Id);
+            ShaderValue? value = values.Find(uniform.Id) ?? defaults.Find(uniform.Id);
             if (uniform.Unit >= 0)
             {
-                var texture = value?.Texture is { IsDrawable: true } drawable ? drawable : Texture2D.White;
+                Texture texture = value?.Texture is { IsDrawable: true } drawable ? drawable : Texture2D.White;
                 DeviceState.BindTexture(uniform.Unit, texture.Prepare());
             }
             else if (uniform.Stamp != (value?.Stamp ?? 0))
@@ -91,11 +91,11 @@ internal sealed class ShaderProgram
 
     private static string Attach(uint program, ShaderType stage, string text)
     {
-        var gl = Graphics.Gl;
-        var shader = gl.CreateShader(stage);
+        GL gl = Graphics.Gl;
+        uint shader = gl.CreateShader(stage);
         gl.ShaderSource(shader, text);
         gl.CompileShader(shader);
-        var errors = gl.GetShaderInfoLog(shader);
+        string errors = gl.GetShaderInfoLog(shader);
         gl.AttachShader(program, shader);
         gl.DeleteShader(shader);
         return errors;
@@ -103,8 +103,8 @@ internal sealed class ShaderProgram
 
     private static void Send(in Uniform uniform, ReadOnlySpan<float> numbers)
     {
-        var gl = Graphics.Gl;
-        var width = uniform.Type switch
+        GL gl = Graphics.Gl;
+        int width = uniform.Type switch
         {
             UniformType.FloatVec2 => 2,
             UniformType.FloatVec3 => 3,
@@ -112,7 +112,7 @@ internal sealed class ShaderProgram
             UniformType.FloatMat4 => 16,
             _ => 1,
         };
-        var count = (uint)Math.Min(uniform.Size, numbers.Length / width);
+        uint count = (uint)Math.Min(uniform.Size, numbers.Length / width);
         if (count == 0)
         {
             return;

@@ -54,13 +54,13 @@ internal sealed partial class ShaderSource
 
     public static List<ShaderSource> ReadAll(Assembly assembly)
     {
-        var files = assembly.GetManifestResourceNames();
-        foreach (var file in files.Where(file => file.EndsWith(".glsl", StringComparison.Ordinal)))
+        string[] files = assembly.GetManifestResourceNames();
+        foreach (string? file in files.Where(file => file.EndsWith(".glsl", StringComparison.Ordinal)))
         {
             Includes[file.Split('.')[^2] + ".glsl"] = ReadText(assembly, file);
         }
 
-        var shaders = files.Where(file => file.EndsWith(".shader", StringComparison.Ordinal));
+        IEnumerable<string> shaders = files.Where(file => file.EndsWith(".shader", StringComparison.Ordinal));
         return [.. shaders.Select(file => new ShaderSource(file, ReadText(assembly, file)))];
     }
 
@@ -86,14 +86,14 @@ internal sealed partial class ShaderSource
         Properties.Add(ShaderIds.Of(name));
         if (start.Length > 0)
         {
-            var numbers = Array.ConvertAll(start.Split(','), number => float.Parse(number, CultureInfo.InvariantCulture));
+            float[] numbers = Array.ConvertAll(start.Split(','), number => float.Parse(number, CultureInfo.InvariantCulture));
             Defaults.SetFloats(name, numbers.Length == 1 ? [numbers[0], numbers[0], numbers[0], numbers[0]] : numbers);
         }
     }
 
     private void Read(string text, HashSet<(int Part, string File)> included)
     {
-        foreach (var line in text.Split('\n'))
+        foreach (string line in text.Split('\n'))
         {
             switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             {
@@ -101,7 +101,7 @@ internal sealed partial class ShaderSource
                     Set(setting, words);
                     break;
                 case ["#include", var quoted]:
-                    var file = quoted.Trim('"');
+                    string file = quoted.Trim('"');
                     if (!included.Contains((0, file)) && included.Add((_part, file)))
                     {
                         Read(Includes.GetValueOrDefault(file) ?? throw new InvalidDataException($"{Name}: no file {quoted}."), included);

@@ -14,7 +14,7 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Size)
     /// <summary>The smallest box along the axes that holds this one after the matrix has moved it.</summary>
     public Bounds Transformed(in Matrix4x4 matrix)
     {
-        var size = (Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * Size.X)
+        Vector3 size = (Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * Size.X)
             + (Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * Size.Y)
             + (Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * Size.Z);
         return new Bounds(Vector3.Transform(Center, matrix), size);

@@ -98,9 +98,9 @@ public sealed class Mesh : Asset
             _submeshes.Add((_indices.Count, 0));
         }
 
-        var (first, count) = _submeshes[submesh];
+        (int first, int count) = _submeshes[submesh];
         _indices.Replace(first, count, indices);
-        for (var i = 0; i < _submeshes.Count; i++)
+        for (int i = 0; i < _submeshes.Count; i++)
         {
             if (_submeshes[i].First >= first + count)
             {
@@ -209,10 +209,10 @@ public sealed class Mesh : Asset
 
     private Bounds MeasureBounds()
     {
-        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        for (var vertex = VertexCount - 1; vertex >= 0; vertex--)
+        (Vector3 min, Vector3 max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (int vertex = VertexCount - 1; vertex >= 0; vertex--)
         {
-            var position = PositionOf(vertex);
+            Vector3 position = PositionOf(vertex);
             (min, max) = (Vector3.Min(min, position), Vector3.Max(max, position));
         }
 

@@ -13,11 +13,11 @@ public sealed class VertexLayout(params VertexField[] fields)
     /// <summary>Describes the bound vertex buffer to the bound vertex array.</summary>
     internal unsafe void Bind()
     {
-        var offset = 0;
-        for (var i = 0; i < Fields.Count; i++)
+        int offset = 0;
+        for (int i = 0; i < Fields.Count; i++)
         {
-            var field = Fields[i];
-            var (type, normalized) = field.Type switch
+            VertexField field = Fields[i];
+            (GLEnum type, bool normalized) = field.Type switch
             {
                 VertexType.Float => (GLEnum.Float, false),
                 VertexType.Half => (GLEnum.HalfFloat, false),

@@ -35,7 +35,7 @@ internal readonly record struct Cover(Rect Area)
     public Rect PixelsOf(RenderTexture target)
     {
         var size = new Vector2(target.Width, target.Height);
-        Vector2 min = Vector2.Min(Vector2.Round(Area.Min * size) + new Vector2(Margin), size);
+        var min = Vector2.Min(Vector2.Round(Area.Min * size) + new Vector2(Margin), size);
         Vector2 max = Vector2.Round(Area.Max * size) - new Vector2(Margin);
         return Rect.FromMinMax(min, Vector2.Max(min, max));
     }

@@ -42,7 +42,7 @@ internal readonly record struct DrawOrder(int Layer, int Order, int Queue, long 
     public static long FarToNear(float distance)
     {
         // The bits of a float order like the float itself, but backwards below zero.
-        var bits = BitConverter.SingleToInt32Bits(distance);
+        int bits = BitConverter.SingleToInt32Bits(distance);
         return bits < 0 ? bits & int.MaxValue : -bits;
     }
 

@@ -24,11 +24,11 @@ internal sealed class GeometryStream(VertexLayout layout)
 
     public Span<byte> AddQuads(int count)
     {
-        var corner = _vertices.Count / layout.Stride;
-        var indices = _pending.Append(count * 6);
-        for (var i = 0; i < indices.Length; i += 6, corner += 4)
+        int corner = _vertices.Count / layout.Stride;
+        Span<int> indices = _pending.Append(count * 6);
+        for (int i = 0; i < indices.Length; i += 6, corner += 4)
         {
-            var quad = indices.Slice(i, 6);
+            Span<int> quad = indices.Slice(i, 6);
             quad[0] = corner;
             quad[1] = corner + 1;
             quad[2] = corner + 2;
@@ -47,9 +47,9 @@ internal sealed class GeometryStream(VertexLayout layout)
             throw new ArgumentException($"The triangles name more than their {vertexCount} vertices.");
         }
 
-        var first = _vertices.Count / layout.Stride;
-        var moved = _pending.Append(indices.Length);
-        for (var i = 0; i < indices.Length; i++)
+        int first = _vertices.Count / layout.Stride;
+        Span<int> moved = _pending.Append(indices.Length);
+        for (int i = 0; i < indices.Length; i++)
         {
             moved[i] = indices[i] + first;
         }

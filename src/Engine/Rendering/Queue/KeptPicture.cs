@@ -40,15 +40,15 @@ internal sealed class KeptPicture
         (_last, _graphics) = (_graphics, _last);
         _graphics.Clear();
         Vector2 pixel = target.TexelSize;
-        foreach (ref readonly var place in order)
+        foreach (ref readonly DrawOrder place in order)
         {
-            ref readonly var item = ref items[place.Index];
+            ref readonly DrawItem item = ref items[place.Index];
             if (item.Digest == 0)
             {
                 break;
             }
 
-            var area = queue.View.WorldToViewport(item.Area!.Value);
+            Rect area = queue.View.WorldToViewport(item.Area!.Value);
             _graphics.Add(new DrawnGraphic(item.Digest, new Rect(area.Min - pixel, area.Size + 2 * pixel)));
         }
 
@@ -88,10 +88,10 @@ internal sealed class KeptPicture
         _changed.Clear();
         _filled.Clear();
         ReadOnlySpan<DrawnGraphic> left = CollectionsMarshal.AsSpan(_last);
-        foreach (var graphic in _graphics)
+        foreach (DrawnGraphic graphic in _graphics)
         {
             _filled.Mark(graphic.Area);
-            var place = left.IndexOf(graphic);
+            int place = left.IndexOf(graphic);
             if (place < 0)
             {
                 _changed.Mark(graphic.Area);
@@ -107,7 +107,7 @@ internal sealed class KeptPicture
 
     private void MarkGone(ReadOnlySpan<DrawnGraphic> graphics)
     {
-        foreach (var graphic in graphics)
+        foreach (DrawnGraphic graphic in graphics)
         {
             _changed.Mark(graphic.Area);
         }
@@ -115,8 +115,8 @@ internal sealed class KeptPicture
 
     private void Update(RenderQueue queue, ReadOnlySpan<DrawOrder> order)
     {
-        var parts = _outdated.PixelsOf(_picture!);
-        foreach (var part in parts)
+        ReadOnlySpan<Rect> parts = _outdated.PixelsOf(_picture!);
+        foreach (Rect part in parts)
         {
             DeviceState.Scissor(part);
             _picture!.Clear(Color.Clear);
@@ -125,7 +125,7 @@ internal sealed class KeptPicture
         DeviceState.Scissor(null);
 
         _touched.Clear();
-        for (var i = 0; i < _graphics.Count; i++)
+        for (int i = 0; i < _graphics.Count; i++)
         {
             if (_outdated.Overlap(_graphics[i].Area))
             {
@@ -140,9 +140,9 @@ internal sealed class KeptPicture
     private void Show(RenderTexture target)
     {
         _output.Begin(WholePicture);
-        var parts = _filled.PixelsOf(target);
-        var corners = _output.AddQuads<Vertex>(parts.Length, Over, _picture);
-        for (var i = 0; i < parts.Length; i++)
+        ReadOnlySpan<Rect> parts = _filled.PixelsOf(target);
+        Span<Vertex> corners = _output.AddQuads<Vertex>(parts.Length, Over, _picture);
+        for (int i = 0; i < parts.Length; i++)
         {
             var share = new Rect(parts[i].Min * target.TexelSize, parts[i].Size * target.TexelSize);
             Quad.Write(corners[(4 * i)..], (share.Center - new Vector2(0.5f)).WithZ(0),

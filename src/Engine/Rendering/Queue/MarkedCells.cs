@@ -17,8 +17,8 @@ internal sealed class MarkedCells(int side)
     {
         get
         {
-            var count = 0;
-            foreach (var row in _rows)
+            int count = 0;
+            foreach (ulong row in _rows)
             {
                 count += BitOperations.PopCount(row);
             }
@@ -31,8 +31,8 @@ internal sealed class MarkedCells(int side)
 
     public void Mark(Rect area)
     {
-        var (rows, columns) = CellsOf(area);
-        foreach (ref var row in _rows.AsSpan(rows))
+        (Range rows, ulong columns) = CellsOf(area);
+        foreach (ref ulong row in _rows.AsSpan(rows))
         {
             row |= columns;
         }
@@ -40,7 +40,7 @@ internal sealed class MarkedCells(int side)
 
     public void Mark(MarkedCells others)
     {
-        for (var row = 0; row < side; row++)
+        for (int row = 0; row < side; row++)
         {
             _rows[row] |= others._rows[row];
         }
@@ -48,8 +48,8 @@ internal sealed class MarkedCells(int side)
 
     public bool Overlap(Rect area)
     {
-        var (rows, columns) = CellsOf(area);
-        foreach (var row in _rows.AsSpan(rows))
+        (Range rows, ulong columns) = CellsOf(area);
+        foreach (ulong row in _rows.AsSpan(rows))
         {
             if ((row & columns) != 0)
             {
@@ -66,14 +66,14 @@ internal sealed class MarkedCells(int side)
         _rectangles.Clear();
         Span<ulong> left = stackalloc ulong[side];
         _rows.CopyTo(left);
-        for (var row = 0; row < side; row++)
+        for (int row = 0; row < side; row++)
         {
             while (left[row] != 0)
             {
-                var column = BitOperations.TrailingZeroCount(left[row]);
-                var width = BitOperations.TrailingZeroCount(~(left[row] >> column));
-                var columns = Columns(column, width);
-                var end = row;
+                int column = BitOperations.TrailingZeroCount(left[row]);
+                int width = BitOperations.TrailingZeroCount(~(left[row] >> column));
+                ulong columns = Columns(column, width);
+                int end = row;
                 for (; end < side && (left[end] & columns) == columns; end++)
                 {
                     left[end] &= ~columns;
@@ -95,7 +95,7 @@ internal sealed class MarkedCells(int side)
     {
         var min = Vector2.Clamp(area.Min * side, Vector2.Zero, new Vector2(side));
         var max = Vector2.Clamp(area.Max * side, Vector2.Zero, new Vector2(side));
-        var (left, bottom, right, top) = ((int)min.X, (int)min.Y, (int)MathF.Ceiling(max.X), (int)MathF.Ceiling(max.Y));
+        (int left, int bottom, int right, int top) = ((int)min.X, (int)min.Y, (int)MathF.Ceiling(max.X), (int)MathF.Ceiling(max.Y));
         return left < right && bottom < top ? (bottom..top, Columns(left, right - left)) : (default, 0);
     }
 }

@@ -26,16 +26,16 @@ internal sealed class QueuePainter
         _batchesBehindCover = 0;
         _batches.Clear();
         _instances.Clear();
-        foreach (ref readonly var place in order)
+        foreach (ref readonly DrawOrder place in order)
         {
-            var item = items[place.Index];
+            DrawItem item = items[place.Index];
             if (item.Geometry is GeometryStream stream)
             {
                 item.First = stream.Order(item.First, item.Count);
             }
             else
             {
-                var data = instances.Slice(item.First, item.Count * item.Stride);
+                ReadOnlySpan<Vector4> data = instances.Slice(item.First, item.Count * item.Stride);
                 item.First = _instances.Count;
                 data.CopyTo(_instances.Append(data.Length));
             }
@@ -66,15 +66,15 @@ internal sealed class QueuePainter
         }
 
         Rect? hidden = queue.OwnCover?.PixelsOf(target);
-        var (depthWritten, depthCovered, blended) = (false, false, false);
-        var handedOver = Graphics.Statistics.Triangles;
-        for (var i = 0; i < _batches.Count; i++)
+        (bool depthWritten, bool depthCovered, bool blended) = (false, false, false);
+        int handedOver = Graphics.Statistics.Triangles;
+        for (int i = 0; i < _batches.Count; i++)
         {
-            ref readonly var batch = ref CollectionsMarshal.AsSpan(_batches)[i];
-            var state = batch.Settings.Material.State;
+            ref readonly DrawItem batch = ref CollectionsMarshal.AsSpan(_batches)[i];
+            RenderState state = batch.Settings.Material.State;
 
             // Solid models have most of the triangles, what is blended over them most of the pixels.
-            var solidIsDone = !blended && state.Blend != BlendMode.Opaque;
+            bool solidIsDone = !blended && state.Blend != BlendMode.Opaque;
             blended |= solidIsDone;
             if (Graphics.IsSoftware && Graphics.Statistics.Triangles - handedOver >= (solidIsDone ? 1 : TrianglesOfAHandover))
             {
@@ -107,7 +107,7 @@ internal sealed class QueuePainter
 
     private static void HandOver()
     {
-        using var driver = Graphics.Statistics.InDriver();
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
         Graphics.Gl.Flush();
     }
 
@@ -124,7 +124,7 @@ internal sealed class QueuePainter
     private static void ClearDepth()
     {
         DeviceState.Apply(RenderState.Solid);
-        using var driver = Graphics.Statistics.InDriver();
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
         Graphics.Gl.Clear(ClearBufferMask.DepthBufferBit);
     }
 
@@ -134,7 +134,7 @@ internal sealed class QueuePainter
     /// </summary>
     private void PaintAround(Rect hidden, in DrawItem batch, RenderQueue queue, RenderTexture target)
     {
-        var reached = ReachOf(batch, queue, target);
+        Rect reached = ReachOf(batch, queue, target);
         if (batch.Area is null || !reached.Overlaps(hidden))
         {
             Paint(batch, queue.Values);
@@ -142,7 +142,7 @@ internal sealed class QueuePainter
         }
 
         Span<Rect> strips = stackalloc Rect[Cover.StripCount];
-        for (var index = 0; index < strips.Length; index++)
+        for (int index = 0; index < strips.Length; index++)
         {
             strips[index] = Cover.Strip(index, hidden, target);
         }
@@ -154,13 +154,13 @@ internal sealed class QueuePainter
     private static Rect ReachOf(in DrawItem batch, RenderQueue queue, RenderTexture target)
     {
         var size = new Vector2(target.Width, target.Height);
-        var seen = queue.View.WorldToViewport(batch.Area.GetValueOrDefault());
+        Rect seen = queue.View.WorldToViewport(batch.Area.GetValueOrDefault());
         return new Rect(seen.Min * size, seen.Size * size);
     }
 
     private void PaintIn(ReadOnlySpan<Rect> parts, Rect reached, in DrawItem batch, RenderQueue queue)
     {
-        foreach (var part in parts)
+        foreach (Rect part in parts)
         {
             if (reached.Overlaps(part))
             {
@@ -171,7 +171,7 @@ internal sealed class QueuePainter
 
     private unsafe void Paint(in DrawItem batch, PropertyBlock queueValues, Rect? scissor = null)
     {
-        var (material, texture, values) = batch.Settings;
+        (Material? material, Texture? texture, PropertyBlock? values) = batch.Settings;
         var mesh = batch.Geometry as Mesh;
         _textureOfDraw.SetTexture(ShaderIds.MainTexture, texture);
         if (material.Shader.Use(
@@ -180,9 +180,9 @@ internal sealed class QueuePainter
             return;
         }
 
-        var first = batch.First;
-        var count = batch.Count;
-        var copies = 1;
+        int first = batch.First;
+        int count = batch.Count;
+        int copies = 1;
         if (mesh is null)
         {
             ((GeometryStream)batch.Geometry).Bind();
@@ -203,7 +203,7 @@ internal sealed class QueuePainter
         DeviceState.Apply(material.State);
         DeviceState.Scissor(scissor);
         Graphics.Statistics.Count(count / 3 * copies);
-        using var driver = Graphics.Statistics.InDriver();
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
         Graphics.Gl.DrawElementsInstanced(GLEnum.Triangles, (uint)count, GLEnum.UnsignedInt, (void*)(first * sizeof(int)), (uint)copies);
         DeviceState.Scissor(null);
     }

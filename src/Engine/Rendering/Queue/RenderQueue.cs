@@ -97,9 +97,9 @@ public sealed class RenderQueue
     public Span<T> AddQuads<T>(int count, Material material, Texture? texture = null, PropertyBlock? values = null)
         where T : unmanaged, IVertex
     {
-        var stream = StreamOf(T.Layout);
-        var first = stream.PendingIndexCount;
-        var corners = stream.AddQuads(count);
+        GeometryStream stream = StreamOf(T.Layout);
+        int first = stream.PendingIndexCount;
+        Span<byte> corners = stream.AddQuads(count);
         Add(new DrawItem(Settings(material, texture, values), stream, first, count * 6));
         return MemoryMarshal.Cast<byte, T>(corners);
     }
@@ -109,9 +109,9 @@ public sealed class RenderQueue
         int vertexCount, ReadOnlySpan<int> indices, Material material, Texture? texture = null, PropertyBlock? values = null)
         where T : unmanaged, IVertex
     {
-        var stream = StreamOf(T.Layout);
-        var first = stream.PendingIndexCount;
-        var vertices = stream.AddTriangles(vertexCount, indices);
+        GeometryStream stream = StreamOf(T.Layout);
+        int first = stream.PendingIndexCount;
+        Span<byte> vertices = stream.AddTriangles(vertexCount, indices);
         Add(new DrawItem(Settings(material, texture, values), stream, first, indices.Length));
         return MemoryMarshal.Cast<byte, T>(vertices);
     }
@@ -121,10 +121,10 @@ public sealed class RenderQueue
     /// </summary>
     public void DrawJoined(Mesh mesh, Material material, in Matrix4x4 world, Color tint, PropertyBlock? values = null, int submesh = 0)
     {
-        var local = mesh.GetVertices<Vertex>();
-        var moved = AddTriangles<Vertex>(local.Length, mesh.GetIndices(submesh), material, null, values);
-        var isTinted = tint != Color.White;
-        for (var i = 0; i < local.Length; i++)
+        ReadOnlySpan<Vertex> local = mesh.GetVertices<Vertex>();
+        Span<Vertex> moved = AddTriangles<Vertex>(local.Length, mesh.GetIndices(submesh), material, null, values);
+        bool isTinted = tint != Color.White;
+        for (int i = 0; i < local.Length; i++)
         {
             moved[i] = new Vertex(Vector3.Transform(local[i].Position, world), local[i].Uv,
                 isTinted ? local[i].Color * tint : local[i].Color);
@@ -150,7 +150,7 @@ public sealed class RenderQueue
             return;
         }
 
-        var first = _instances.Count;
+        int first = _instances.Count;
         data.CopyTo(_instances.Append(data.Length));
         Add(new DrawItem(Settings(material, null, values), mesh, first, copies, submesh, data.Length / copies));
     }
@@ -179,7 +179,7 @@ public sealed class RenderQueue
         Values.SetVector(TargetSizeId, new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height));
         Lights.Write(Values);
         _order.Sort();
-        var order = CollectionsMarshal.AsSpan(_order);
+        Span<DrawOrder> order = CollectionsMarshal.AsSpan(_order);
         if (KeepsPicture)
         {
             order = order[Kept!.Draw(this, order, CollectionsMarshal.AsSpan(_items), target)..];
@@ -207,14 +207,14 @@ public sealed class RenderQueue
     private void Add(DrawItem item)
     {
         (item.Area, item.Digest) = (NextArea, NextDigest);
-        var material = item.Settings.Material;
+        Material material = item.Settings.Material;
         if (item.Count == 0 || !material.IsAlive)
         {
             return;
         }
 
-        var queue = material.RenderQueue;
-        var group = queue <= RenderQueues.LastSolid
+        int queue = material.RenderQueue;
+        long group = queue <= RenderQueues.LastSolid
             ? DrawOrder.ByKind(material, item.Geometry as Mesh)
             : DrawOrder.FarToNear(_place.Distance);
         var order = new DrawOrder(_place.Layer, _place.Order, queue, group, _items.Count);
@@ -232,7 +232,7 @@ public sealed class RenderQueue
 
     private GeometryStream StreamOf(VertexLayout layout)
     {
-        foreach (var stream in _streams)
+        foreach (GeometryStream stream in _streams)
         {
             if (stream.Layout == layout)
             {

@@ -126,7 +126,7 @@ public abstract class Drawable : Component
     private static void CloseGaps()
     {
         Registered.RemoveAll(static drawable => drawable is null);
-        for (var slot = 0; slot < Registered.Count; slot++)
+        for (int slot = 0; slot < Registered.Count; slot++)
         {
             Registered[slot]!._slot = slot;
         }

@@ -19,10 +19,10 @@ public class MeshRenderer : Renderer
             return;
         }
 
-        var world = Transform.LocalToWorld;
-        for (var i = 0; i < Math.Max(1, SharedMaterials.Length); i++)
+        Matrix4x4 world = Transform.LocalToWorld;
+        for (int i = 0; i < Math.Max(1, SharedMaterials.Length); i++)
         {
-            var submesh = Math.Min(i, mesh.SubmeshCount - 1);
+            int submesh = Math.Min(i, mesh.SubmeshCount - 1);
             if (mesh.Layout != Vertex.Layout || mesh.VertexCount > MostJoinedVertices)
             {
                 queue.DrawMesh(mesh, MaterialAt(i), world, Block, submesh);

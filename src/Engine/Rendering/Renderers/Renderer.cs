@@ -74,7 +74,7 @@ public abstract class Renderer : Drawable
 
     private Material OwnMaterial()
     {
-        var material = MaterialAt(0);
+        Material material = MaterialAt(0);
         _copies ??= [];
         if (_copies.Contains(material))
         {

@@ -21,20 +21,20 @@ public sealed class SkinnedMeshRenderer : MeshRenderer, ILateUpdate
             TakeSkin();
         }
 
-        if (Skin is not { } skin || !Matrix4x4.Invert(Transform.LocalToWorld, out var toLocal))
+        if (Skin is not { } skin || !Matrix4x4.Invert(Transform.LocalToWorld, out Matrix4x4 toLocal))
         {
             return;
         }
 
-        for (var i = 0; i < _poses.Length; i++)
+        for (int i = 0; i < _poses.Length; i++)
         {
             _poses[i] = skin.BindPoses[i] * Bones[i].LocalToWorld * toLocal;
         }
 
-        var rest = skin.Mesh.GetVertices<LitVertex>();
-        for (var i = 0; i < _bent.Length; i++)
+        ReadOnlySpan<LitVertex> rest = skin.Mesh.GetVertices<LitVertex>();
+        for (int i = 0; i < _bent.Length; i++)
         {
-            var pose = skin.Weights[i].Blend(_poses);
+            Matrix4x4 pose = skin.Weights[i].Blend(_poses);
             _bent[i] = rest[i] with
             {
                 Position = Vector3.Transform(rest[i].Position, pose),
@@ -58,7 +58,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer, ILateUpdate
         _poses = new Matrix4x4[Skin?.BindPoses.Length ?? 0];
         Mesh?.DestroyNow();
         Mesh = Skin is null ? null : new Mesh();
-        for (var i = 0; i < Skin?.Mesh.SubmeshCount; i++)
+        for (int i = 0; i < Skin?.Mesh.SubmeshCount; i++)
         {
             Mesh!.SetIndices(Skin.Mesh.GetIndices(i), i);
         }

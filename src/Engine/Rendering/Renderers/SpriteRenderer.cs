@@ -19,10 +19,10 @@ public sealed class SpriteRenderer : Renderer
             return;
         }
 
-        var (world, box) = (World, sprite.Bounds);
+        (Matrix4x4 world, Bounds box) = (World, sprite.Bounds);
         var right = Vector3.TransformNormal(Vector3.UnitX * box.Extents.X, world);
         var up = Vector3.TransformNormal(Vector3.UnitY * box.Extents.Y, world);
-        var corners = queue.AddQuads<Vertex>(1, MaterialAt(0), sprite.Texture, Block);
+        Span<Vertex> corners = queue.AddQuads<Vertex>(1, MaterialAt(0), sprite.Texture, Block);
         Quad.Write(corners, Vector3.Transform(box.Center, world), right, up, sprite.Uv, Color);
     }
 }

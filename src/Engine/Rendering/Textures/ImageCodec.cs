@@ -8,7 +8,7 @@ internal static unsafe class ImageCodec
     /// <summary>None for a file that is no picture, and for sizes that no device can hold.</summary>
     public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
     {
-        var info = file.IsEmpty ? default : SKBitmap.DecodeBounds(file);
+        SKImageInfo info = file.IsEmpty ? default : SKBitmap.DecodeBounds(file);
         return info.IsEmpty || Math.Max(info.Width, info.Height) > Math.Min(Graphics.MaxTextureSize, 16384)
             ? null
             : (info.Width, info.Height);
@@ -37,14 +37,15 @@ internal static unsafe class ImageCodec
 
     public static byte[] Encode(Texture2D texture, int? jpegQuality)
     {
-        var kind = texture.Format == TextureFormat.Rgba ? SKColorType.Rgba8888 : SKColorType.Gray8;
+        SKColorType kind = texture.Format == TextureFormat.Rgba ? SKColorType.Rgba8888 : SKColorType.Gray8;
         var info = new SKImageInfo(texture.Width, texture.Height, kind, SKAlphaType.Premul);
-        var rows = texture.Pixels.ToArray();
+        byte[] rows = texture.Pixels.ToArray();
         FlipRows(rows, info.RowBytes);
         fixed (byte* address = rows)
         {
             using var pixmap = new SKPixmap(info, (nint)address);
-            using var data = pixmap.Encode(jpegQuality is null ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Jpeg, jpegQuality ?? 100);
+            using SKData? data = pixmap
+                .Encode(jpegQuality is null ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Jpeg, jpegQuality ?? 100);
             return data?.ToArray() ?? throw new InvalidOperationException($"The picture '{texture.Name}' could not be encoded.");
         }
     }

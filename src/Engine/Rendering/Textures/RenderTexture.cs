@@ -40,14 +40,14 @@ public sealed unsafe class RenderTexture : Texture
 
         BindForDrawing();
         DeviceState.Apply(RenderState.Solid);
-        var parts = ClearBufferMask.DepthBufferBit;
+        ClearBufferMask parts = ClearBufferMask.DepthBufferBit;
         if (color is { } fill)
         {
             Graphics.Gl.ClearColor(fill.R * fill.A, fill.G * fill.A, fill.B * fill.A, fill.A);
             parts |= ClearBufferMask.ColorBufferBit;
         }
 
-        using var driver = Graphics.Statistics.InDriver();
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
         Graphics.Gl.Clear(parts);
     }
 
@@ -61,7 +61,7 @@ public sealed unsafe class RenderTexture : Texture
         }
 
         Prepare();
-        var pixels = new byte[Width * Height * 4];
+        byte[] pixels = new byte[Width * Height * 4];
         Graphics.Gl.BindFramebuffer(GLEnum.ReadFramebuffer, _frame);
         Graphics.Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, GLEnum.Rgba, GLEnum.UnsignedByte, pixels.AsSpan());
         copy.SetPixels(0, 0, Width, Height, pixels);
@@ -77,7 +77,7 @@ public sealed unsafe class RenderTexture : Texture
         }
 
         _needsResolve = _sampledFrame != 0;
-        using var driver = Graphics.Statistics.InDriver();
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
         Graphics.Gl.BindFramebuffer(GLEnum.DrawFramebuffer, _needsResolve ? _sampledFrame : needsDepth ? _frame : _flatFrame);
         Graphics.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
     }
@@ -89,12 +89,12 @@ public sealed unsafe class RenderTexture : Texture
     {
         BindForDrawing();
         DeviceState.Apply(RenderState.Solid);
-        using var driver = Graphics.Statistics.InDriver();
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
         Graphics.Gl.BindFramebuffer(GLEnum.ReadFramebuffer, source._frame);
-        var left = Math.Clamp(x, 0, Width);
-        var bottom = Math.Clamp(y, 0, Height);
-        var right = Math.Clamp(Width + x, 0, Width);
-        var top = Math.Clamp(Height + y, 0, Height);
+        int left = Math.Clamp(x, 0, Width);
+        int bottom = Math.Clamp(y, 0, Height);
+        int right = Math.Clamp(Width + x, 0, Width);
+        int top = Math.Clamp(Height + y, 0, Height);
         CopyPart(left, bottom, right, top, x, y);
         CopyPart(x > 0 ? 0 : right, 0, x > 0 ? left : Width, Height, 0, 0);
         CopyPart(0, y > 0 ? 0 : top, Width, y > 0 ? bottom : Height, 0, 0);
@@ -112,7 +112,7 @@ public sealed unsafe class RenderTexture : Texture
         }
 
         // This may happen while a draw call gathers its textures: its target must stay bound.
-        var bound = (uint)Graphics.Gl.GetInteger(GetPName.DrawFramebufferBinding);
+        uint bound = (uint)Graphics.Gl.GetInteger(GetPName.DrawFramebufferBinding);
         if (isNew)
         {
             Create(handle);
@@ -139,7 +139,7 @@ public sealed unsafe class RenderTexture : Texture
 
     private void MergeSamples()
     {
-        using var driver = Graphics.Statistics.InDriver();
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
         Graphics.Gl.BindFramebuffer(GLEnum.ReadFramebuffer, _sampledFrame);
         Graphics.Gl.BindFramebuffer(GLEnum.DrawFramebuffer, _frame);
         Graphics.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, GLEnum.Nearest);
@@ -147,9 +147,9 @@ public sealed unsafe class RenderTexture : Texture
 
     private void Create(uint handle)
     {
-        using var driver = Graphics.Statistics.InDriver();
-        var gl = Graphics.Gl;
-        var (width, height) = ((uint)Width, (uint)Height);
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
+        GL gl = Graphics.Gl;
+        (uint width, uint height) = ((uint)Width, (uint)Height);
         _sampledFrame = 0;
         _sampledColor = 0;
         _depth = 0;
@@ -167,10 +167,11 @@ public sealed unsafe class RenderTexture : Texture
         }
 
         // The software renderer is quickest with the window's own order of colours, which it takes where only the data ask for it.
-        var (format, order) = Graphics.IsSoftware ? (InternalFormat.Rgba, GLEnum.Bgra) : (InternalFormat.Rgba8, GLEnum.Rgba);
+        (InternalFormat format, GLEnum order) =
+            Graphics.IsSoftware ? (InternalFormat.Rgba, GLEnum.Bgra) : (InternalFormat.Rgba8, GLEnum.Rgba);
         gl.TexImage2D(GLEnum.Texture2D, 0, format, width, height, 0, order, GLEnum.UnsignedByte, null);
         gl.FramebufferTexture2D(GLEnum.Framebuffer, GLEnum.ColorAttachment0, GLEnum.Texture2D, handle, 0);
-        var samples = Math.Min(Samples, Graphics.MaxSamples) is > 1 and var many ? (uint)many : 0;
+        uint samples = Math.Min(Samples, Graphics.MaxSamples) is > 1 and var many ? (uint)many : 0;
         if (samples > 0)
         {
             gl.BindFramebuffer(GLEnum.Framebuffer, _sampledFrame = gl.GenFramebuffer());
@@ -192,8 +193,8 @@ public sealed unsafe class RenderTexture : Texture
 
     private uint Attach(GLEnum place, GLEnum format, uint samples)
     {
-        var gl = Graphics.Gl;
-        var buffer = gl.GenRenderbuffer();
+        GL gl = Graphics.Gl;
+        uint buffer = gl.GenRenderbuffer();
         gl.BindRenderbuffer(GLEnum.Renderbuffer, buffer);
         gl.RenderbufferStorageMultisample(GLEnum.Renderbuffer, samples, format, (uint)Width, (uint)Height);
         gl.FramebufferRenderbuffer(GLEnum.Framebuffer, place, GLEnum.Renderbuffer, buffer);

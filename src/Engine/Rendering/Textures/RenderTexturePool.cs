@@ -11,9 +11,9 @@ public static class RenderTexturePool
     /// <summary>A texture with unknown content.</summary>
     public static RenderTexture Take(int width, int height, RenderTextureKind kind = RenderTextureKind.ColorAndDepth, int samples = 1)
     {
-        for (var i = Free.Count - 1; i >= 0; i--)
+        for (int i = Free.Count - 1; i >= 0; i--)
         {
-            var texture = Free[i].Texture;
+            RenderTexture texture = Free[i].Texture;
             if (texture is { IsAlive: true, IsHeld: false } && (texture.Width, texture.Height, texture.Kind, texture.Samples) == (width, height, kind, samples))
             {
                 Free.RemoveAt(i);
@@ -32,7 +32,7 @@ public static class RenderTexturePool
             return;
         }
 
-        foreach (var entry in Free)
+        foreach ((RenderTexture Texture, int Since) entry in Free)
         {
             if (entry.Texture == texture)
             {

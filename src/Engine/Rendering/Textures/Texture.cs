@@ -60,7 +60,7 @@ public abstract class Texture : Asset
     /// <summary>Brings the device's copy up to date and answers its handle.</summary>
     internal uint Prepare()
     {
-        var isNew = !IsOnDevice;
+        bool isNew = !IsOnDevice;
         if (isNew)
         {
             DeviceCount += _handle == 0 ? 1 : 0;
@@ -103,9 +103,9 @@ public abstract class Texture : Asset
     private void ApplySampling()
     {
         _samplingChanged = false;
-        var near = _filter == TextureFilter.Nearest ? GLEnum.Nearest : GLEnum.Linear;
-        var far = MipLevels > 0 && _filter == TextureFilter.Linear ? GLEnum.LinearMipmapLinear : near;
-        var wrap = _wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge;
+        GLEnum near = _filter == TextureFilter.Nearest ? GLEnum.Nearest : GLEnum.Linear;
+        GLEnum far = MipLevels > 0 && _filter == TextureFilter.Linear ? GLEnum.LinearMipmapLinear : near;
+        GLEnum wrap = _wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge;
         DeviceState.BindTexture(DeviceState.WorkUnit, _handle);
         Graphics.Gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMagFilter, (int)near);
         Graphics.Gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMinFilter, (int)far);

@@ -58,7 +58,7 @@ public sealed class Texture2D : Texture, IStoredAsset
     public static Asset Read(BinaryReader reader)
     {
         var texture = new Texture2D(1, 1) { MipLevels = reader.ReadInt32() };
-        var file = reader.ReadBytes(reader.ReadInt32());
+        byte[] file = reader.ReadBytes(reader.ReadInt32());
         texture.Take(file, ImageCodec.SizeOf(file) ?? throw new InvalidDataException("The picture is damaged."));
         texture._decoding = texture.Decode();
         return texture;
@@ -112,11 +112,11 @@ public sealed class Texture2D : Texture, IStoredAsset
             throw new ArgumentException($"{width} x {height} pixels at ({x}, {y}) do not fit a texture of {Width} x {Height}.");
         }
 
-        var pixels = Unpacked();
-        var length = width * BytesPerPixel;
-        for (var row = 0; row < height; row++)
+        byte[] pixels = Unpacked();
+        int length = width * BytesPerPixel;
+        for (int row = 0; row < height; row++)
         {
-            var source = rows.Slice((topDown ? height - 1 - row : row) * length, length);
+            ReadOnlySpan<byte> source = rows.Slice((topDown ? height - 1 - row : row) * length, length);
             source.CopyTo(pixels.AsSpan((((y + row) * Width) + x) * BytesPerPixel));
         }
 
@@ -127,7 +127,7 @@ public sealed class Texture2D : Texture, IStoredAsset
 
     public void SetPixel(int x, int y, Color color)
     {
-        var alpha = Math.Clamp(color.A, 0, 1);
+        float alpha = Math.Clamp(color.A, 0, 1);
         Color32 stored = new Color(color.R * alpha, color.G * alpha, color.B * alpha, alpha);
         SetPixels(x, y, 1, 1, Format == TextureFormat.Rgba ? [stored.R, stored.G, stored.B, stored.A] : [stored.A]);
     }
@@ -135,7 +135,7 @@ public sealed class Texture2D : Texture, IStoredAsset
     /// <summary>The colour of a pixel, not multiplied by alpha. Places outside give the nearest pixel.</summary>
     public Color GetPixel(int x, int y)
     {
-        var pixel = Pixels[(((Math.Clamp(y, 0, Height - 1) * Width) + Math.Clamp(x, 0, Width - 1)) * BytesPerPixel)..];
+        ReadOnlySpan<byte> pixel = Pixels[(((Math.Clamp(y, 0, Height - 1) * Width) + Math.Clamp(x, 0, Width - 1)) * BytesPerPixel)..];
         if (Format == TextureFormat.R8)
         {
             return new Color(1, 1, 1, pixel[0] / 255f);
@@ -152,7 +152,7 @@ public sealed class Texture2D : Texture, IStoredAsset
             return;
         }
 
-        using var driver = Graphics.Statistics.InDriver();
+        using RenderStatistics.DriverScope driver = Graphics.Statistics.InDriver();
         DeviceState.BindTexture(DeviceState.WorkUnit, handle);
         if (_file is null)
         {
@@ -168,11 +168,11 @@ public sealed class Texture2D : Texture, IStoredAsset
 
     private void UploadPixels(bool isNew)
     {
-        var gl = Graphics.Gl;
-        var layout = Format == TextureFormat.Rgba ? GLEnum.Rgba : GLEnum.Red;
+        GL gl = Graphics.Gl;
+        GLEnum layout = Format == TextureFormat.Rgba ? GLEnum.Rgba : GLEnum.Red;
         if (isNew)
         {
-            var stored = Format == TextureFormat.Rgba ? InternalFormat.Rgba8 : InternalFormat.R8;
+            InternalFormat stored = Format == TextureFormat.Rgba ? InternalFormat.Rgba8 : InternalFormat.R8;
             gl.TexImage2D(GLEnum.Texture2D, 0, stored, (uint)Width, (uint)Height, 0, layout, GLEnum.UnsignedByte, Pixels);
             ReadOnlySpan<int> channels = [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red];
             if (Format == TextureFormat.R8)
@@ -182,8 +182,8 @@ public sealed class Texture2D : Texture, IStoredAsset
         }
         else
         {
-            var rows = (uint)(_lastChangedRow - _firstChangedRow + 1);
-            var changed = Pixels[(_firstChangedRow * Width * BytesPerPixel)..];
+            uint rows = (uint)(_lastChangedRow - _firstChangedRow + 1);
+            ReadOnlySpan<byte> changed = Pixels[(_firstChangedRow * Width * BytesPerPixel)..];
             gl.TexSubImage2D(GLEnum.Texture2D, 0, 0, _firstChangedRow, (uint)Width, rows, layout, GLEnum.UnsignedByte, changed);
         }
 
@@ -195,10 +195,10 @@ public sealed class Texture2D : Texture, IStoredAsset
 
     private void UploadPicture()
     {
-        using var picture = TakeDecoded();
-        for (var level = 0; level < picture.Count; level++)
+        using MipChain picture = TakeDecoded();
+        for (int level = 0; level < picture.Count; level++)
         {
-            var (width, height) = picture.SizeOf(level);
+            (int width, int height) = picture.SizeOf(level);
             Graphics.Gl.TexImage2D<byte>(
                 GLEnum.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, picture[level]);
         }
@@ -215,7 +215,7 @@ public sealed class Texture2D : Texture, IStoredAsset
 
     private Task<MipChain?> Decode()
     {
-        var (file, levels) = (_file, MipLevels);
+        (byte[]? file, int levels) = (_file, MipLevels);
         return Task.Run(() => ImageCodec.Decode(file, levels));
     }
 
@@ -224,7 +224,7 @@ public sealed class Texture2D : Texture, IStoredAsset
     {
         if (_file is not null)
         {
-            using var picture = TakeDecoded();
+            using MipChain picture = TakeDecoded();
             _pixels = picture[0].ToArray();
             _file = null;
         }
@@ -235,7 +235,7 @@ public sealed class Texture2D : Texture, IStoredAsset
     /// <summary>The caller disposes of it.</summary>
     private MipChain TakeDecoded()
     {
-        var decoding = _decoding ?? Decode();
+        Task<MipChain?> decoding = _decoding ?? Decode();
         _decoding = null;
         if (decoding.Result is { } picture)
         {

@@ -79,7 +79,7 @@ public sealed class Afterimage : Drawable, IUpdate
         float time = MathF.Min(1, _time / _motion.Seconds);
         float part = _motion.Ease(_motion.Alpha.X < _motion.Alpha.Y ? 1 - time : time);
         float alpha = Mathf.Lerp(_motion.Alpha.X, _motion.Alpha.Y, part);
-        Matrix4x4 shrink = Matrix4x4.CreateScale(Motion.IsReduced ? 1 : Mathf.Lerp(_motion.Scale.X, _motion.Scale.Y, part));
+        var shrink = Matrix4x4.CreateScale(Motion.IsReduced ? 1 : Mathf.Lerp(_motion.Scale.X, _motion.Scale.Y, part));
         Motion? next = Motion.ComingGround;
         _alpha = next == null ? alpha : _alpha;
         foreach (Piece piece in _pieces)

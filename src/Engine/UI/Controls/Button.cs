@@ -50,7 +50,7 @@ public class Button : Selectable, IPointerClickHandler
 
     private SceneObject CreateSpinner()
     {
-        SceneObject spinner = SceneObject.CreateRect("Spinner", Transform);
+        var spinner = SceneObject.CreateRect("Spinner", Transform);
         spinner.RectTransform.Size = new Vector2(SpinnerSize);
         spinner.AddComponent<LayoutElement>().Ignore = true;
         spinner.AddComponent<Image>().Sprite = Assets.Load<Sprite>("spinner");

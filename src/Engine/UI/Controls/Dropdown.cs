@@ -152,7 +152,7 @@ public class Dropdown : Selectable, IPointerClickHandler
     /// <summary>A clear sheet behind the list. Its clicks rise to the drop-down, which closes.</summary>
     private static void AddBlocker(RectTransform list)
     {
-        SceneObject sheet = SceneObject.CreateRect("Blocker", list);
+        var sheet = SceneObject.CreateRect("Blocker", list);
         sheet.AddComponent<Image>().Color = Color.Clear;
         sheet.AddComponent<LayoutElement>().Ignore = true;
         sheet.RectTransform.SizeDelta = new Vector2(20000);

@@ -75,7 +75,7 @@ internal sealed class FieldCaret
             Add(mesh, rect, caret, Theme.Color("lantern"));
         }
 
-        Vector2 most = Vector2.Max(Vector2.Zero, text.Size + new Vector2(Width, 0) - rect.Size);
+        var most = Vector2.Max(Vector2.Zero, text.Size + new Vector2(Width, 0) - rect.Size);
         _scroll = Vector2.Clamp(Vector2.Max(Vector2.Min(_scroll, caret.Min), caret.Max - rect.Size), Vector2.Zero, most);
         foreach (ref UIVertex vertex in mesh.Vertices)
         {

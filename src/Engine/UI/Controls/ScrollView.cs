@@ -79,7 +79,7 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
                 return default;
             }
 
-            Vector2 missing = Vector2.Max(Vector2.Zero, Viewport.Rect.Size - Content.Rect.Size);
+            var missing = Vector2.Max(Vector2.Zero, Viewport.Rect.Size - Content.Rect.Size);
             return Viewport.Rect.Min - (Content.LocalPosition.XY + Content.Rect.Min - missing * Content.Pivot);
         }
 
@@ -102,7 +102,7 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
 
     public bool AcceptsDrag(PointerEvent pointer)
     {
-        Vector2 moved = Vector2.Abs(pointer.Position - pointer.PressPosition);
+        var moved = Vector2.Abs(pointer.Position - pointer.PressPosition);
         return (moved.X > moved.Y ? Horizontal : Vertical)
             || ((Horizontal || Vertical) && Transform.Parent?.GetComponentInParent<ScrollView>() is null);
     }
@@ -229,7 +229,7 @@ public class ScrollView : UIComponent, ILateUpdate, IBeginDragHandler, IDragHand
         Vector2 offset = Offset, slack = Slack;
         if (Layout.Find<Mask>(Viewport) is { } mask)
         {
-            Vector2 most = new Vector2(Horizontal ? EdgeFade : 0, Vertical ? EdgeFade : 0);
+            var most = new Vector2(Horizontal ? EdgeFade : 0, Vertical ? EdgeFade : 0);
             Vector2 before = Vector2.Clamp(offset, Vector2.Zero, most), after = Vector2.Clamp(slack - offset, Vector2.Zero, most);
             mask.Fade = new Edges(before.X, after.X, after.Y, before.Y);
             if (Overhang > 0)

@@ -91,7 +91,7 @@ public static class UIRaycast
         Rect area = rect.Rect;
         if (isControl && Layout.Find<Selectable>(rect) is { } control)
         {
-            Vector2 size = Vector2.Max(area.Size, new Vector2(control.SmallestHitSize));
+            var size = Vector2.Max(area.Size, new Vector2(control.SmallestHitSize));
             area = new Rect(area.Center - size / 2, size);
         }
 

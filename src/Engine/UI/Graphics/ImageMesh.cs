@@ -41,8 +41,8 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
         }
 
         ReadOnlySpan<UIVertex> first = mesh.Vertices[..4], last = mesh.Vertices[^4..];
-        Vector2 from = Vector2.Lerp(first[TopRight].Position.XY, first[BottomLeft].Position.XY, borderShare);
-        Vector2 to = Vector2.Lerp(last[BottomLeft].Position.XY, last[TopRight].Position.XY, borderShare);
+        var from = Vector2.Lerp(first[TopRight].Position.XY, first[BottomLeft].Position.XY, borderShare);
+        var to = Vector2.Lerp(last[BottomLeft].Position.XY, last[TopRight].Position.XY, borderShare);
 
         // A subclass may have mirrored the mesh.
         return Rect.FromMinMax(Vector2.Min(from, to), Vector2.Max(from, to));
@@ -125,8 +125,8 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
         for (int part = 0; part < 9; part++)
         {
             (int x, int y) = (part % 3, part / 3);
-            Rect cell = Rect.FromMinMax(new Vector2(lines[x].X, lines[y].Y), new Vector2(lines[x + 1].X, lines[y + 1].Y));
-            Rect uv = Rect.FromMinMax(new Vector2(uvs[x].X, uvs[y].Y), new Vector2(uvs[x + 1].X, uvs[y + 1].Y));
+            var cell = Rect.FromMinMax(new Vector2(lines[x].X, lines[y].Y), new Vector2(lines[x + 1].X, lines[y + 1].Y));
+            var uv = Rect.FromMinMax(new Vector2(uvs[x].X, uvs[y].Y), new Vector2(uvs[x + 1].X, uvs[y + 1].Y));
             if (cell.Width > 0 && cell.Height > 0 && (part != 4 || image.FillCenter))
             {
                 bool tiled = image.Type == ImageType.Tiled;
@@ -143,7 +143,7 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
         {
             for (float x = 0; x < cell.Width - 1e-3f; x += tile.X)
             {
-                Vector2 size = Vector2.Min(tile, cell.Size - new Vector2(x, y));
+                var size = Vector2.Min(tile, cell.Size - new Vector2(x, y));
                 mesh.AddQuad(new Rect(cell.Min + new Vector2(x, y), size), _color, new Rect(uv.Min, uv.Size * size / tile));
             }
         }

@@ -56,7 +56,7 @@ public static class Theme
     public static void Load(string json)
     {
         _isLoaded = true;
-        using JsonDocument tokens = JsonDocument.Parse(json);
+        using var tokens = JsonDocument.Parse(json);
         foreach (JsonProperty group in tokens.RootElement.EnumerateObject())
         {
             Flatten(group.Name is "color" or "role" ? "" : group.Name, group.Value);

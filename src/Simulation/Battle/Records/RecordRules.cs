@@ -45,7 +45,7 @@ public sealed class RecordRules
     {
         foreach (RecordProblem problem in Check(metas).Where(problem => !problem.IsDoubt))
         {
-            RecordKind kind = RecordKind.Of(problem.Record.GetType());
+            var kind = RecordKind.Of(problem.Record.GetType());
             Log.Error($"Battle record {kind.Word} {kind.IdOf(problem.Record)}: {problem.Message}");
         }
     }

@@ -26,7 +26,7 @@ public struct StateDigest
 
         foreach (QualityCardPooldata tier in context.CardPool.QualityCardPool)
         {
-            foreach (var stock in tier.CardList)
+            foreach (ChessmanCardPoolItemData stock in tier.CardList)
             {
                 digest.Add(stock.LeftCnt);
             }

@@ -23,7 +23,7 @@ public readonly record struct AttackTriger(uint Id, PoolObjectHandle<Entity> Own
             return;
         }
 
-        FsParam param = FsParam.Allocate();
+        var param = FsParam.Allocate();
         param.SetEntity(0, Owner.Value);
         param.SetEntity(1, atker);
         param.SetEntity(2, target);

@@ -29,7 +29,7 @@ public abstract partial class BattleContext : IBattleAreaEventHandler<BattleArea
     /// </summary>
     public virtual void ProcessDecPlayerHp(BattlePlayer player, int decHp)
     {
-        var hp = player[BattlePlayerAttrType.Hp];
+        BattlePlayerAttr hp = player[BattlePlayerAttrType.Hp];
         hp.Value -= Math.Min(decHp, hp.Value);
         PlayerMgr.UpdateRankByAttr(player.Team, BattlePlayerAttrType.Hp, false);
         if (player.IsFinish || hp.Value > 0)

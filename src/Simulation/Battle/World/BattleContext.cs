@@ -83,7 +83,7 @@ public abstract partial class BattleContext
         Current = this;
         CreateInfo = info;
         Random.InitSeed(info.BattleId);
-        var synchr = TypeFactory.CreateInstance(info.FrameSynchrType) as BaseFrameSynchr
+        BaseFrameSynchr synchr = TypeFactory.CreateInstance(info.FrameSynchrType) as BaseFrameSynchr
             ?? throw new ArgumentException("The creation info must name a frame synchroniser.", nameof(info));
         FrameSynchr = synchr;
         synchr.FrameAction = UpdateFrame;
@@ -256,7 +256,7 @@ public abstract partial class BattleContext
         HostPlayer = PlayerMgr.GetPlayerByUserId(CreateInfo.HostPlayerId);
         foreach (BattleModuleRes res in ModeCfgBase.ModuleRes)
         {
-            var module = TypeFactory.CreateInstance(res.Type) as BattleModule
+            BattleModule module = TypeFactory.CreateInstance(res.Type) as BattleModule
                 ?? throw new InvalidDataException($"Mode configuration {ModeCfgBase.Id} lists a module that does not exist.");
             module.Initialize(this, res.Meta);
             Modules.Add(module);

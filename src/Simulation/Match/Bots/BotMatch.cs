@@ -11,7 +11,7 @@ public static class BotMatch
     {
         VexmoorModeCfg mode = BattleConfig.Instance.VexmoorModeCustom.ElementAtOrDefault(modeEntry)
             ?? throw new InvalidDataException($"The battle configuration has no mode entry {modeEntry}.");
-        BattleCreateInfo info = BattleCreateInfo.CreateLocal(mode.BattleModelType, modeEntry, players, StrongestBots);
+        var info = BattleCreateInfo.CreateLocal(mode.BattleModelType, modeEntry, players, StrongestBots);
         info.BattleId = seed;
         int camps = info.Mode == BattleMode.VexmoorTeam ? Math.Max(1, players / 2) : players;
         foreach ((int index, BattlePlayerData player) in info.PlayerList.Index())

@@ -34,7 +34,7 @@ public class CampTests : ClientTest
     public void TheCampsColourKeepsTheAlphaOfGraphicsAndParticlesAndTheOtherValuesOfARenderer()
     {
         Color foe = BattleConfig.Instance.CampColor.EnemyCamp, faint = Color.White.WithAlpha(0.25f);
-        SceneObject ring = SceneObject.CreateRect("Ring", null);
+        var ring = SceneObject.CreateRect("Ring", null);
         Image image = ring.AddComponent<Image>();
         ParticleEmitter sparks = ring.AddComponent<ParticleEmitter>();
         MeshRenderer mesh = ring.AddComponent<MeshRenderer>();

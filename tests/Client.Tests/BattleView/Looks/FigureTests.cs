@@ -53,7 +53,7 @@ public class FigureTests : ClientTest
     [Fact]
     public void AuthoringDataAddsItsPerformerOnce()
     {
-        var configure = new SceneObject("Model").AddComponent<EntityDataConfigure>();
+        EntityDataConfigure configure = new SceneObject("Model").AddComponent<EntityDataConfigure>();
         Assert.Null(configure.AddEntityPerformer());
 
         configure.Configure = new EntityPerformerData();

@@ -1,3 +1,5 @@
+using Vexmoor.Server;
+
 namespace Vexmoor.Client.Tests;
 
 public sealed class ResultTests : ProgressTest
@@ -124,6 +126,35 @@ public sealed class ResultTests : ProgressTest
         Game.ClosePopups();
         Driver.WaitFor("UIHallMain/PlayButton");
         AssertCandyAgrees();
+    }
+
+    [Fact]
+    public void An_open_history_shows_how_a_match_that_went_on_has_ended()
+    {
+        Game.LogIn(level: 4);
+        MatchSettled match = Server.Read(Game.Id, player =>
+        {
+            MatchSettled settled = MatchOf(player, place: 8, PVPMODE.CUSTOM);
+            settled.Standings.Camp[0].PlayerStat[0].IsDeath = false;
+            player.Raise(settled);
+            return settled;
+        });
+        Driver.WaitFor<UIHallCombatSettlement>();
+        Driver.Pass(1);
+        Driver.Back();
+        OpenProfile("btnPlayerCombatSettlement");
+        Driver.WaitFor("UIHallMainPlayer/item_0");
+
+        CSDTPvpCampResult last = match.Standings.Clone();
+        last.Camp[0].PlayerStat[0].Round = 31;
+        Server.Run(world =>
+        {
+            world.Raise(new MatchOver(match.Match, last));
+            return true;
+        });
+        Driver.Pass(1);
+        Driver.Tap("UIHallMainPlayer/item_0");
+        Assert.Equal("31", Driver.Read("UIHallCombatSettlement/item_0/textRoundAll"));
     }
 
     [Theory]

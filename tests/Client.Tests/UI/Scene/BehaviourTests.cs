@@ -84,8 +84,10 @@ public class BehaviourTests : SceneSpriteTest
     [Fact]
     public void AFigureIsBoundInTemplatesAndByCode()
     {
-        var authored = Make<ActorModelBinder>("<ModelRenderer model='figure/acorn-1'><With.ActorModelBinder/></ModelRenderer>");
-        var added = Make<ModelRenderer>("<ModelRenderer model='figure/acorn-1'/>").SceneObject.AddComponent<ActorModelBinder>();
+        ActorModelBinder authored =
+            Make<ActorModelBinder>("<ModelRenderer model='figure/acorn-1'><With.ActorModelBinder/></ModelRenderer>");
+        ActorModelBinder added =
+            Make<ModelRenderer>("<ModelRenderer model='figure/acorn-1'/>").SceneObject.AddComponent<ActorModelBinder>();
         Assert.All([authored, added], binder =>
             Assert.Equal((binder.Transform, "m_buff", binder.SceneObject),
                 (binder.HudNode!.Parent, binder.HudNode.Name, binder.Anim!.SceneObject)));
@@ -97,7 +99,7 @@ public class BehaviourTests : SceneSpriteTest
     [InlineData(1, "icon/star")]
     public void SpritesAreFlippedByProgress(float ratio, string expected)
     {
-        var flip = Make<SpriteAnim>("""
+        SpriteAnim flip = Make<SpriteAnim>("""
             <SpriteRenderer><With.SpriteAnim renderer='#' sprites='icon/map, icon/mail, icon/egg, icon/star' animTime='0'/></SpriteRenderer>
             """);
         flip.Ratio = ratio;
@@ -131,7 +133,7 @@ public class BehaviourTests : SceneSpriteTest
     [Fact]
     public void AnAnimatedLineKeepsItsPointsWhenTheirNumberChanges()
     {
-        var bolt = Make<LineRebdererAni>(
+        LineRebdererAni bolt = Make<LineRebdererAni>(
             "<LineRenderer rotation='0 90 0' scale='2'><With.LineRebdererAni lengthOfLineRenderer='3' genSuiSpeed='0'/></LineRenderer>");
         string With(int count)
         {

@@ -6,7 +6,7 @@ public class MaterialTests : SceneSpriteTest
     public void WrappedValuesReachTheRendererAtAFlushAfterARealChange()
     {
         Renderer renderer = With<SpriteRenderer>();
-        RendererMpbWrapper values = RendererMpbWrapper.Get(renderer.SceneObject);
+        var values = RendererMpbWrapper.Get(renderer.SceneObject);
         float[] numbers = [1];
         values.SetProperty("_A", 2f);
         values.SetProperty("_A", Color.White);

@@ -65,7 +65,7 @@ public class MeshTests : SceneSpriteTest
     [Fact]
     public void ANineSlicedQuadSharesItsBorderLikeTheTextureAndKeepsItWhenResized()
     {
-        var quad = With<NineSlicedQuad>(
+        NineSlicedQuad quad = With<NineSlicedQuad>(
             "pivot='LeftBottom' sizeTotal='4 2' sizeCenter='2 1' uvMinCenter='0.1 0' uvMaxCenter='0.7 1' fillCenter='false'");
         Assert.StartsWith("0 0, 0.5 0, 2.5 0, 4 0, 0 0.5,", Points(quad.Mesh));
         Assert.Equal((48, 6), (quad.Mesh.GetIndices().Length, quad.Mesh.GetIndices()[24]));

@@ -152,7 +152,7 @@ public class SkeletonTests : SceneSpriteTest
             atlasFile = Assets.Load<TextAsset>("skeletons/wisp"),
             materials = [new() { TexRes = "skeletons/wisp" }],
         };
-        SkeletonRenderer figure = SkeletonRenderer.NewOstrakGameObject<SkeletonRenderer>(Load("""
+        var figure = SkeletonRenderer.NewOstrakGameObject<SkeletonRenderer>(Load("""
             <SkeletonDataAsset><skeletonData>
               <bones><b name='face'/></bones><slots><s name='face'/></slots>
               <skins><s><attachments><RegionAttachment name='face'/></attachments></s></skins>

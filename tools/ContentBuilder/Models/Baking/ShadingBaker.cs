@@ -25,7 +25,7 @@ public sealed class ShadingBaker(IReadOnlyList<Corner> corners)
         int[] sampleOf = new int[corners.Count];
         for (int i = 0; i < corners.Count; i++)
         {
-            var key = (Geometry.Cell(corners[i].Position, 500), Geometry.Cell(corners[i].Normal, 8));
+            ((int, int, int), (int, int, int)) key = (Geometry.Cell(corners[i].Position, 500), Geometry.Cell(corners[i].Normal, 8));
             if (sampleOfKey.TryAdd(key, samples.Count))
             {
                 samples.Add(Sample(corners[i], reach, ground));
@@ -61,7 +61,7 @@ public sealed class ShadingBaker(IReadOnlyList<Corner> corners)
         for (int i = 0; i < RayCount; i++)
         {
             Vector3 origin = (a + b + c) / 6 + (i % 3 == 0 ? a : i % 3 == 1 ? b : c) / 2;
-            Vector3 direction = Vector3.TransformNormal(Rays[i], frame);
+            var direction = Vector3.TransformNormal(Rays[i], frame);
             if ((direction.Y > -0.1f || origin.Y > EyeHeight) && _tree.Cast(origin, direction, 100, out _) == 100)
             {
                 return true;
@@ -91,7 +91,7 @@ public sealed class ShadingBaker(IReadOnlyList<Corner> corners)
         int inside = 0;
         foreach (Vector3 ray in Rays)
         {
-            Vector3 direction = Vector3.TransformNormal(ray, frame);
+            var direction = Vector3.TransformNormal(ray, frame);
             float distance = _tree.Cast(origin, direction, reach, out bool fromBehind);
             if (distance < reach)
             {

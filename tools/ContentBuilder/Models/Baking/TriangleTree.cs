@@ -46,7 +46,7 @@ public sealed class TriangleTree
             foreach (ref Triangle triangle in _triangles.AsSpan(node.First, node.Count))
             {
                 Vector3 across = Vector3.Cross(direction, triangle.Second), offset = origin - triangle.Origin;
-                Vector3 other = Vector3.Cross(offset, triangle.First);
+                var other = Vector3.Cross(offset, triangle.First);
                 float facing = Vector3.Dot(triangle.First, across), scale = 1 / facing;
                 float u = Vector3.Dot(offset, across) * scale, v = Vector3.Dot(direction, other) * scale;
                 float distance = Vector3.Dot(triangle.Second, other) * scale;

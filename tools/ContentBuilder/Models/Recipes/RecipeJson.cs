@@ -28,7 +28,7 @@ public static class RecipeJson
     /// <summary>The object's fields, with those of another laid over them.</summary>
     public static JsonElement With(this JsonElement owner, JsonElement changes)
     {
-        Dictionary<string, JsonElement> fields = owner.Fields().ToDictionary(field => field.Name, field => field.Value);
+        var fields = owner.Fields().ToDictionary(field => field.Name, field => field.Value);
         foreach (JsonProperty change in changes.Fields())
         {
             fields[change.Name] = change.Value;

@@ -47,7 +47,7 @@ public static class LookReader
     public static Atmosphere ReadStudio(RecipeBook figures)
     {
         Atmosphere air = ReadAtmosphere(figures.Root);
-        Quaternion tilt = Quaternion.Euler(-figures["card"].Only("pitch").Field("pitch").Number(), 0, 0);
+        var tilt = Quaternion.Euler(-figures["card"].Only("pitch").Field("pitch").Number(), 0, 0);
         return air with { SunDirection = tilt.Rotate(air.SunDirection), RimDirection = tilt.Rotate(air.RimDirection) };
     }
 

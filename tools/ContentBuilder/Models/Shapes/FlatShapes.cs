@@ -19,7 +19,7 @@ public static class FlatShapes
             for (int face = 0; face < 3; face++)
             {
                 Vector3 point = corner * (half - new Vector3(bevel).WithElement(face, 0));
-                Vector2 width = Vector2.Lerp(Vector2.One, taper, (point.Y + half.Y) / (2 * half.Y));
+                var width = Vector2.Lerp(Vector2.One, taper, (point.Y + half.Y) / (2 * half.Y));
                 surface.Add(point * new Vector3(width.X, 1, width.Y));
             }
         }
@@ -119,7 +119,7 @@ public static class FlatShapes
 
     private static void Outward(Surface surface, int a, int b, int c, int d)
     {
-        Vector3 normal = Vector3.Cross(surface[b] - surface[a], surface[c] - surface[a]);
+        var normal = Vector3.Cross(surface[b] - surface[a], surface[c] - surface[a]);
         bool inward = Vector3.Dot(normal, surface[a] + surface[b] + surface[c] + surface[d]) < 0;
         surface.Quad(a, inward ? d : b, c, inward ? b : d);
     }

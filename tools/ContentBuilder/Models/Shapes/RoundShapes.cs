@@ -123,13 +123,13 @@ public static class RoundShapes
         int last = path.Count - 1;
         Vector3 Tangent(int i) => Geometry.Unit((path[Math.Min(i + 1, last)] - path[Math.Max(i - 1, 0)]).AsVector3());
         Vector2 oval = shape.Oval;
-        Vector3 side = Vector3.Cross(shape.Up, Tangent(0));
+        var side = Vector3.Cross(shape.Up, Tangent(0));
         side = side.Length() < 1e-6f ? Vector3.UnitX : Geometry.Unit(side);
         var surface = new Surface();
         for (int i = 0; i <= last; i++)
         {
             side = Geometry.Unit(side - Tangent(i) * Vector3.Dot(side, Tangent(i)));
-            Vector3 other = Vector3.Cross(Tangent(i), side);
+            var other = Vector3.Cross(Tangent(i), side);
             for (int j = 0; j < sides; j++)
             {
                 (float sin, float cos) = Geometry.SinCos(360f * j / sides);

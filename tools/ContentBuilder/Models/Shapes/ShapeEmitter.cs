@@ -132,7 +132,7 @@ public sealed class ShapeEmitter(RecipeBook book, int stars, Fineness fineness)
         float crease = Geometry.SinCos(isCoarse ? Math.Max(shape.SharpFrom, SmallestCoarseCrease) : shape.SharpFrom).Cos;
         float smallest = isCoarse ? 2 * MathF.Pow(SmallestFace * fineness.Slack, 2) : 0;
         float low = points.Min(p => p.Y), high = points.Max(p => p.Y);
-        Dictionary<string, Paint> paints = surface.Faces.Select(face => face.Color ?? shape.C).Distinct()
+        var paints = surface.Faces.Select(face => face.Color ?? shape.C).Distinct()
             .ToDictionary(name => name, name => book.FindPaint(slots.Resolve(name)));
         Paint? second = shape.Grad is { } grad ? book.FindPaint(slots.Resolve(grad)) : null;
 

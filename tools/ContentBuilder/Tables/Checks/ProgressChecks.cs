@@ -16,9 +16,9 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
 
     private void CheckLadders()
     {
-        var levels = tables.Get<AccountLevelInfo>();
-        var cups = tables.Get<CupInfo>();
-        var renames = tables.Get<SetNameInfo>();
+        AccountLevelInfo levels = tables.Get<AccountLevelInfo>();
+        CupInfo cups = tables.Get<CupInfo>();
+        SetNameInfo renames = tables.Get<SetNameInfo>();
         tables.RequireCounted(renames, renames.Datas, row => row.Count, "Count");
         tables.RequireCounted(levels, levels.Datas, row => row.Level, "Level");
         tables.Require(tables.Get<CommonInfo>().LevelMax == levels.Datas.Count, tables.Get<CommonInfo>(),
@@ -69,7 +69,7 @@ internal sealed class ProgressChecks(TableSet tables, OutsideNames outside)
 
     private void CheckModes()
     {
-        var (modes, weeks) = (tables.Get<ModeInfo>(), tables.Get<MeleeInfo>());
+        (ModeInfo? modes, MeleeInfo? weeks) = (tables.Get<ModeInfo>(), tables.Get<MeleeInfo>());
         for (PVPMODE mode = 0; mode < PVPMODE.MODE_MAX; mode++)
         {
             tables.Require(modes.Datas.Count(row => row.Mode == mode) == 1, modes, $"{mode} needs exactly one row.");

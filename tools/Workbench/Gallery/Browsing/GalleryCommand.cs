@@ -26,11 +26,11 @@ public sealed class GalleryCommand : ICommand
             return 0;
         }
 
-        Exhibit first = Exhibit.Find(arguments.Operands is [string name, ..] ? name : "widgets");
+        var first = Exhibit.Find(arguments.Operands is [string name, ..] ? name : "widgets");
         string? state = first.FindState(arguments.Text("state"));
         using var home = new ScratchHome();
         using IDisposable application = Application.Start(new ApplicationOptions(Title: "Vexmoor gallery"));
-        GalleryBar bar = GalleryBar.Create();
+        var bar = GalleryBar.Create();
         bar.Show(first, state);
         FrameLoop.Step();
         Console.WriteLine($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");

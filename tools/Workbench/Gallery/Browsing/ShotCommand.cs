@@ -21,7 +21,7 @@ public sealed class ShotCommand : ICommand
 
     public int Run(Arguments arguments)
     {
-        Exhibit exhibit = Exhibit.Find(arguments.Operand(0, "a scene or a template"));
+        var exhibit = Exhibit.Find(arguments.Operand(0, "a scene or a template"));
         string? state = exhibit.FindState(arguments.Text("state"));
         (int width, int height) = ScreenOptions.SizeFrom(arguments) ?? exhibit.ShotSize;
         string path = ScreenOptions.PicturePath(arguments.Text("out") ?? Path.GetFileName(exhibit.Name) + ".png");

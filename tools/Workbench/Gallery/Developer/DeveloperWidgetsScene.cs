@@ -7,7 +7,8 @@ public sealed class DeveloperWidgetsScene : GalleryScene
 
     protected internal override void Open()
     {
-        var mover = Assets.Load<Template>("Developer/Widgets")!.Instantiate().GetComponentInChildren<UIMoveAnimationExtend>()!;
+        UIMoveAnimationExtend mover =
+            Assets.Load<Template>("Developer/Widgets")!.Instantiate().GetComponentInChildren<UIMoveAnimationExtend>()!;
         Tween.To(mover, () => 0f, progress => mover.Progress = progress, 1f, seconds: 1.5f).SetLoops(-1);
     }
 }

@@ -20,7 +20,7 @@ public sealed record EffectScript([property: JsonPropertyName("by")] string Cast
 
     public static EffectScript Of(string name)
     {
-        if (Book.GetProperty("skills").TryGetProperty(name, out var skill))
+        if (Book.GetProperty("skills").TryGetProperty(name, out JsonElement skill))
         {
             return skill.Deserialize<EffectScript>(JsonSerializerOptions.Web)!;
         }

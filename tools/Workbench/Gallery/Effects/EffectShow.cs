@@ -14,7 +14,7 @@ public sealed class EffectShow : Component, ILateUpdate
     /// <summary>The figures are the caster, the target and any further ones.</summary>
     public static EffectShow Create(EffectScript script, Transform parent, EffectSide side, params ModelRenderer[] figures)
     {
-        var show = new SceneObject("Show", parent).AddComponent<EffectShow>();
+        EffectShow show = new SceneObject("Show", parent).AddComponent<EffectShow>();
         show._script = script;
         show._seconds = script.Seconds;
         show._figures = Array.ConvertAll(figures, figure => figure.Transform);
@@ -38,8 +38,8 @@ public sealed class EffectShow : Component, ILateUpdate
     {
         while (_time < time)
         {
-            var next = Math.Min(time, _time + Tick);
-            for (var i = 0; i < _players.Length; i++)
+            float next = Math.Min(time, _time + Tick);
+            for (int i = 0; i < _players.Length; i++)
             {
                 Advance(_players[i], _script.Steps[i], next);
             }
@@ -56,7 +56,7 @@ public sealed class EffectShow : Component, ILateUpdate
 
     private EffectPlayer AddPlayer(EffectStep step, EffectSide side)
     {
-        var player = new SceneObject(step.Effect, Transform).AddComponent<EffectPlayer>();
+        EffectPlayer player = new SceneObject(step.Effect, Transform).AddComponent<EffectPlayer>();
         player.PlayOnEnable = false;
         player.Effect = step.Recipe;
         player.Side = side;
@@ -76,10 +76,10 @@ public sealed class EffectShow : Component, ILateUpdate
             return;
         }
 
-        var begins = _time <= step.Start;
+        bool begins = _time <= step.Start;
         if (step.Flight > 0)
         {
-            var share = begins ? 0 : Mathf.Clamp01((time - step.Start) / step.Flight);
+            float share = begins ? 0 : Mathf.Clamp01((time - step.Start) / step.Flight);
             var place = Vector3.Lerp(NodeOf(Figure(step.At), step.From), NodeOf(OtherOf(step), step.To), share);
             player.Transform.Position = place + (Vector3.UnitY * step.Arch * 4 * share * (1 - share));
         }

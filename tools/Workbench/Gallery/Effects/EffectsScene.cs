@@ -65,17 +65,17 @@ public sealed class EffectsScene : GalleryScene
     private void ShowPage(string[] names)
     {
         _camera.Enabled = false;
-        var sheet = (_shown = StageProps.ShowCanvas().SceneObject).Transform;
-        foreach (var (row, name) in names.Index())
+        Transform sheet = (_shown = StageProps.ShowCanvas().SceneObject).Transform;
+        foreach ((int row, string? name) in names.Index())
         {
             var script = EffectScript.Of(name);
-            var show = SetUp(script);
+            EffectShow show = SetUp(script);
             PlaceInGrid(StageProps.ShowLabel(name, sheet, 13).RectTransform, row, 0, LabelWidth);
-            for (var column = 0; column < Columns; column++)
+            for (int column = 0; column < Columns; column++)
             {
-                var time = script.Seconds * MathF.Pow((column + 1f) / (Columns + 1), script.Steps.Length > 1 ? 1 : 1.4f);
+                float time = script.Seconds * MathF.Pow((column + 1f) / (Columns + 1), script.Steps.Length > 1 ? 1 : 1.4f);
                 show.RunTo(time);
-                var cell = SceneObject.CreateRect("Cell", sheet).AddComponent<RawImage>();
+                RawImage cell = SceneObject.CreateRect("Cell", sheet).AddComponent<RawImage>();
                 cell.Picture = TakePicture();
                 PlaceInGrid(cell.RectTransform, row, LabelWidth + (column * CellWidth), CellWidth);
                 StageProps.ShowLabel($"{time:0.00}", cell.Transform, 10).RectTransform
@@ -98,16 +98,16 @@ public sealed class EffectsScene : GalleryScene
     /// <summary>Puts as many figures on the board as the script needs, below one object, and aims the camera at them.</summary>
     private EffectShow SetUp(EffectScript script)
     {
-        var root = new SceneObject("Cast").Transform;
-        var roles = script.Steps.SelectMany(step => new[] { step.At, step.Other }).OfType<string>();
-        var count = roles.Max(role => role[0] == 'm' ? role[1] - '0' + 3 : 2);
-        var figures = Places.Take(count)
+        Transform root = new SceneObject("Cast").Transform;
+        IEnumerable<string> roles = script.Steps.SelectMany(step => new[] { step.At, step.Other }).OfType<string>();
+        int count = roles.Max(role => role[0] == 'm' ? role[1] - '0' + 3 : 2);
+        ModelRenderer[] figures = Places.Take(count)
             .Select((place, i) => StageProps.ShowModel($"figure/{(i == 0 ? script.Caster : "brook")}-1",
                 place, i == 0 ? -60 : 30, parent: root))
             .ToArray();
         Array.ForEach(figures[1..], figure => figure.TeamColor = StageProps.FoeColor);
 
-        var middle = (Places.Take(count).Aggregate(Vector3.Add) / count) + (Vector3.UnitY * 0.5f);
+        Vector3 middle = (Places.Take(count).Aggregate(Vector3.Add) / count) + (Vector3.UnitY * 0.5f);
         _camera.Transform.Rotation = Quaternion.Euler(47.5f, 0, 0);
         _camera.Transform.Position = middle - (_camera.Transform.Forward * (count > 2 ? 9 : 6.5f));
         return EffectShow.Create(script, root, EffectSide.Own, figures);

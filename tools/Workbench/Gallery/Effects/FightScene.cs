@@ -32,14 +32,15 @@ public sealed class FightScene : GalleryScene
     {
         new BoardMoor().Open();
         StageProps.SetGrade(StageProps.UsualGrade);
-        var root = new SceneObject("Fight").Transform;
-        foreach (var (place, figure) in Bench.Index())
+        Transform root = new SceneObject("Fight").Transform;
+        foreach ((int place, string? figure) in Bench.Index())
         {
             StageProps.ShowModel($"figure/{figure}", new Vector3((1.1f * place) - 3.85f, 0.02f, -5.55f));
         }
 
-        var pieces = Array.ConvertAll(Pieces, piece => ShowPiece(piece.Figure, StageProps.FieldAt(piece.Column, piece.Row), piece.IsOwn));
-        foreach (var (script, moment, caster, target) in Actions)
+        ModelRenderer[] pieces =
+            Array.ConvertAll(Pieces, piece => ShowPiece(piece.Figure, StageProps.FieldAt(piece.Column, piece.Row), piece.IsOwn));
+        foreach ((string? script, float moment, int caster, int target) in Actions)
         {
             pieces[caster].Transform.Rotation =
                 Quaternion.LookRotation(pieces[caster].Transform.Position - pieces[target].Transform.Position);
@@ -52,8 +53,8 @@ public sealed class FightScene : GalleryScene
 
     private static ModelRenderer ShowPiece(string figure, Vector3 place, bool isOwn)
     {
-        var piece = StageProps.ShowPiece(figure, place, isOwn);
-        var ring = EffectPlayer.Spawn("stand", piece.Transform)!;
+        ModelRenderer piece = StageProps.ShowPiece(figure, place, isOwn);
+        EffectPlayer ring = EffectPlayer.Spawn("stand", piece.Transform)!;
         ring.Side = SideOf(isOwn);
         ring.Simulate(1);
         return piece;

@@ -47,7 +47,7 @@ public sealed class MatchPartsScene : WindowScene
 
     public void Cards()
     {
-        var row = Place<UICardsInteractiveAnimCtrl>("BattleUI/Shop/UICardsInteractiveAnimCtrl", 0, 180);
+        UICardsInteractiveAnimCtrl row = Place<UICardsInteractiveAnimCtrl>("BattleUI/Shop/UICardsInteractiveAnimCtrl", 0, 180);
         foreach (uint id in (uint[])[101, 201, 301, 401, 501])
         {
             UIBattleHeroCardElement card = UIBattleHelper.CreatHeroCard()!;

@@ -29,7 +29,7 @@ public sealed class SceneBehavioursScene() : CardsScene("Behaviours")
         Find<RendererGroup>("Group").SetPropertyBlock(block);
         foreach ((int index, string tint) in Tints.Index())
         {
-            RendererMpbWrapper values = RendererMpbWrapper.Get(Find("Wrapped").GetChild(index).SceneObject);
+            var values = RendererMpbWrapper.Get(Find("Wrapped").GetChild(index).SceneObject);
             values.SetProperty("_Color", Theme.Color(tint));
             values.Flush();
         }

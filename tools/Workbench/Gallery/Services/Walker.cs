@@ -18,7 +18,7 @@ internal sealed class Walker : Component, IUpdate
     public void Update()
     {
         _degrees += DegreesPerSecond * Time.Delta;
-        Vector3 position = Vector3.Transform(new Vector3(0, 0, Radius), Quaternion.Euler(0, _degrees, 0));
+        var position = Vector3.Transform(new Vector3(0, 0, Radius), Quaternion.Euler(0, _degrees, 0));
         Transform.Place(null, position, new Vector3(Size), Quaternion.Euler(0, _degrees - 90f, 0));
     }
 

@@ -35,7 +35,7 @@ public static class StageProps
 
     public static Canvas ShowCanvas()
     {
-        SceneObject canvas = SceneObject.CreateRect("Canvas");
+        var canvas = SceneObject.CreateRect("Canvas");
         canvas.Layer = Layers.UI;
         return canvas.AddComponent<Canvas>();
     }

@@ -21,7 +21,7 @@ public sealed class TownScene : GalleryScene
         lantern.Color = Color.Parse("#ffb060");
         lantern.Intensity = 1.6f;
         lantern.Range = 3;
-        var halo = lantern.SceneObject.AddComponent<ParticleEmitter>();
+        ParticleEmitter halo = lantern.SceneObject.AddComponent<ParticleEmitter>();
         halo.Count = 1;
         halo.StartSpeed = 0;
         halo.StartSize = 1.3f;

@@ -67,7 +67,7 @@ public sealed class TablesScene : GalleryScene
 
     private void BindChannel(string name, bool isOn, Action<bool> setOn, float volume, Action<float> setVolume)
     {
-        var (toggle, slider) = (Find<Toggle>(name + "On"), Find<Slider>(name));
+        (Toggle? toggle, Slider? slider) = (Find<Toggle>(name + "On"), Find<Slider>(name));
         toggle.SetSilently(isOn);
         slider.SetSilently(volume * slider.Max);
         toggle.OnValueChanged.Add(on => Change(() => setOn(on)));

@@ -86,7 +86,7 @@ public sealed class UIPopupTipsExt : PassingTip<UIPopupTipsExt>
         Rect screen = RectTransform.Rect;
         Vector2 margin = new(ScreenMargin);
         TraRoot.Pivot = pivot;
-        Vector2 corner = Vector2.Clamp(point - size * pivot, screen.Min + margin, screen.Max - margin - size);
+        var corner = Vector2.Clamp(point - size * pivot, screen.Min + margin, screen.Max - margin - size);
         TraRoot.LocalPosition = (corner + size * pivot).WithZ(0);
 
         point.Y -= away.X == 0 ? 0 : MathF.Min(MathF.Min(area.Height, size.Y) / 2, MostArrowDrop);

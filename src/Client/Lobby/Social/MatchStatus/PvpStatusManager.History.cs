@@ -21,16 +21,9 @@ public sealed partial class PvpStatusManager
             _historyOwner = playerInfo.UserId;
         }
 
-        int number = _historyNumber;
         foreach (string path in playerInfo.historyPvp.Values.ToArray())
         {
-            CdnPbData<PvpHistoryData>.ReqFileData(CdnConfig.ZoneCdns, path, file =>
-            {
-                if (file != null && number == _historyNumber)
-                {
-                    AddToHistory(file, playerInfo);
-                }
-            }, inCache: true, HistoryTries);
+            LoadRecord(path, playerInfo);
         }
     }
 
@@ -47,11 +40,7 @@ public sealed partial class PvpStatusManager
 
     public void AddToHistory(PvpHistoryData file, PlayerInfo owner)
     {
-        if (_history.Exists(record => record.PvpId == file.PvpId))
-        {
-            return;
-        }
-
+        _history.RemoveAll(record => record.PvpId == file.PvpId);
         if (PvpCombatSettlement.CreatData(file, owner, normalPvpShow: false) is { SelfCampData: not null } record)
         {
             _history.Add(record);
@@ -60,12 +49,29 @@ public sealed partial class PvpStatusManager
         Guarded.Call(OnPvpDataDlg);
     }
 
+    private void LoadRecord(string path, PlayerInfo owner)
+    {
+        int number = _historyNumber;
+        CdnPbData<PvpHistoryData>.ReqFileData(CdnConfig.ZoneCdns, path, file =>
+        {
+            // A match that went on when the player was out has another file once it is over.
+            if (file != null && number == _historyNumber && owner.historyPvp.Values.Contains(path))
+            {
+                AddToHistory(file, owner);
+            }
+        }, inCache: true, HistoryTries);
+    }
+
     [CsTcpMsgCallback(CSMsgID.NTF_NEW_PVP_HISTORY)]
     private void OnNtfPvpHistory(CSTcpMsg msg)
     {
         if (msg.Ntf.PvpHistory is { } news)
         {
             Self.PlayerInfo.historyPvp[news.PvpId] = news.Path;
+            if (_historyOwner == Self.UserId && _history.Exists(record => record.PvpId == news.PvpId))
+            {
+                LoadRecord(news.Path, Self.PlayerInfo);
+            }
         }
     }
 }

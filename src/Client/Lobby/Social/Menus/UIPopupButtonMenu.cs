@@ -49,7 +49,7 @@ public sealed class UIPopupButtonMenu : UIMenu<UIPopupButtonMenu>, ILateUpdate
     {
         Layout.RebuildNow(BtnRoot);
         Rect screen = RectTransform.Rect, column = BtnRoot.Rect;
-        Vector2 place =
+        var place =
             Vector2.Max(screen.Min - column.Min + new Vector2(Margin), Vector2.Min(_place, screen.Max - column.Max - new Vector2(Margin)));
         BtnRoot.LocalPosition = new Vector3(place, 0);
     }

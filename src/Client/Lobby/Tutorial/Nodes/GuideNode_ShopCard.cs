@@ -74,7 +74,7 @@ public sealed class GuideNode_ShopCard : CheckedNode
     // Cards that don't fit go back to the pool. Where too few fit, ordinary cards fill the shop.
     private static void Redraw(BattlePlayer player, List<uint> ignore, Func<ChessmanCardRes, bool> fits, bool isEachKindOnce)
     {
-        var pool = GuideMatch.Context.CardPool;
+        ChessmanCardPool pool = GuideMatch.Context.CardPool;
         int size = player.Context.ModeCfgBase.ShopCardCount;
         List<ChessmanCardRes> chosen = [];
         for (int draw = 0; draw < MostDraws && chosen.Count < size; draw++)

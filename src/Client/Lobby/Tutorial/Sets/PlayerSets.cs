@@ -92,7 +92,7 @@ public sealed class SetLockShop : IDateSet
             yield break;
         }
 
-        var command = FrameCommandHelper.CreateLockPlayerCommand<CommandLockShop>();
+        CommandLockShop command = FrameCommandHelper.CreateLockPlayerCommand<CommandLockShop>();
         command.Lock = Lock;
         command.PlayerControlID = player.ID;
         bool isAnswered = false;

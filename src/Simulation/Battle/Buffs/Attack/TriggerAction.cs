@@ -37,7 +37,7 @@ public abstract class TriggerAction<TMeta> : UnitHookAction<TMeta>
         Function.ExecFunction(settings.Fns, Area, Owner, target);
         if (version == VersionId && settings.SeqId != 0)
         {
-            FsParam param = FsParam.Allocate(Owner, slot1);
+            var param = FsParam.Allocate(Owner, slot1);
             param.SetEntity(2, slot2);
             param.SetEntity(3, slot3);
             if (damage is { } dealt)

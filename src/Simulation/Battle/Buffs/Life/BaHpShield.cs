@@ -60,7 +60,7 @@ public sealed class BaHpShield : BuffAction<BaHpShieldMeta>
         RunOnOwner(Meta.Fn);
         if (Meta.SeqId != 0)
         {
-            FsParam param = FsParam.Allocate(Buff.MainSource, Owner);
+            var param = FsParam.Allocate(Buff.MainSource, Owner);
             param.SetLong(0, Meta.Val);
             param.SetLong(1, _granted - _shield.Val);
             Area.FuncSeqMgr.ExecFunctionSeq(Meta.SeqId, param, Owner.SkinId);

@@ -18,7 +18,7 @@ public sealed class FnFunctionSeq : Function<FnFunctionSeqMeta>
 {
     protected override bool Exec(FnFunctionSeqMeta meta, BattleArea area, Entity executor, Entity target)
     {
-        FsParam param = FsParam.Allocate();
+        var param = FsParam.Allocate();
         for (int i = 0; i < meta.EntParams.Length; i++)
         {
             param.SetEntity(i, BattleCommon.GetEntity(meta.EntParams[i], executor, target));

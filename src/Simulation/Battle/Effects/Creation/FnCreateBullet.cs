@@ -88,7 +88,7 @@ public sealed class FnCreateBullet : Function<FnCreateBulletMeta>
         };
         ComUnit ignored = BattleCommon.GetEntity(meta.Ignore, executor, target)?.Unit;
         bool unerring = owner != null && owner.Abnormity.Check(EntityAbnormityType.IgnoreEnemyDodge);
-        Vector2d axis = Vector2d.CreateRotation(first);
+        var axis = Vector2d.CreateRotation(first);
         for (int i = 0; i < count; i++, axis = fan.Next(axis))
         {
             info.Angle = first + i * fan.Step;

@@ -82,7 +82,7 @@ public sealed class FnDropEquipment : Function<FnDropEquipmentMeta>
             return;
         }
 
-        BattleAreaDropEquipmentEvent drop = BattleAreaDropEquipmentEvent.Alloc();
+        var drop = BattleAreaDropEquipmentEvent.Alloc();
         drop.EquipmentId = equipmentId;
         drop.SrcPos = from;
         drop.SrcType = BattleEquipSrcType.Entity;

@@ -51,7 +51,7 @@ public sealed class ComTrigger : UpdatingCom<ResTrigger>
             return;
         }
 
-        FsParam param = FsParam.Allocate();
+        var param = FsParam.Allocate();
         param.SetEntity(0, Entity);
         param.SetEntity(1, source);
         _sequence = BattleArea.FuncSeqMgr.ExecFunctionSeq(state.SeqId, param, Entity.SkinId);

@@ -82,7 +82,7 @@ public sealed class FcExecFuncSeq : FunctionClip<FcExecFuncSeqMeta>
 
     private FsParam MakeParam(Entity owner, int index)
     {
-        FsParam param = FsParam.Allocate();
+        var param = FsParam.Allocate();
         int entities = 0;
         param.SetEntity(entities++, owner);
         if (Meta.Ent1 != FsParamIndex.Invalid)

@@ -23,7 +23,7 @@ public abstract class GridDistanceClip<TMeta> : FunctionClipTick<TMeta>
 
     public sealed override void OnTick()
     {
-        IntVec2 origin = Meta.Pos.GetVec(Param).ToIntVec2();
+        var origin = Meta.Pos.GetVec(Param).ToIntVec2();
         Entity executer = Param.GetEntity(Meta.Src);
         Entity choice = null;
         long best = WantsFarthest ? 0 : long.MaxValue;

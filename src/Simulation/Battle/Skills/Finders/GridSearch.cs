@@ -59,8 +59,8 @@ internal static class GridSearch
     /// <summary>The first free cell along a line, no farther than its length; the search ends at the edge of the board.</summary>
     public static Entity? FirstFreeAlong(BattleArea area, Vector2d start, Vector2d dir, long length)
     {
-        IntVec2 origin = start.ToIntVec2();
-        Rasterizer walk = Rasterizer.Alloc(start, start + dir.GetNormalizeTo(length), FixedMath.One);
+        var origin = start.ToIntVec2();
+        var walk = Rasterizer.Alloc(start, start + dir.GetNormalizeTo(length), FixedMath.One);
         Entity found = null;
         while (found == null && walk.GetNext(out int x, out int y) && area.GridMgr.GetGrid(x, y) is { } cell)
         {

@@ -35,7 +35,7 @@ public sealed class StfFarestEnemyBackGrid : SkillTargetFinder<StfFarestEnemyBac
     private static Entity? CellBehind(Entity caster, Vector2d foe)
     {
         long reach = caster.Attr.GetAttrValue(AttrType.AttackDistance);
-        Rasterizer walk = Rasterizer.Alloc(foe + (foe - caster.Trans.Pos).GetNormalizeTo(reach), foe, FixedMath.One);
+        var walk = Rasterizer.Alloc(foe + (foe - caster.Trans.Pos).GetNormalizeTo(reach), foe, FixedMath.One);
         Entity found = null;
         while (found == null && walk.GetNext(out int x, out int y))
         {

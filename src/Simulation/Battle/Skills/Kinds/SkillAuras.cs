@@ -99,7 +99,7 @@ public sealed class SkillAuras : PassiveSkill
     private void Pulse()
     {
         _timeMs = 0;
-        var near = BattleArea.CollisionMgr.GetObjectsIncircle<Entity>(
+        List<Entity> near = BattleArea.CollisionMgr.GetObjectsIncircle<Entity>(
             Entity.Trans.Pos, _meta.Radius, Entity.CampId, (CampCheckType)_meta.Camp, (uint)PhysicsLayer.Unit, null);
         foreach (Entity entity in near)
         {

@@ -103,7 +103,7 @@ public sealed class SkillFunctionSeq : Skill, ITriggerableSkill
 
     private FunctionSeq? StartSequence()
     {
-        FsParam param = FsParam.Allocate();
+        var param = FsParam.Allocate();
         param.SetEntity(0, Entity);
         param.SetEntity(1, TargetEntity);
         param.SetObject(0, this);

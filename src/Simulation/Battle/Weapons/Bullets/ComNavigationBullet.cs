@@ -100,7 +100,7 @@ public sealed class ComNavigationBullet : ComUnitBullet
     private void Fly(Vector2d way, long steering)
     {
         ComTransform trans = Entity.Trans;
-        Vector3d start = trans.Pos.ToVector3d(trans.HeightPos);
+        var start = trans.Pos.ToVector3d(trans.HeightPos);
         long step = PerFrame(_speed);
 
         // With the target straight behind, neither side is the nearer one to turn to.
@@ -110,7 +110,7 @@ public sealed class ComNavigationBullet : ComUnitBullet
             way.x -= TieBreak;
         }
 
-        Vector2d direction = Vector2d.Lerp(trans.Direction, way.Normalized, steering);
+        var direction = Vector2d.Lerp(trans.Direction, way.Normalized, steering);
         Face(direction);
         Move(direction.FixMul(FixedMath.FixMul(step, FixedMath.FixCos(trans.PitchAngle))));
         if (Meta.LaunchingPitchAngleDir == 0)

@@ -75,7 +75,7 @@ public sealed partial class BattleArea
             }
         }
 
-        BattleAreaResultEvent evt = BattleAreaResultEvent.Alloc();
+        var evt = BattleAreaResultEvent.Alloc();
         evt.Param = ResultParam;
         RaiseEvent(evt);
         foreach (ComUnit unit in UnitList)

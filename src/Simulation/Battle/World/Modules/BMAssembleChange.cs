@@ -21,16 +21,17 @@ public sealed class BMAssembleChange : BattleModule
 
         int copies = 3 * (int)kind.CardLvl - 3;
         uint[] identities = kind.Races.Concat(kind.Professions).Select(identity => identity.ResId).ToArray();
-        foreach (var tier in TiersFrom(DrawTier(ratio.CardCntByQuality)))
+        foreach (QualityCardPooldata tier in TiersFrom(DrawTier(ratio.CardCntByQuality)))
         {
-            var candidates = tier.CardList.FindAll(item => item.LeftCnt >= copies && identities.Any(item.Res.CheckIdentityTypeByValue));
+            List<ChessmanCardPoolItemData> candidates =
+                tier.CardList.FindAll(item => item.LeftCnt >= copies && identities.Any(item.Res.CheckIdentityTypeByValue));
             if (candidates.Count == 0)
             {
                 continue;
             }
 
             // The draw never reaches the last of several candidates; all clients agree on that.
-            var chosen = candidates[Context.Random.NextInt(0, candidates.Count - 1)];
+            ChessmanCardPoolItemData chosen = candidates[Context.Random.NextInt(0, candidates.Count - 1)];
 
             // Taken first: the new piece may set off another star-up, which must not find the same copies in the pool.
             chosen.LeftCnt -= copies;
@@ -77,7 +78,7 @@ public sealed class BMAssembleChange : BattleModule
     /// <summary>From the drawn tier down, then upward from the one after it.</summary>
     private IEnumerable<QualityCardPooldata> TiersFrom(int drawn)
     {
-        var tiers = Context.CardPool.QualityCardPool;
+        List<QualityCardPooldata> tiers = Context.CardPool.QualityCardPool;
         return tiers.Take(drawn + 1).Reverse().Concat(tiers.Skip(drawn + 1));
     }
 }

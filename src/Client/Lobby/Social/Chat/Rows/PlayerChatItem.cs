@@ -88,7 +88,7 @@ public abstract class PlayerChatItem : ChatItem
     // The actions keep the line: the row may show another by the time that one is chosen.
     private void OpenMenu(ChatMsgData line, string id)
     {
-        UIPopupButtonMenu menu = UIPopupButtonMenu.Show(MenuPos);
+        var menu = UIPopupButtonMenu.Show(MenuPos);
         if (!UIChat.IsBattle)
         {
             menu.AddButton(Localization.GetText("Chat_LookInfo"), Icon("menu-profile"), () => SkipToPlayerInfo(id));
