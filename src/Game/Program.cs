@@ -81,7 +81,7 @@ public static class Program
     {
         string words = $"--join {invitation}";
         Clipboard.Text = words;
-        Tell(Console.Out, 
+        Tell(Console.Out,
             $"Friends on your network start their game with this, which is on the clipboard:\n同一网络中的朋友用以下选项启动游戏（已复制）：\n{words}");
     }
 

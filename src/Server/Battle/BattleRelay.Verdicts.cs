@@ -32,7 +32,9 @@ public sealed partial class BattleRelay
         // Of a deserted match the end is near, and then everybody can have the whole of it.
         while (!_isAhead && _fallsRaised < Witness.Falls.Count)
         {
-            PlayerFinished?.Invoke(Witness.Falls[_fallsRaised++].Report);
+            // Counted outside the call, whose arguments nobody computes while nobody listens.
+            CSDTPlayerFinish fall = Witness.Falls[_fallsRaised++].Report;
+            PlayerFinished?.Invoke(fall);
         }
 
         if (Result is { } end && _endedMs == null)

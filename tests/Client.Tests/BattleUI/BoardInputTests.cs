@@ -393,6 +393,21 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
+    public void TheStarOfAMergeWithThePieceOnTheBoardIsOfferedUntilTheFight()
+    {
+        Sit(round: 3);
+        ChessmanCardRes kind = Host.OwnPieces.First(piece => piece.Data.Res.NextStar != null).Data.Res;
+        Host.GuideRefreshHandCards([.. Enumerable.Range(0, 2).Select(pos =>
+            new ChessmanCardData { Res = kind, State = ChessmanCardState.OnHand, OwnerId = Host.ID, PosX = pos })]);
+        Driver.Pass(1);
+        SceneObject star = UIChessmanPresenterPanel.Instance.HandCards[0].MountView!.Button_StarUp.SceneObject;
+        Assert.True(star.ActiveInHierarchy);
+        PlayUntil(() => Match.CurPhase == RoundPhase.BattleStart);
+        Frames(2);
+        Assert.False(star.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void EquipmentIsWornUpToTheLimitAndMadeOnThePiece()
     {
         SitWithTwoCards();

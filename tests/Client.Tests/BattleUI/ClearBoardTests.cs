@@ -72,6 +72,8 @@ public sealed class ClearBoardTests : BoardTest
         SetShop(open: false);
         UITopTipWindow banners = UITopTipWindow.Instance;
         banners.ShowTopTipBox(UITopTipWindow.TipWindow.GameStart, "Fight!", "", adjust: false);
+        Frames(4, 0.1);
+        Assert.Equal(0, UIBarragePanel.Instance.Content.Size.Y);
         UIBattleHelper.ShowErrorPopTips("Battle_Error_11");
         Frames(4, 0.1);
         AssertBannerBelow(UIPopupTips.Instance.TxtLayout.RectTransform);
@@ -81,6 +83,7 @@ public sealed class ClearBoardTests : BoardTest
         banners.ShowTopTipBox(UITopTipWindow.TipWindow.GameStart, "Fight!", "", adjust: false);
         Frames(4, 0.1);
         AssertBannerBelow(UIEquipComposeTreePanel.Instance.Window.RectTransform);
+        Assert.Equal(0, UIBarragePanel.Instance.Content.Size.Y);
         SetShop(open: true);
         Frames(4, 0.1);
         AssertBannerBelow(Shop.GuideButton_Fresh.SceneObject.RectTransform);

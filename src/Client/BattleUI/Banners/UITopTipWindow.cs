@@ -39,6 +39,9 @@ public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor, I
         Drew,
     }
 
+    /// <summary>The low row of a start stands in its own place, where otherwise news and chat fly.</summary>
+    public bool IsInTheBarrage => GameStartTipAnim.SceneObject.ActiveSelf && Banners.RectTransform.AnchoredPosition.Y == 0;
+
     /// <summary>With <paramref name="adjust"/> the round's banner shows its sum beside the parts of the income.</summary>
     public void ShowTopTipBox(TipWindow tp, string content, string exContent, bool adjust)
     {

@@ -2,6 +2,7 @@ namespace Vexmoor.Client;
 
 /// <summary>
 /// The lines of news and chat that cross the match from right to left. An open shop leaves them its awning, which has room for one lane.
+/// Under a panel or banner that would show only their upper half they fly on unseen.
 /// </summary>
 [ResourceConfig("UI/Prefabs/Common/UIBarragePanel", true)]
 public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
@@ -21,7 +22,10 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
 
     private float _height;
 
-    private float OpenHeight => UIHeroSelectPanel.Instance is { IsOpen: true } ? LaneHeight : _height;
+    private float OpenHeight => UIHeroSelectPanel.Instance is { IsOpen: true } ? LaneHeight : IsCovered ? 0 : _height;
+
+    private static bool IsCovered => UIMatchRecordPanel.Instance is { IsOpen: true } || UIEquipComposeTreePanel.Instance is { IsOpen: true }
+        || UITopTipWindow.Instance is { IsInTheBarrage: true };
 
     /// <summary>The lanes, from the top.</summary>
     public List<UIBarrageElement> CurShowBarrageList { get; } = [];
@@ -72,7 +76,7 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
 
     private UIBarrageElement? ChooseLane()
     {
-        UIBarrageElement[] lanes = [.. CurShowBarrageList.Take((int)MathF.Ceiling(OpenHeight / LaneHeight))];
+        UIBarrageElement[] lanes = [.. CurShowBarrageList.Take(Math.Max(1, (int)(OpenHeight / LaneHeight)))];
         return Array.FindAll(lanes, static lane => lane.CanEmit()) switch
         {
             [] => lanes.MinBy(static lane => lane.EmitCoolTime),

@@ -176,14 +176,14 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
     private void OnPhaseChange(int round, RoundPhase phase)
     {
         UIChessmanInfoShowPresenter.Instance.FreshChessmanMountView(null);
-        if (phase is not (RoundPhase.Prepare or RoundPhase.Battle))
-        {
-            return;
-        }
 
-        Rect_WaitBattleOver.SetActive(false);
-        ChessmanCountPoint.SetActive(phase == RoundPhase.Prepare);
+        // Pieces on the board can be merged only while the board can be changed.
         IsChessmanInfoChange = true;
+        if (phase is RoundPhase.Prepare or RoundPhase.Battle)
+        {
+            Rect_WaitBattleOver.SetActive(false);
+            ChessmanCountPoint.SetActive(phase == RoundPhase.Prepare);
+        }
     }
 
     private void FreshPhase()

@@ -34,6 +34,8 @@ public class TeamingTests : LiveGameTest
         Assert.True(InvitationArrives());
         Driver.WaitUntil(() => !UIPopupTeamInvites.HasInstance, seconds: 40);
         Assert.True(InvitationArrives());
+        // It comes unasked, so an Enter that was meant for something else joins nobody.
+        Driver.PressKey(Key.Enter);
         Driver.Tap("UIPopupTeamInvites/BtnRejected");
         Assert.Equal(Game.Id, _bob.Take<CSNtfRejectJoinTeam>().Single().Id);
         // Another invitation comes over the one from which the player wants quiet.

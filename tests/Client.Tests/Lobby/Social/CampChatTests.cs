@@ -12,11 +12,13 @@ public class CampChatTests : SeatedMatchTest
         chat.AddBattleMsgData(new CSNtfPvpChat { Index = stranger.ID, ChatType = CHATTYPE.CHATTYPE_CAMP, Content = "Secret" });
         Assert.Equal(0, chat.GetChatCount(EChatType.CAMP_CHAT));
 
-        Host.Teammate!.IsOnline = false;
+        Host.Teammate!.Data.UserName = "Pebble" + NameRules.BotMark;
+        Host.Teammate.IsOnline = false;
         Driver.WaitFor("UIBattlePlayerPanel/@UIBattle_TeamPvp_01");
         Assert.True(Info.RedPoint.ActiveSelf);
         Driver.Tap("Button_Chat");
         Driver.WaitFor("UIChat/List/@UIBattle_TeamPvp_01");
+        Assert.True(Driver.IsShown("UIChat/List/Pebble (doll)"));
         Assert.False(Info.RedPoint.ActiveSelf);
 
         Driver.Back();

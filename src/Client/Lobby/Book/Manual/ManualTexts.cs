@@ -4,7 +4,7 @@ namespace Vexmoor.Client;
 public static class ManualTexts
 {
     // All pieces wear out by the same timer.
-    private static int SecondsToDusk =>
+    private static int SecondsToTire =>
         ComBase.GetComMeta<ResTimer>(ChessmanCardResManager.Instance.HeroCards[0][0].EntityRes)!.Clips[0].DelayMs / 1000;
 
     /// <summary>The texts of the keys prefix0, prefix1 and so on that exist and are not empty.</summary>
@@ -21,7 +21,7 @@ public static class ManualTexts
     private static object[] NumbersOf(string key, VexmoorModeCfg rules) => key switch
     {
         "Manual_Match_2" => [rules.MaxPlayerHp],
-        "Manual_Match_3" => [SecondsToDusk, rules.MaxBattleTimeSec],
+        "Manual_Match_3" => [SecondsToTire, rules.MaxBattleTimeSec],
         "Manual_Match_4" => [rules.LoseHpRound],
         "Manual_Match_5" => [rules.SurrenderRound],
         "Manual_Gold_1" => [rules.RoundAddGold.Max(), rules.PlayerWinAddGold, rules.MaxGold],

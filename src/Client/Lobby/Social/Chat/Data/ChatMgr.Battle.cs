@@ -64,7 +64,7 @@ public sealed partial class ChatMgr
         ChatMsgData line = NewLine(parts == null ? ChatText.Clean(news.Content) : CampText.Build(parts), news.Emotion) with
         {
             UserId = sender.UserId,
-            UserName = ChatText.Clean(sender.UserName),
+            UserName = ChatText.Clean(DollNames.Shown(sender.UserName)),
             Level = sender.Level,
             Cup = sender.Cup,
             HeadIconId = sender.HeadIconId,
