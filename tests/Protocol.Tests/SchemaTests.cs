@@ -60,18 +60,23 @@ public class SchemaTests
             MessageRegistry.Ids.Select(id => MessageRegistry.FieldOf(id)?.FullName).OfType<string>().Distinct().Order());
     }
 
-    /// <summary>New ones may come. A removed one would leave its number to be used again, for something else.</summary>
+    /// <summary>
+    /// New ones may come; they get a line in schema.txt when a release has them. A removed one would leave its number to be used again,
+    /// for something else.
+    /// </summary>
     [Fact]
     public void NumbersAndTypesStayThoseThatPeersAndTablesWereBuiltWith()
     {
         FileDescriptor[] schemas = [CommonReflection.Descriptor, CsprotocolReflection.Descriptor, ResReflection.Descriptor];
         var present = schemas.SelectMany(schema => Describe(schema.MessageTypes, schema.EnumTypes)).ToDictionary();
 
-        Assert.All(File.ReadLines(Path.Combine(AppContext.BaseDirectory, "schema.txt")), line =>
-        {
-            string[] known = line.Split(": ");
-            Assert.Equal(line, $"{known[0]}: {present.GetValueOrDefault(known[0], "missing")}");
-        });
+        IEnumerable<string> changes =
+            from line in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "schema.txt"))
+            let known = line.Split(": ")
+            let now = present.GetValueOrDefault(known[0], "missing")
+            where now != known[1]
+            select $"{line}, and is now {now}";
+        Assert.True(!changes.Any(), string.Join('\n', changes.Prepend("These must stay as they were:")));
 
         static IEnumerable<KeyValuePair<string, string>> Describe(IList<MessageDescriptor> messages, IList<EnumDescriptor> enums) =>
         [

@@ -99,6 +99,10 @@ public sealed class PlayTogetherTests : IDisposable
             wait Button_Store 60
             """);
         Assert.Equal((PVPMODE.CUSTOM, 4, 2), (Match.Mode, Match.Players.Count, Match.Players.Count(seat => seat.IsRobot)));
+        Play("""
+            restart
+            wait Button_Store 60
+            """);
         PlayToTheEnd();
 
         Play("""

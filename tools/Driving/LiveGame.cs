@@ -38,6 +38,9 @@ public sealed class LiveGame : IDisposable
     /// <summary>A <see cref="Delay"/> lasts. Any call to the <see cref="Server"/> ends it.</summary>
     public bool IsDelayed => _lockstep.IsDelayed;
 
+    /// <summary>Called whenever the game has been started again, before its first frame: it has read its files anew.</summary>
+    public Action? Reopened { get; set; }
+
     /// <summary>The game has ended itself. Its frames still run, but a player would have to <see cref="Reopen"/> it.</summary>
     public bool HasQuit { get; private set; }
 
@@ -133,6 +136,7 @@ public sealed class LiveGame : IDisposable
         Preferences.Reload();
         Boot.StartGame();
         Localization.Instance.SetLanguage(language);
+        Reopened?.Invoke();
     }
 
     /// <summary>A new login to the hall, as after a lost connection. Open screens stay.</summary>

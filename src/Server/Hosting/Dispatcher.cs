@@ -62,7 +62,7 @@ internal sealed class Dispatcher(Features features, World world)
                 throw new StartException($"{method.DeclaringType?.Name}.{method.Name} does not fit {handles.Id}, which takes "
                     + $"{Request?.MessageType.Name ?? "no body"} and gives {Answer?.MessageType.Name ?? "no body"}. "
                     + (Enum.IsDefined(answer)
-                        ? $"BodyFields names both, under {handles.Id} and {answer}."
+                        ? $"Both need a line in BodyFields: {handles.Id} and {answer}."
                         : $"Its answer has no id yet: {$"{handles.Id}".Replace("REQ_", "RSP_")} = {(int)answer}."));
             }
         }

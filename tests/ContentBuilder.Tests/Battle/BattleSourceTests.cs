@@ -90,6 +90,10 @@ public sealed class BattleSourceTests : SourceFolderTest
         Assert.False(Build(Source));
         Assert.Contains("recipes.json(2): error: Give 'newt' a number of its own. The next free one is \"number\": 2.", Report);
 
+        WriteFigures("""{"id": "newt", "number": 1},\n{"id": "fox", "number": 1}""");
+        Assert.False(Build(Source));
+        Assert.Contains("'newt' and 'fox' have the same number. Give the newer one the next free one: \"number\": 2.", Report);
+
         WriteFigures("""{"id": "fix", "number": 1}""");
         Assert.False(Build(Source));
         Assert.Contains("a.yaml(3): error: Unknown figure 'fox'. Did you mean 'fix'?", Report);
@@ -112,8 +116,13 @@ public sealed class BattleSourceTests : SourceFolderTest
         Write("sprites/portraits/fox.png", "");
         Write("sprites/portraits/fox-icon.png", "");
         Assert.True(Build(Piece), Report);
-        Assert.Equal(["Heroes:hero_109 = portrait/fox-icon", "Skills:skill_h109 = portrait/fox-icon", "Cards:icon_hero_109 = portrait/fox"],
-            Pictures());
+        string[] pictures = ["Heroes:hero_109 = portrait/fox-icon", "Skills:skill_h109 = portrait/fox-icon", "Cards:icon_hero_109 = portrait/fox"];
+        Assert.Equal(pictures, Pictures());
+
+        Write("models/called.json", "[]");
+        Write("models/recipes.json", """{"pieces": [{"id": "fox", "number": 1}]}""");
+        Assert.True(Build(Piece.Replace("fox: {id: 109100", "twin: {id: 109100/109200/109300, PerformerRes: {ResPath: figure/fox}")), Report);
+        Assert.Equal(pictures, Pictures());
 
         IEnumerable<string> Pictures() => JsonSerializer.Deserialize<NameEntry[]>(File.ReadAllText(Path.Combine(Output, NameList.PiecesFile)))!
             .Select(entry => $"{entry.Key[NameList.Icons.Length..]} = {entry.Source}");

@@ -61,8 +61,8 @@ internal sealed class BattleCompiler(BuildContext context)
     }
 
     /// <summary>
-    /// The screens ask by card id for the pictures of a piece, a beast and their skills: the portraits with the name of the record.
-    /// A missing one can't stop the build, which the tool that draws it needs.
+    /// The screens ask by card id for the pictures of a piece, a beast and their skills: the portraits with the name of the record,
+    /// or else those of the figure that it wears. A missing one can't stop the build, which the tool that draws it needs.
     /// </summary>
     public IEnumerable<NameEntry> Pictures()
     {
@@ -82,16 +82,21 @@ internal sealed class BattleCompiler(BuildContext context)
                 continue;
             }
 
-            string icon = $"{name.Value}-icon";
-            if (Array.Find([name.Value, icon], picture => !File.Exists(context.FullPath($"{Portraits}/{picture}.png"))) is { } missing)
+            string drawn = MissingPortrait(name.Value) == null ? name.Value : FigureOf(entity)?.Id ?? name.Value;
+            if (MissingPortrait(drawn) is { } missing)
             {
-                context.Notice(name.File, name.Line, $"There is no {Portraits}/{missing}.png yet. Draw it: ./dev portrait {name.Value}");
+                // Drawing needs content without an error.
+                if (context.Errors.IsEmpty)
+                {
+                    context.Notice(name.File, name.Line, $"There is no {missing} yet. Draw it: ./dev portrait {drawn}");
+                }
+
                 continue;
             }
 
-            yield return Picture($"Heroes:hero_{card}", icon);
-            yield return Picture($"Skills:skill_h{card}", icon);
-            yield return Picture($"Cards:icon_hero_{card}", name.Value);
+            yield return Picture($"Heroes:hero_{card}", $"{drawn}-icon");
+            yield return Picture($"Skills:skill_h{card}", $"{drawn}-icon");
+            yield return Picture($"Cards:icon_hero_{card}", drawn);
 
             NameEntry Picture(string key, string portrait) =>
                 new(NameList.Icons + key, $"portrait/{portrait}", "", name.File, name.Line);
@@ -185,6 +190,12 @@ internal sealed class BattleCompiler(BuildContext context)
 
         return target.Ids[Math.Min(star, target.Ids.Length - 1)];
     }
+
+    private FigureRecipe? FigureOf(EntityRes entity) =>
+        entity.PerformerRes is { ResPath.Length: > 0 } look ? Figures.FindByTemplate(look.ResPath) : null;
+
+    private string? MissingPortrait(string name) => Array.Find(
+        [$"{Portraits}/{name}.png", $"{Portraits}/{name}-icon.png"], picture => !File.Exists(context.FullPath(picture)));
 
     private void Declare(IEnumerable<string> files)
     {

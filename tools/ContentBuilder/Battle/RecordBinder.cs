@@ -131,7 +131,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
 
     private string KeyOfFigure(SourceText reference)
     {
-        FigureRecipe figure = compiler.Figures.Find(reference);
+        FigureRecipe figure = compiler.Figures.Find(reference, isAvatar: false);
         if (figure.HasStars)
         {
             owner!.HasStars = true;

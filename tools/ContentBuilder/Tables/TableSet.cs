@@ -61,7 +61,7 @@ internal sealed class TableSet(BuildContext context)
         ? id
         : throw text.Fault(Spelling.Unknown("item", text.Value, _itemIds.Keys));
 
-    public string KeyOfFigure(SourceText reference) => FigureKeys.KeyOf(_figures.Value.Find(reference));
+    public string KeyOfFigure(SourceText reference) => FigureKeys.KeyOf(_figures.Value.Find(reference, isAvatar: true));
 
     public void Remember(IMessage record, SourceNode source) => _sources[record] = source;
 

@@ -84,7 +84,8 @@ public sealed partial class DriveScript
     private void ShortenMatches(int health)
     {
         Companions.ShortenMatches(health);
-        ShortenMatches(BattleConfig.Instance, health);
+        Game.Reopened = () => ShortenMatches(BattleConfig.Instance, health);
+        Game.Reopened();
         Game.Server.ChangeRules(rules => ShortenMatches(rules, health));
     }
 

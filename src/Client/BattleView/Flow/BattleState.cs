@@ -111,14 +111,8 @@ public sealed class BattleState : OnlineStateSingleton<BattleState>
 
     public void OnPvpEndNtf(CSNtfPvpEnd? notification)
     {
-        if (BattleStuff.BattleContext is { } match && BattleReports.ResultOf(notification) is { } result)
+        if (BattleStuff.BattleContext != null && BattleReports.ResultOf(notification) is { } result)
         {
-            // The dolls of a room go by the names that this match has shown.
-            foreach (CSDTPvpPlayerStat line in result.TeamResult.SelectMany(camp => camp.PlayerStat))
-            {
-                line.UsrName = match.PlayerMgr.GetPlayerByUserId(line.Id)?.UserName ?? line.UsrName;
-            }
-
             EnterEnd(result);
         }
         else

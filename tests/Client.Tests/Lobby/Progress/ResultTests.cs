@@ -85,7 +85,7 @@ public sealed class ResultTests : ProgressTest
 
         Driver.WaitFor<UIHallCombatSettlement>();
         Driver.Pass(3);
-        Driver.WaitFor("item_7/Doll 8");
+        Driver.WaitFor("item_7/Fair doll 7");
         Assert.Empty(ScreenCheck.Faults());
 
         Driver.Tap("UIHallCombatSettlement/item_0/Piece(Clone)[0]");

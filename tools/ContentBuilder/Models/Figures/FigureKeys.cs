@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>
@@ -26,12 +28,19 @@ internal sealed class FigureKeys
     {
         foreach (IGrouping<FigureKind, FigureRecipe> kind in figures.GroupBy(figure => figure.Kind))
         {
-            HashSet<int> taken = [];
-            foreach (FigureRecipe figure in kind.Where(figure => NumberOf(figure) is <= 0 or >= NumbersOfAKind || !taken.Add(NumberOf(figure))))
+            Dictionary<int, FigureRecipe> taken = [];
+            foreach (FigureRecipe figure in kind)
             {
+                int number = NumberOf(figure);
+                if (number is > 0 and < NumbersOfAKind && taken.TryAdd(number, figure))
+                {
+                    continue;
+                }
+
                 int free = Enumerable.Range(1, NumbersOfAKind).Except(kind.Select(NumberOf)).First();
-                throw new ContentException(figure.File, figure.LineIn(context),
-                    $"Give '{figure.Id}' a number of its own. The next free one is \"number\": {free}.");
+                throw new ContentException(figure.File, figure.LineIn(context), taken.TryGetValue(number, out FigureRecipe? other)
+                    ? $"'{other.Id}' and '{figure.Id}' have the same number. Give the newer one the next free one: \"number\": {free}."
+                    : $"Give '{figure.Id}' a number of its own. The next free one is \"number\": {free}.");
             }
         }
     }
@@ -52,12 +61,17 @@ internal sealed class FigureKeys
     public static string TemplateOf(FigureRecipe figure, int stars, bool close = false) =>
         $"role/prefabs/{KeyOf(figure)}" + (figure.Kind == FigureKind.Avatar ? (close ? "_q2" : "_q1") : $"s{stars}{(close ? "_q2" : "")}");
 
-    public FigureRecipe Find(SourceText reference)
+    /// <summary>The named avatar, or the named fighter.</summary>
+    public FigureRecipe Find(SourceText reference, bool isAvatar)
     {
         string id = reference.Value[Reference.Length..];
-        return Array.Find(_figures, figure => figure.Id == id)
-            ?? throw reference.Fault(Spelling.Unknown("figure", id, _figures.Select(figure => figure.Id)));
+        FigureRecipe[] figures = [.. _figures.Where(figure => figure.Kind == FigureKind.Avatar == isAvatar)];
+        return Array.Find(figures, figure => figure.Id == id)
+            ?? throw reference.Fault(Spelling.Unknown(isAvatar ? "avatar" : "figure", id, figures.Select(figure => figure.Id)));
     }
 
-    private static int NumberOf(FigureRecipe figure) => (int)figure.Recipe.Field("number").Number(0);
+    public FigureRecipe? FindByTemplate(string key) => Array.Find(_figures, figure => TemplateOf(figure, stars: 1) == key);
+
+    private static int NumberOf(FigureRecipe figure) =>
+        figure.Recipe.Field("number") is { ValueKind: JsonValueKind.Number } value && value.TryGetInt32(out int number) ? number : 0;
 }

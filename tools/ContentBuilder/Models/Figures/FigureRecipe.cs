@@ -19,7 +19,8 @@ public sealed record FigureRecipe(FigureKind Kind, JsonElement Recipe)
 
     public string File => Kind == FigureKind.Called ? CalledFile : BookFile;
 
-    public string Id => Recipe.Field("id").Text() ?? throw new ContentException(File, 0, "A recipe has no id.");
+    public string Id => Recipe.Field("id").Text()
+        ?? throw new ContentException(File, 0, $"The figure with the name '{Recipe.Field("name").Text()}' has no \"id\".");
 
     /// <summary>The first, which decides how a hit looks and sounds.</summary>
     public string? Race => Recipe.Field("race").Items().FirstOrDefault().Text();

@@ -62,6 +62,11 @@ public sealed class PvpCombatSettlement
         bool isOver =
             camps.Where(camp => camp.WinType != WINTYPE.WINTYPE_WIN).SelectMany(camp => camp.PlayerStat).All(stat => stat.IsDeath);
         PlayerUserId = userId;
+        if (Mode == PVPMODE.CUSTOM)
+        {
+            NameDolls(camps);
+        }
+
         ListCampData.Clear();
         foreach (CSDTCampData camp in camps)
         {
@@ -70,6 +75,17 @@ public sealed class PvpCombatSettlement
                 stat.IsDeath |= isOver;
                 ListCampData.Add(new CampData(camp.Camp, camp.Rank, camp.WinType, stat, stat.Id == userId));
             }
+        }
+    }
+
+    /// <summary>The dolls of a room go by the names that the match has shown, in the player's language.</summary>
+    private static void NameDolls(IEnumerable<CSDTCampData> camps)
+    {
+        IEnumerable<CSDTPvpPlayerStat> dolls =
+            camps.OrderBy(camp => camp.Camp).SelectMany(camp => camp.PlayerStat).Where(stat => stat.IsRobot);
+        foreach ((int index, CSDTPvpPlayerStat doll) in dolls.Index())
+        {
+            doll.UsrName = Localization.GetText("Create_Room_2", index + 1);
         }
     }
 }
