@@ -11,6 +11,9 @@ public sealed class ModelRenderer : Renderer
     /// <summary>How far clips carry a figure out of its box at rest.</summary>
     private const float Leeway = 1f;
 
+    /// <summary>How many times larger or smaller it must get to change its mesh, which one would see while a figure crosses the board.</summary>
+    private const float MeshLeeway = 1.3f;
+
     private static readonly int MainColorId = ShaderIds.Of("_MainColor");
     private static readonly List<ModelRenderer> Running = [];
 
@@ -18,6 +21,7 @@ public sealed class ModelRenderer : Renderer
     private Vector4[] _instance = [];
     private ModelPose? _pose;
     private int _posedFrame = -1;
+    private bool? _isSmall;
 
     public ModelRenderer() => SharedMaterial = ModelMaterials.Solid;
 
@@ -32,6 +36,7 @@ public sealed class ModelRenderer : Renderer
             }
 
             field = value;
+            _isSmall = null;
             _pose = value == null ? null : new ModelPose(value);
             _instance = new Vector4[Header + InstanceData.MatrixLength * (value?.Parts.Length ?? 0)];
             _nodes = Array.ConvertAll(value?.Nodes ?? [], node => Transform.Find(node.Name) ?? AddNode(node.Name));
@@ -180,7 +185,9 @@ public sealed class ModelRenderer : Renderer
 
         ref readonly Matrix4x4 world = ref Transform.LocalToWorld;
         float pixels = camera.DrawnSize.Height / 2 * queue.View.Projection.M22 * world.Y.AsVector3().Length() * Model!.Size;
-        return pixels < Model.FarPixels * (queue.View.IsOrthographic ? 1 : queue.View.DepthOf(world.Translation));
+        float leeway = _isSmall switch { true => MeshLeeway, false => 1 / MeshLeeway, null => 1 };
+        _isSmall = pixels < leeway * Model.FarPixels * (queue.View.IsOrthographic ? 1 : queue.View.DepthOf(world.Translation));
+        return _isSmall.Value;
     }
 
     private void SubmitSolid(RenderQueue queue, Mesh mesh, Material material, bool outlined)

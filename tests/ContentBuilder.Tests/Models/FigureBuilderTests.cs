@@ -43,6 +43,8 @@ public class FigureBuilderTests
     [InlineData("""{"tube":[[0,0,0,0.05],[0,0.3,0.01,0.05],[0,0.6,0,0.05]],"c":"red","n":8}""", 0.02f, true)]
     [InlineData("""{"lathe":[[0.4,0],[0.4,0.2]],"c":"red","n":20}""", 0.001f, false)]
     [InlineData("""{"box":[0.3,0.3,0.3],"c":"red"}""", 0.02f, false)]
+    [InlineData("""{"tube":[[-0.04,0.01,0,0],[-0.02,-0.01,0,0.008],[0.02,-0.01,0,0.008],[0.04,0.01,0,0]],"c":"red","n":4}""", 0.02f, false)]
+    [InlineData("""{"lathe":[[0.3,0],[0.31,0.1],[0.3,0.2]],"arc":[0,90],"c":"red","n":8}""", 0.02f, false)]
     public void WithSlackAShapeHasFewerTrianglesButIsAsLarge(string shape, float slack, bool fewer)
     {
         string recipe = """{"parts":{"a":{"shapes":[""" + shape + "]}}}";

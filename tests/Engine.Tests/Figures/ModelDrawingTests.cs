@@ -44,7 +44,7 @@ public sealed class ModelDrawingTests : DrawingTest, IDisposable
     }
 
     [Fact]
-    public void AFarMeshIsForModelsThatStandSmallAtAWeakGrade()
+    public void AFarMeshIsForModelsThatStandSmallAtAWeakGradeAndIsKeptThroughSmallChanges()
     {
         var nothing = new ModelMesh([], [], [], [], []);
         ModelRenderer sign = AddSign(0);
@@ -54,8 +54,11 @@ public sealed class ModelDrawingTests : DrawingTest, IDisposable
         StageQuality.Override = StageQuality.Current with { FarMeshes = true };
         AssertPixel(Camera.BackgroundColor, Draw());
 
-        sign.Transform.LocalScale = new Vector3(2 * Model.FarPixels);
-        AssertPixel(Red, Draw());
+        foreach ((float size, Color seen) in new[] { (1.2f, Camera.BackgroundColor), (2, Red), (0.9f, Red), (0.5f, Camera.BackgroundColor) })
+        {
+            sign.Transform.LocalScale = new Vector3(size * Model.FarPixels);
+            AssertPixel(seen, Draw());
+        }
     }
 
     [Fact]

@@ -24,7 +24,10 @@ public sealed class FigureBuilder
         _body = BodyOf(book, recipe);
         JsonElement level = book["stars"].Item(stars - 1).Only("size", "colors");
         Fineness wanted = fineness ?? new Fineness(1);
-        _emitter = new ShapeEmitter(book, stars, wanted with { Detail = Math.Max(wanted.Detail, recipe.Field("detail").Number(1)) });
+        float detail = recipe.Field("detail").Number(1);
+
+        // A quarter of the slack takes twice the sides.
+        _emitter = new ShapeEmitter(book, stars, new Fineness(Math.Max(wanted.Detail, detail), wanted.Slack / (detail * detail)));
         string[] painted = [.. _emitter.ColorsOf(AllShapes)];
         _slots = ColorSlots.Default.With(_body.Field("colors")).With(recipe.Field("colors"), painted)
             .With(level.Field("colors")).With(colors, painted);

@@ -13,8 +13,8 @@ public readonly record struct Fineness(float Detail, float Slack = 0)
     /// <summary>For a shape that is then made larger by this factor.</summary>
     public Fineness Within(float scale) => this with { Slack = Slack / scale };
 
-    /// <summary>The sides that a round of that radius needs, at most as many as it has; fewer for a part of the round.</summary>
-    public int SidesFor(float radius, int sides, float degrees = 360)
+    /// <summary>The sides that a round of that radius needs, at most as many as it has.</summary>
+    public int SidesFor(float radius, int sides)
     {
         if (Slack == 0 || radius <= 0)
         {
@@ -24,14 +24,18 @@ public readonly record struct Fineness(float Detail, float Slack = 0)
         // Half a side's angle, whose cosine is how near the middle of the side comes to the axis.
         float slack = radius > LargeRadius * Slack ? Slack / 2 : Slack;
         float angle = MathF.Acos(Math.Clamp(1 - slack / radius, 0, 1));
-        float needed = Math.Max(FewestSides, MathF.PI / angle) * degrees / 360;
+        float needed = Math.Max(FewestSides, MathF.PI / angle);
         return Math.Min(sides, (int)MathF.Ceiling(needed));
     }
 
-    /// <summary>Leaves out the points of a line that hardly change its way.</summary>
-    public List<Vector4> Simplify(List<Vector4> line)
+    /// <summary>
+    /// Leaves out the points that hardly change the way of a profile or path. What has so small a radius that it would vanish keeps more.
+    /// </summary>
+    public List<Vector4> Simplify(List<Vector4> line, float radius) => Straighten(line, Math.Min(Slack, radius));
+
+    private static List<Vector4> Straighten(List<Vector4> line, float slack)
     {
-        if (Slack == 0 || line.Count < 3)
+        if (slack == 0 || line.Count < 3)
         {
             return line;
         }
@@ -44,8 +48,8 @@ public readonly record struct Fineness(float Detail, float Slack = 0)
         }
 
         int furthest = Enumerable.Range(1, line.Count - 2).MaxBy(i => DistanceOf(line[i]));
-        return DistanceOf(line[furthest]) <= Slack
+        return DistanceOf(line[furthest]) <= slack
             ? [line[0], line[^1]]
-            : [.. Simplify(line[..(furthest + 1)]), .. Simplify(line[furthest..])[1..]];
+            : [.. Straighten(line[..(furthest + 1)], slack), .. Straighten(line[furthest..], slack)[1..]];
     }
 }

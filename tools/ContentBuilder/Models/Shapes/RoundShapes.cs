@@ -20,17 +20,24 @@ public static class RoundShapes
             curve = curve == 0 ? 2 : curve;
         }
 
+        if (arc.Y < 360)
+        {
+            // It lies closely on another shape, which would else show through.
+            fineness = fineness with { Slack = 0 };
+        }
+
         List<(string? Color, List<Vector4> Points)> bands = Bands(shape, keepCorners: refine);
+        float largest = bands.Max(band => band.Points.Max(point => point.X));
         if (flute.Y == 0)
         {
-            sides = fineness.SidesFor(bands.Max(band => band.Points.Max(point => point.X)), sides, arc.Y);
+            sides = fineness.SidesFor(largest, sides);
         }
 
         var surface = new Surface();
         int ring = arc.Y == 360 ? sides : sides + 1;
         foreach ((string? color, List<Vector4> band) in bands)
         {
-            List<Vector4> profile = fineness.Simplify(Geometry.Curve(band, curve));
+            List<Vector4> profile = fineness.Simplify(Geometry.Curve(band, curve), largest);
             int first = surface.Next;
             foreach (Vector4 point in profile)
             {
@@ -118,8 +125,9 @@ public static class RoundShapes
             (sides, curve) = (Geometry.Round(sides * fineness.Detail), curve == 0 ? 2 : curve);
         }
 
-        List<Vector4> path = fineness.Simplify(Geometry.Curve(shape.Tube, curve));
-        sides = fineness.SidesFor(path.Max(point => point.W) * Math.Max(shape.Oval.X, shape.Oval.Y), sides);
+        float radius = shape.Tube.Max(point => point.W) * Math.Max(shape.Oval.X, shape.Oval.Y);
+        List<Vector4> path = fineness.Simplify(Geometry.Curve(shape.Tube, curve), radius);
+        sides = fineness.SidesFor(radius, sides);
         int last = path.Count - 1;
         Vector3 Tangent(int i) => Geometry.Unit((path[Math.Min(i + 1, last)] - path[Math.Max(i - 1, 0)]).AsVector3());
         Vector2 oval = shape.Oval;
