@@ -131,7 +131,12 @@ public sealed class SocketLine : Line, IDisposable
     private CSTcpMsg? NextMessage()
     {
         _reader.MaxBodyLength = AccountId == null ? MaxBodyBeforeLogin : Kind == LineKind.Battle ? CSTcpMsg.UnpackBufferLength : MaxHallBody;
-        return _reader.Read();
+        CSTcpMsg? message = _reader.Read();
+
+        // One time in a few hundred, what was encrypted with another key decrypts to something. It is never the handshake's own message.
+        return message is { Head.MsgId: CSMsgID.REQ_APPLY_HALL_SERVER, Req.ApplyHallServer: null }
+            ? throw new InvalidDataException("The handshake is damaged, or was encrypted with another key.")
+            : message;
     }
 
     private int TakeArrived(Span<byte> buffer)

@@ -23,6 +23,7 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
             _ => [4, 0x08, 0x01, 0x10, 0x03, 1, 2, 3],
             line => line.Pack(Requests.Of(new CSReqLogin { OsVersion = RandomNumberGenerator.GetHexString(40_000) }))[..20],
             line => line.Pack(Requests.Of(new CSReqLogin { OsVersion = new string('x', 500_000) })),
+            line => line.Pack(new CSTcpMsg(CSMsgID.REQ_APPLY_HALL_SERVER)),
         ];
         foreach (LineKind kind in new[] { LineKind.Hall, LineKind.Chat, LineKind.Battle })
         {
