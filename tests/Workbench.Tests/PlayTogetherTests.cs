@@ -99,10 +99,15 @@ public sealed class PlayTogetherTests : IDisposable
             wait Button_Store 60
             """);
         Assert.Equal((PVPMODE.CUSTOM, 4, 2), (Match.Mode, Match.Players.Count, Match.Players.Count(seat => seat.IsRobot)));
+
+        // An update waits for the end, so that a game that comes back still computes the same match.
+        string update = _session.Game.Server.WriteUpdate("2.0", (MatchBuild.Records[0], [1]));
+        _session.Driver.WaitUntil(() => _session.Game.Server.Said.Contains("Update 2.0 waits for the end of a match."));
         Play("""
             restart
             wait Button_Store 60
             """);
+        Directory.Delete(update, recursive: true);
         PlayToTheEnd();
 
         Play("""
