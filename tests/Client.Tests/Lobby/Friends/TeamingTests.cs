@@ -243,6 +243,7 @@ public class TeamingTests : LiveGameTest
         Driver.Pass(1);
         Assert.True(UICreateRoom.IsVisable);
         AssertAgreement(Game.Id, "AI_1");
+        Driver.WaitFor("UICreateRoom/Seat2/Fair doll 1");
     }
 
     [Fact]

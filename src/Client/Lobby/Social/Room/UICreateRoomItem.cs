@@ -62,7 +62,8 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
         Watch(TeamInfoData.RecordOf(playerId));
         if (IsAi)
         {
-            ImgAi.SetKey("Create_Room_2", slot);
+            // Dolls are counted as in the match.
+            ImgAi.SetKey("Create_Room_2", Room.MemberIds.Count(id => TeamInfoData.GetManmberIsAi(id) && Room.GetPlayerSlot(id) <= slot));
             ShowSeat(DefaultSkin, isInMatch: false);
         }
     }
