@@ -169,17 +169,5 @@ public sealed class PlayTogetherTests : IDisposable
         wait {result}
         """);
 
-    private void PlayToTheEnd() => Play("""
-        pace 0.5 0.2
-        Bob: pace 0.5 0.2
-        wait UIBattlePlayerFinish/Leave 900
-        tap UIBattlePlayerFinish/Leave
-        Bob: wait UIBattlePlayerFinish/Leave 900
-        Bob: tap UIBattlePlayerFinish/Leave
-        pace 0.5 0.0333
-        Bob: pace 0.5 0.0333
-        pass 3
-        popups
-        Bob: popups
-        """);
+    private void PlayToTheEnd() => Play(SeveralGamesTests.PlayToTheEnd);
 }

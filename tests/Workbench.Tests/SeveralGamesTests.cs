@@ -23,6 +23,22 @@ public class SeveralGamesTests
 
         """;
 
+    /// <summary>Both wait for the end of their match and go back to the town.</summary>
+    internal const string PlayToTheEnd = """
+        pace 0.5 0.2
+        Bob: pace 0.5 0.2
+        wait UIBattlePlayerFinish/Leave 900
+        tap UIBattlePlayerFinish/Leave
+        Bob: wait UIBattlePlayerFinish/Leave 900
+        Bob: tap UIBattlePlayerFinish/Leave
+        pace 0.5 0.0333
+        Bob: pace 0.5 0.0333
+        pass 3
+        popups
+        Bob: popups
+
+        """;
+
     [Fact]
     public void ALineForAnotherGameFailsTheScript() => Play(exitCode: 1, "game Bob 4\nBob: tap Nothing");
 
@@ -76,17 +92,8 @@ public class SeveralGamesTests
         kill Bob
         pass 2
         game Bob
-        pace 0.5 0.2
-        Bob: pace 0.5 0.2
-        wait UIBattlePlayerFinish/Leave 900
-        tap UIBattlePlayerFinish/Leave
-        Bob: wait UIBattlePlayerFinish/Leave 900
-        Bob: tap UIBattlePlayerFinish/Leave
-        pace 0.5 0.0333
-        Bob: pace 0.5 0.0333
-        pass 3
-        popups
-        Bob: popups
+
+        """ + PlayToTheEnd + """
         Bob: tap PlayButton/@Hall_Ready
         tap PlayButton
         Bob: wait Button_Store 60
