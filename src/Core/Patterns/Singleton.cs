@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexmoor.Core;
 
-/// <summary>The base of a manager with one instance a thread, which is reachable already during its set-up and still during its teardown.</summary>
+/// <summary>
+/// The base of a manager with one instance a thread, which is reachable already during its set-up and still during its teardown.
+/// </summary>
 public abstract class Singleton<T> : IInitializable where T : Singleton<T>, new()
 {
     private static readonly bool AutoCreate = AutoCreateSingletonAttribute.Check<T>();

@@ -75,9 +75,10 @@ public sealed partial class BattleRelay
         }
         else if (report.PlayerIndex == seat.Player.Index)
         {
-            // It would wait for the end with an empty board. Without a result, the notice just closes the match on the screen.
-            seat.IsSentOut = true;
-            TellEnd(seat, new CSReqPvpEnd());
+            // It would wait for the end with an empty board. Without a result, the notice just closes the match on the screen, and the player
+            // comes back into it.
+            seat.IsSentOut = Result == null;
+            TellEnd(seat, Result ?? new CSReqPvpEnd());
         }
 
         return fall != null;

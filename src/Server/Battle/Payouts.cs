@@ -19,6 +19,9 @@ public sealed class Payouts(World world, Calendar calendar)
     // Due at the start, for what an earlier run has left.
     private long? _retryAtMs = 0;
 
+    /// <summary>Some results are in this server's memory alone, which must not end yet.</summary>
+    internal bool HasUnsaved => _unsaved.Count > 0;
+
     internal void Pay(MatchSettled result)
     {
         if (world.Transact(() => Raise(result)) != null)

@@ -71,6 +71,7 @@ public sealed class PublishedUpdates(ServerOptions options)
     public bool IsInUse(UpdateFolder? update) => update?.Path == Copy?.Path || CopiedState == update?.DescribeState();
 
     /// <summary>Puts the newest update into use, or none. A copy counts once it is whole.</summary>
+    /// <exception cref="StartException">It cannot be copied. What was in use stays so.</exception>
     public UpdateFolder? UseNewest()
     {
         if (Copy is { } old && FindFault(old) != null)
@@ -84,6 +85,15 @@ public sealed class PublishedUpdates(ServerOptions options)
             return Copy;
         }
 
+        // The old copy goes only when the new one is there: the disk may be full.
+        string state = newest?.DescribeState() ?? "";
+        string fresh = $"{CopyFolder}.new";
+        if (newest != null && FindFault(CopyInto(fresh, newest)) != null)
+        {
+            // It was changed meanwhile, which the next look finds.
+            return Copy;
+        }
+
         File.Delete(StateFile);
         Array.ForEach(Directory.GetDirectories(CopyFolder), old => Directory.Delete(old, recursive: true));
         if (newest == null)
@@ -91,16 +101,12 @@ public sealed class PublishedUpdates(ServerOptions options)
             return null;
         }
 
-        string state = newest.DescribeState();
-        UpdateFolder copy = newest.CopyTo(Path.Combine(CopyFolder, PathInPublic, newest.Version));
-        if (FindFault(copy) != null)
-        {
-            // It was changed meanwhile, which the next look finds.
-            return null;
-        }
-
+        string place = Path.Combine(CopyFolder, PathInPublic, newest.Version);
+        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+        Directory.Move(Path.Combine(fresh, newest.Version), place);
+        Directory.Delete(fresh);
         SafeFile.Write(StateFile, Encoding.UTF8.GetBytes(state));
-        return copy;
+        return Copy;
     }
 
     /// <summary>One that a game has told of; null when it is gone, or has been corrected since.</summary>
@@ -117,6 +123,23 @@ public sealed class PublishedUpdates(ServerOptions options)
     public Tables ReadTables(UpdateFolder? update) => new(options.ContentFolder, path => Read(update, path));
 
     private static string FolderIn(ServerOptions options) => Path.Combine(options.Folder, PublicFiles.FolderName, PathInPublic);
+
+    private static UpdateFolder CopyInto(string folder, UpdateFolder update)
+    {
+        try
+        {
+            if (Directory.Exists(folder))
+            {
+                Directory.Delete(folder, recursive: true);
+            }
+
+            return update.CopyTo(Path.Combine(folder, update.Version));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new StartException($"Update {update.Version} cannot be copied to {folder}: {error.Message} Mend that, or delete the update.");
+        }
+    }
 
     private string? FindFault(UpdateFolder update)
     {

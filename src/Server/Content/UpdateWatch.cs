@@ -4,7 +4,7 @@ namespace Vexmoor.Server;
 /// Notices that the operator has published an update, or taken one back. The server takes that up by starting anew, once no match runs: a
 /// game that comes back into its match still finds the match's own records.
 /// </summary>
-public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, ServerOptions options)
+public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payouts payouts, ServerOptions options)
 {
     private const int LookMs = 2000;
 
@@ -52,7 +52,7 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Serve
             _judging = Task.Run(updates.FindNewest);
         }
 
-        return _judging is { IsCompletedSuccessfully: true, Result: var newest } && !updates.IsInUse(newest) && IsCalm(newest);
+        return _judging is { IsCompletedSuccessfully: true, Result: var newest } && !updates.IsInUse(newest) && !payouts.HasUnsaved && IsCalm(newest);
     }
 
     private bool IsCalm(UpdateFolder? newest)

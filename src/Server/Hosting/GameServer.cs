@@ -132,8 +132,9 @@ public sealed class GameServer : IDisposable
     public GameServer StartAnew()
     {
         _updates.IsDue = false;
+        var next = new GameServer(_options, _store);
         World.Transact(Features.Get<Matchmaker>().TakeBackAll);
-        return new GameServer(_options, _store);
+        return next;
     }
 
     public void Dispose() => _store.Dispose();

@@ -14,6 +14,11 @@ public class SurrenderTests : SeatedMatchTest
         CatchUpTo(Match.ModeCfgBase.SurrenderRound, RoundPhase.Prepare);
 
         AskToGiveUp();
+        UIPopupDialog.Open1("Line", "The line is lost", "Wait", null);
+        Driver.WaitUntilGone("UIBattleSettings");
+        Driver.Tap("UIPopupDialog/Wait");
+
+        AskToGiveUp();
         Driver.Tap("UIPopupDialog/@Common_Yes");
         Driver.WaitFor<UIBattlePlayerFinish>();
         Assert.Equal("Place 4", Driver.Read("Text_SelfFinishRank"));

@@ -5,6 +5,9 @@ internal static class MatchQuestion
 {
     private static Action<ButtonType>? _callback;
 
+    /// <summary>False also when another dialog has taken its place; then nobody will answer it.</summary>
+    public static bool IsOpen => UIPopupDialog.IsWaitingCallback(_callback);
+
     public static void Ask(string titleKey, string messageKey, string yesKey, string noKey, Action<ButtonType> callback)
     {
         _callback = callback;

@@ -46,10 +46,19 @@ public sealed class UIBattleSettings : SettingsWindow<UIBattleSettings>, ILateUp
         }
     }
 
-    public void LateUpdate() =>
+    public void LateUpdate()
+    {
+        // A dialog about something else has replaced the question, which would leave the veil alone.
+        if (!Box.ActiveSelf && UIPopupDialog.IsVisable && !MatchQuestion.IsOpen)
+        {
+            DestroyInstance();
+            return;
+        }
+
         SurrenderGroup.Alpha = BattleStuff.BattleContext is { } match && match.CurRound >= match.ModeCfgBase.SurrenderRound
             ? 1
             : TooEarlyAlpha;
+    }
 
     protected override void OnInitialize()
     {

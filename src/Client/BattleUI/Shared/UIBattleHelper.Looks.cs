@@ -29,7 +29,8 @@ public static partial class UIBattleHelper
         $"<color=#{Utility.ToUint24(GetChessmanQualityColor(quality)):X6}>{name}</color>";
 
     /// <summary>A player's name as it may stand in any label: short, on one line, and without anything that reads as a tag.</summary>
-    public static string NameOf(BattlePlayer? player) => Utility.GetShortString(Harmless(DollNames.Shown(player?.UserName ?? "")), LongestName);
+    public static string NameOf(BattlePlayer? player) =>
+        Utility.GetShortString(Harmless(DollNames.Shown(player?.UserName ?? "")), LongestName);
 
     /// <summary>What another player has typed, made fit for a label.</summary>
     public static string Harmless(string? text) => Util.RemoveRichTextChar(text ?? "").ReplaceLineEndings(" ");

@@ -15,7 +15,8 @@ public sealed partial class BagDataMgr
 
     public void ReqGoodsSetting(uint id, CSTcpMsg.Callback? callback = null, bool bShowTips = true)
     {
-        var setting = new Setting(id, callback, bShowTips, IsAutomatic: false);
+        CSTcpMsg.Callback told = HallRequest.TellRefusal;
+        var setting = new Setting(id, told + callback, bShowTips, IsAutomatic: false);
         if (!HallRequest.IsAwaited(CSMsgID.REQ_SET_ITEM))
         {
             Send(setting);

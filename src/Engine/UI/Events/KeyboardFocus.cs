@@ -51,15 +51,15 @@ internal static class KeyboardFocus
             return;
         }
 
-        if (focused is InputField { IsEditing: true } field)
-        {
-            field.Take(stroke);
-            return;
-        }
-
         if (Dropdown.Opened is { } dropdown)
         {
             dropdown.Take(stroke.Key);
+            return;
+        }
+
+        if (focused is InputField { IsEditing: true } field)
+        {
+            field.Take(stroke);
             return;
         }
 

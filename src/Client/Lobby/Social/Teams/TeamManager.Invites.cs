@@ -151,7 +151,7 @@ public sealed partial class TeamManager
         Array.ForEach(ids, id => _inviteTimes[id] = Time.Real);
         HallRequest.Send(
             new CSTcpMsg(CSMsgID.REQ_INVITE_JOIN_TEAM) { Req = { InviteJoinTeam = new() { Ids = { ids }, Mode = CurrentMode } } },
-            options: HallRequestOptions.TimeOutTip);
+            options: HallRequestOptions.TimeOutTip | HallRequestOptions.CanRepeat);
     }
 
     private int DeleteInvites(Predicate<TeamInviteData> which)

@@ -173,7 +173,7 @@ public sealed partial class TeamManager
         HallRequest.Send(new CSTcpMsg(CSMsgID.REQ_KICKOFF_TEAM_PLAYER)
         {
             Req = { KickOffTeamPlayer = new() { Id = userId, IsAI = isAi, Slot = isAi ? slot : 0 } },
-        }, options: HallRequestOptions.TimeOutTip);
+        }, options: HallRequestOptions.TimeOutTip | HallRequestOptions.CanRepeat);
 
     /// <summary>Turns the captain's team into a room. The server knows no other change of a team's mode.</summary>
     public void ReqSwitchMode()
@@ -210,16 +210,17 @@ public sealed partial class TeamManager
             {
                 UIPopupTips.ShowLocalized("Create_Room_Tips_7");
             }
-        });
+        }, more: HallRequestOptions.InTimeOnly);
 
     public void ReqTeamReady(bool ready) =>
         Ask(new CSTcpMsg(CSMsgID.REQ_TEAM_READY) { Req = { TeamReady = new() { Id = Self.UserId, IsReady = ready } } },
             response => Succeeded(response));
 
     /// <summary>Sends under a screen lock, or without one for 0 seconds. The response is null when none came.</summary>
-    private static void Ask(CSTcpMsg request, Action<CSRspBody?> answered, float lockSeconds = LockSeconds) => HallRequest.Send(
-        request, then: answer => answered(answer?.Rsp), options: lockSeconds > 0 ? HallRequestOptions.Lock : default,
-        lockSeconds: lockSeconds);
+    private static void Ask(
+        CSTcpMsg request, Action<CSRspBody?> answered, float lockSeconds = LockSeconds, HallRequestOptions more = default) =>
+        HallRequest.Send(request, then: answer => answered(answer?.Rsp),
+            options: more | (lockSeconds > 0 ? HallRequestOptions.Lock : default), lockSeconds: lockSeconds);
 
     /// <summary>Tells the player of a time-out or a refusal.</summary>
     private static bool Succeeded([NotNullWhen(true)] CSRspBody? response)
