@@ -12,6 +12,8 @@ public sealed class AccountScreenTests : HallTest
         Server.Join("Bob");
         LiveGame.PressLogin(Driver);
         Driver.WaitFor<UIHallSetUserName>();
+        Driver.Write("Ann");
+        Assert.Equal("Ann", UIHallSetUserName.Instance.NameField.inputName.Value);
         Driver.Tap("UIHallSetUserName/14502");
         foreach ((string name, string reason) in
             new[] { (" ", "SetName_2"), ("888", "SetName_3"), ("an asshole", "SetName_4"), ("bob", "SetName_5"), ("<>", "SetName_2") })

@@ -5,7 +5,12 @@ public sealed class NameField : Component
 {
     public InputField inputName = null!;
 
-    public void OnClickRandomName() => inputName.Value = RandomRoleName.GetOneRandomName();
+    /// <summary>Whoever wants another name just types it.</summary>
+    public void OnClickRandomName()
+    {
+        inputName.Value = RandomRoleName.GetOneRandomName();
+        inputName.SelectAll();
+    }
 
     public void OnInputFiledValueChange(string typed)
     {
