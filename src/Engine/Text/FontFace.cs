@@ -41,6 +41,22 @@ public sealed class FontFace
 
     internal void Shape(Buffer buffer) => _shaper.Shape(buffer, _features);
 
+    /// <summary>As above, but a hyphen between letters keeps its own width, which equal figures would widen.</summary>
+    internal void Shape(Buffer buffer, ReadOnlySpan<char> characters, int start, int end)
+    {
+        List<Feature>? features = null;
+        for (int i = start + 1; i < end - 1; i++)
+        {
+            if (characters[i] == '-' && char.IsLetter(characters[i - 1]) && char.IsLetter(characters[i + 1]))
+            {
+                features ??= [.. _features];
+                features.Add(new Feature(Tag.Parse("tnum"), 0, (uint)i, (uint)i + 1));
+            }
+        }
+
+        _shaper.Shape(buffer, features?.ToArray() ?? _features);
+    }
+
     /// <inheritdoc cref="GlyphPainter.Paint"/>
     internal GlyphField FieldOf(ushort glyph) =>
         _stored.TryGetValue(glyph, out GlyphField field) ? field : GlyphPainter.Paint(_outlines, glyph);

@@ -6,6 +6,9 @@ internal static class LineBreaker
     /// <summary>A box that was sized to a text must hold it in spite of rounding.</summary>
     public const float Tolerance = 0.01f;
 
+    /// <summary>The part of a line that a word alone on it must fill.</summary>
+    private const float LonelyShare = 0.3f;
+
     private const string NeverFirst = "!%),.:;?]}…’”、。〉》」』】〕ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ！％），．：；？］｝～\u00A0";
     private const string NeverLast = "([{‘“〈《「『【〔（［｛\u00A0";
 
@@ -37,6 +40,27 @@ internal static class LineBreaker
         return characters.Length;
     }
 
+    /// <summary>
+    /// The same line break, or one chance earlier when a single short word would stand alone on the paragraph's last line.
+    /// </summary>
+    public static int WithCompany(ShapedText text, int start, int next, float width)
+    {
+        int end = NextLine(text, next, width);
+        bool isLast = end == text.Length || text.Characters[end - 1] == '\n';
+        if (!isLast || text.Width(next, end) > width * LonelyShare || text.Characters[next..end].Trim().Contains(' '))
+        {
+            return next;
+        }
+
+        int earlier = next - 1;
+        while (earlier > start && !(text.StartsCluster(earlier) && MayBreak(text.Characters[earlier - 1], text.Characters[earlier])))
+        {
+            earlier--;
+        }
+
+        return earlier > start && text.Width(earlier, end) <= width / 2 ? earlier : next;
+    }
+
     public static bool IsSpace(char c) => c is ' ' or '\t' or '\r' or '\n' or '\u2009' or '\u200B' or '\u3000';
 
     private static bool MayBreak(char before, char after)
@@ -46,7 +70,8 @@ internal static class LineBreaker
             return !IsSpace(after);
         }
 
-        if (NeverFirst.Contains(after) || NeverLast.Contains(before))
+        // A number keeps its unit.
+        if (NeverFirst.Contains(after) || NeverLast.Contains(before) || (char.IsAsciiDigit(before) && IsEastAsian(after)))
         {
             return false;
         }

@@ -152,6 +152,11 @@ public sealed class TextLayout
         while (more)
         {
             int next = LineBreaker.NextLine(Shaped, start, _settings.Wrap ? width / Scale : float.PositiveInfinity);
+            if (next < Shaped.Length && Shaped.Characters[next - 1] != '\n')
+            {
+                next = LineBreaker.WithCompany(Shaped, start, next, width / Scale);
+            }
+
             more = next < Shaped.Length || (next > start && Shaped.Characters[next - 1] == '\n');
             int end = more ? WithoutTrailingSpace(start, next) : next;
             float size = start == end ? _settings.Size : 0;

@@ -31,6 +31,9 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
     /// <summary>Units of the stage that the rectangle's height shows, around the origin. 0 fits the figure; effects need a value.</summary>
     public float ViewHeight;
 
+    /// <summary>Draws an effect with smooth edges, as figures are drawn: for one that holds solid things.</summary>
+    public bool IsSolid;
+
     /// <summary>The resource key of the template that is shown; at run time see <see cref="Show"/>.</summary>
     public string Model = "";
 
@@ -191,7 +194,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
 
     private void SizePicture(Vector2 pixels)
     {
-        pixels *= ViewHeight > 0 ? 1 : Math.Clamp(MaxOversampledPixels / MathF.Max(pixels.X, pixels.Y), 1, Oversampling);
+        pixels *= ViewHeight > 0 && !IsSolid ? 1 : Math.Clamp(MaxOversampledPixels / MathF.Max(pixels.X, pixels.Y), 1, Oversampling);
         int width = (int)MathF.Ceiling(pixels.X), height = (int)MathF.Ceiling(pixels.Y);
         if (Picture is { IsAlive: true } && Picture.Width == width && Picture.Height == height)
         {

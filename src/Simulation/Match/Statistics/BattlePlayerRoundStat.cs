@@ -207,7 +207,10 @@ public sealed class BattlePlayerRoundStat
         RsMoney = (uint)player.Gold;
         RsLvl = (uint)player.MatchLevel;
         RsExp = (uint)player.Exp - player.LvlInfo.Exp;
-        TakeSnapshots(player, RsHandContest, RsSelfContest);
+        if (!player.IsFinish)
+        {
+            TakeSnapshots(player, RsHandContest, RsSelfContest);
+        }
     }
 
     // Made ahead, so that the first hit of each kind costs the fight no allocation. The teammate's pieces count too.

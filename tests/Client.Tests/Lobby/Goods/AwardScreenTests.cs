@@ -48,7 +48,7 @@ public sealed class AwardScreenTests : WindowTest
         cell.InitUI(candy, _ => heard.Add(2));
         Driver.Tap("Cell");
         Assert.Equal([2], heard);
-        Assert.Equal("1200", cell.Cell.Amount.Value);
+        Assert.Equal("1,200", cell.Cell.Amount.Value);
 
         cell.InitUI(candy, bDefCB: true);
         Driver.Tap("Cell");

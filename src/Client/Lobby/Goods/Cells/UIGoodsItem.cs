@@ -47,7 +47,7 @@ public class UIGoodsItem : UILink
         if (Data != null && Data.Count != _writtenCount)
         {
             _writtenCount = Data.Count;
-            Cell.Amount.Value = Data.Count.ToString(CultureInfo.InvariantCulture);
+            Cell.Amount.Value = NumberText.Of(Data.Count);
         }
     }
 
