@@ -54,7 +54,8 @@ public sealed class ResourceUpdateTests : UpdateTest
             }
         });
 
-        Assert.Equal([(10, 5), (10, 10)], Reports.Where(report => report.Current > 0).Select(report => (report.Total, report.Current)).Distinct());
+        Assert.Equal([(10, 5), (10, 10)],
+            Reports.Where(report => report.Current > 0).Select(report => (report.Total, report.Current)).Distinct());
     }
 
     [Theory]

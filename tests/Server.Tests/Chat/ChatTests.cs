@@ -94,7 +94,8 @@ public class ChatTests : ServerTest
             ann.Do(new CSReqExpose { Id = bob.Id, Content = $"line {line}" });
         }
 
-        Assert.Equal(Enumerable.Range(2, 30).Select(line => $"{line}"), Server.Command("reports").Split('\n').Select(report => report.Split(' ')[^1]));
+        Assert.Equal(Enumerable.Range(2, 30).Select(line => $"{line}"),
+            Server.Command("reports").Split('\n').Select(report => report.Split(' ')[^1]));
 
         Server.Command($"mute {bob.Id} +5h");
         Assert.Equal(RESULT.WORLD_CHAT_SILENCE, bob.Try(new CSReqWorldChat { Content = "Hello" }));
