@@ -8,14 +8,14 @@ namespace Vexmoor.Game;
 /// </summary>
 internal static partial class PlayedContent
 {
-    /// <summary>The builder's notes. A release's content has none, and nobody builds that.</summary>
-    private const string Notes = ".steps";
+    /// <summary>Written by each build at its end. A release's content has none, and nobody builds that.</summary>
+    private const string Stamp = ".built";
 
     /// <summary>Keeps the built content for this game and the server that it starts, until the result is disposed or the process ends.</summary>
     public static IDisposable? Keep()
     {
         string built = Assets.ContentFolder;
-        if (!Directory.Exists(Path.Combine(built, Notes)))
+        if (!File.Exists(Path.Combine(built, Stamp)))
         {
             return null;
         }
@@ -29,12 +29,16 @@ internal static partial class PlayedContent
                 number++;
             }
 
-            string fresh = $"{built}.{number}.new";
             string kept = $"{built}.{number}";
-            Delete(fresh);
-            Link(built, fresh);
-            Delete(kept);
-            Directory.Move(fresh, kept);
+            if (TimeOf(kept) != TimeOf(built))
+            {
+                string fresh = $"{kept}.new";
+                Delete(fresh);
+                Link(built, fresh);
+                Delete(kept);
+                Directory.Move(fresh, kept);
+            }
+
             Assets.ContentFolder = kept;
             return held;
         }
@@ -45,6 +49,8 @@ internal static partial class PlayedContent
             return null;
         }
     }
+
+    private static DateTime TimeOf(string content) => File.GetLastWriteTimeUtc(Path.Combine(content, Stamp));
 
     private static void Delete(string folder)
     {

@@ -22,10 +22,11 @@ public sealed class PlayedContentTests : IDisposable
     [Fact]
     public void EachGameOfACheckoutGoesOnWithTheContentThatItStartedWith()
     {
-        Directory.CreateDirectory(Path.Combine(Built, ".steps"));
+        FinishBuild(hour: 1);
         (IDisposable? first, string firstFolder) = Start();
         Build("Config/a.bin", "new");
         File.Delete(Path.Combine(Built, "b.txt"));
+        FinishBuild(hour: 2);
         (IDisposable? second, string secondFolder) = Start();
         Assert.Equal(["old", "old", "new"],
             [Read(firstFolder, "Config/a.bin"), Read(firstFolder, "b.txt"), Read(secondFolder, "Config/a.bin")]);
@@ -48,6 +49,12 @@ public sealed class PlayedContentTests : IDisposable
     {
         Assets.ContentFolder = Built;
         return (PlayedContent.Keep(), Assets.ContentFolder);
+    }
+
+    private void FinishBuild(int hour)
+    {
+        Build(".built", "");
+        File.SetLastWriteTimeUtc(Path.Combine(Built, ".built"), DateTime.UnixEpoch.AddHours(hour));
     }
 
     private void Build(string file, string text) => SafeFile.Write(Path.Combine(Built, file), System.Text.Encoding.UTF8.GetBytes(text));
