@@ -25,7 +25,8 @@ public sealed record KeptRelease(string Folder, string Version, string Commit, s
     {
         string path = Path.Combine(folder, FileName);
         return File.Exists(path) && File.ReadAllLines(path) is [var name, var source, .. var parts]
-            ? new KeptRelease(folder, name.Split(' ')[0], name.Split(' ').ElementAtOrDefault(1) ?? "", source, parts.ToHashSet())
+            && name.Split(' ') is [var version, .. var commit]
+            ? new KeptRelease(folder, version, string.Concat(commit), source, parts.ToHashSet())
             : null;
     }
 

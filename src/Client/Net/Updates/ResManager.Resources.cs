@@ -63,9 +63,7 @@ public sealed partial class ResManager
     private static bool IsForThisCode(ResourceList list) => ContentSource.AreSame(
         Encoding.UTF8.GetString(list.Bytes).Split('\n'), Utility.ReadStreamingAssetsText(ResUtility.FilesName).Split('\n'));
 
-    /// <summary>
-    /// The files that the game must install to have what the list's players have. None when it cannot, as they are for other code.
-    /// </summary>
+    /// <summary>The files that the game must install to be as listed. None when it could not read them, as they are for other code.</summary>
     private static List<ResourceFile>? NeededOf(ResourceList list)
     {
         List<ResourceFile> files = Outdated(list);
@@ -74,7 +72,7 @@ public sealed partial class ResManager
             return files;
         }
 
-        // It keeps its own pictures and figures. Where the update was made it has the rest already, and so may play with the others.
+        // It keeps its own pictures and figures. With the rest as listed, such as where the update was made, it may play with the others.
         files.RemoveAll(file => file.Path is ContentSource.FileName || file.Path == ABPlatform.ChangesPath);
         return files.Count == 0 ? files : null;
     }
