@@ -46,23 +46,16 @@ public sealed class UpdateFolder(string path)
     /// <summary>Names what would stop the games that load this update; null for a whole one.</summary>
     public string? FindFault(string releaseFolder)
     {
-        string source = PathOf(MatchBuild.SourceFile);
-        if (!File.Exists(source))
-        {
-            return $"{MatchBuild.SourceFile}.{Version} is missing";
-        }
-
-        // New code with the old records would compute matches that nobody has tried.
-        if (File.ReadAllText(source) != MatchSource.Digest)
-        {
-            return "it was made for another release";
-        }
-
         HashSet<string> released = [.. File.ReadAllLines(System.IO.Path.Combine(releaseFolder, ListName))];
         string[] lines = File.ReadAllLines(PathOf(ListName));
         if (lines is [])
         {
             return $"{ListName}.{Version} is empty";
+        }
+
+        if (!ContentSource.AreSame(lines, released))
+        {
+            return "it was made for another release";
         }
 
         foreach (string line in lines)

@@ -65,7 +65,7 @@ public sealed class UpdateTests : ServerTest
     [InlineData("Config/resbin/goodsinfo.bin.3.0", null, "goodsinfo.bin.3.0 is missing")]
     [InlineData("Config/resbin/goodsinfo.bin.3.0", new byte[] { 1, 2 }, "goodsinfo.bin.3.0 isn't as files.txt.3.0 lists it")]
     [InlineData("files.txt.3.0", new byte[0], "files.txt.3.0 is empty")]
-    [InlineData(MatchBuild.SourceFile + ".3.0", new byte[] { 1 }, "made for another release")]
+    [InlineData("files.txt.3.0", new byte[] { 1 }, "made for another release")]
     public void AnUpdateThatDoesNotFitItsListIsNamedAndNotOffered(string file, byte[]? damaged, string fault)
     {
         Server.Publish("2.0", (Packs, Server.Tables.Get<GoodsInfo>().ToByteArray()));

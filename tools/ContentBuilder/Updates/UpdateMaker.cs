@@ -18,10 +18,13 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
 
         KeptRelease release = KeptRelease.Read(releaseFolder) ?? throw new UpdateException(
             "An update is made of what has changed since a release, and there is none yet. Run: ./build release");
-        if (!release.HasThisSource)
+        var content = new ContentParts(contentFolder);
+        if (!ContentSource.AreSame(release.Parts, content.Files))
         {
-            throw new UpdateException("The code that computes matches has changed since the release, and every game must compute "
-                + "them alike. Make a new release and hand it out: ./build release");
+            throw new UpdateException("The code has changed since the release, so its players' games may not be able to read this content. "
+                + "Make a new release and hand it out: ./build release"
+                + (release.Commit == "" ? "" : $"\nOr check out the release's commit {release.Commit} in this folder, put the new content "
+                    + $"on top, and make the update there: ./build update {number}"));
         }
 
         if (!Directory.Exists(serverFolder))
@@ -30,7 +33,6 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
                 + $"./build update {number} <folder>");
         }
 
-        var content = new ContentParts(contentFolder);
         string[] files = [.. content.Files.Except(release.Parts)];
         KeyValuePair<string, BundleItem>[] assets = [.. content.Assets.Where(asset => !release.Parts.Contains(asset.Key))];
         if (files.Length + assets.Length == 0)
@@ -49,8 +51,9 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
             SafeFile.Write(Path.Combine(fresh, $"{name}.{number}"), bytes);
         }
 
+        // Games of earlier versions, which don't compare their code, fetch its note like any other file that they lack.
         IEnumerable<string> list = content.Files;
-        foreach (string name in files.Select(ContentParts.NameOf).Append(ReleaseKeeper.PieceTable))
+        foreach (string name in files.Select(ContentParts.NameOf).Append(ReleaseKeeper.PieceTable).Append(ContentSource.FileName))
         {
             Add(name, FileListStep.Stored(contentFolder, name));
         }
@@ -62,7 +65,6 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
             list = list.Append(FileListStep.Line(ABPlatform.ChangesPath, changes));
         }
 
-        Add(MatchBuild.SourceFile, Encoding.UTF8.GetBytes(MatchSource.Digest));
         Add(ResUtility.FilesName, Encoding.UTF8.GetBytes(string.Concat(list.Select(line => line + "\n"))));
         Utility.DeleteFolder(folder);
         Directory.Move(fresh, folder);
