@@ -7,15 +7,28 @@ namespace Vexmoor.Server;
 public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payouts payouts, ServerOptions options)
 {
     private const int LookMs = 2000;
+    private const int TryAgainMs = 60_000;
 
     private string? _seen;
-    private string? _judged;
+    private string? _searched;
     private string? _told;
-    private Task<UpdateFolder?>? _judging;
+    private Task? _search;
+    private bool _isReady;
     private long _nextLookMs;
+    private long _tryAgainMs;
 
-    /// <summary>Something newer can be taken up now.</summary>
-    public bool IsDue { get; internal set; }
+    /// <summary>There is another one than that in use, and it can be taken up in this moment.</summary>
+    public bool IsDue => _isReady && matches.Running == 0 && !payouts.HasUnsaved;
+
+    /// <summary>Leaves what was found alone until something changes: if the server could not start with it, it would fail for ever.</summary>
+    internal void Forget()
+    {
+        _search = null;
+        _isReady = false;
+    }
+
+    /// <summary>Waits for a copy that is being made.</summary>
+    internal void Finish() => _search?.Wait();
 
     [Hears]
     private void Look(Tick tick)
@@ -26,45 +39,37 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
         }
 
         _nextLookMs = tick.NowMs + LookMs;
-        try
-        {
-            IsDue = IsReady(updates.DescribeState());
-        }
-        catch (IOException)
-        {
-            // It was deleted under this look.
-            _seen = null;
-        }
-    }
-
-    private bool IsReady(string state)
-    {
+        _isReady = false;
+        string state = updates.DescribeState();
         if (state != _seen)
         {
             // Somebody may still be copying it.
             _seen = state;
-            return false;
         }
-
-        if (state != _judged)
+        else if (_search is not { IsCompleted: false })
         {
-            _judged = state;
-            _judging = Task.Run(updates.FindNewest);
+            Judge(state, tick.NowMs);
         }
-
-        return _judging is { IsCompletedSuccessfully: true, Result: var newest } && !updates.IsInUse(newest) && !payouts.HasUnsaved && IsCalm(newest);
     }
 
-    private bool IsCalm(UpdateFolder? newest)
+    private void Judge(string state, long nowMs)
     {
-        int running = matches.Running;
-        if (running > 0 && _told != _judged)
+        if (state != _searched || (updates.IsHeldUp && nowMs >= _tryAgainMs))
         {
-            _told = _judged;
-            options.Say($"{(newest == null ? "The way back to the release" : $"Update {newest.Version}")} waits for the end of "
-                + (running == 1 ? "a match." : $"{running} matches."));
+            _searched = state;
+            _tryAgainMs = nowMs + TryAgainMs;
+            _search = Task.Run(() => Guarded.Call(updates.FindNewest));
         }
-
-        return running == 0;
+        else if (_search != null && updates.Newest != updates.InUse)
+        {
+            int running = matches.Running;
+            _isReady = running == 0;
+            if (running > 0 && _told != state)
+            {
+                _told = state;
+                options.Say($"{(updates.Newest is { } newest ? $"Update {newest.Update.Version}" : "The way back to the release")} waits for the end of "
+                    + (running == 1 ? "a match." : $"{running} matches."));
+            }
+        }
     }
 }
