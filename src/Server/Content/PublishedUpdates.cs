@@ -87,7 +87,7 @@ public sealed class PublishedUpdates
             TellDelay("Newer updates are", "", error);
         }
 
-        _copies.DeleteAllBut(InUse, Newest);
+        _copies.DeleteUnused(Newest);
     }
 
     /// <summary>From now on games get the newest one.</summary>
@@ -96,7 +96,7 @@ public sealed class PublishedUpdates
         if (_options.HasUpdates && Newest != InUse)
         {
             _copies.Use(Newest);
-            _copies.DeleteAllBut(Newest);
+            _copies.DeleteUnused(Newest);
         }
     }
 
@@ -155,7 +155,7 @@ public sealed class PublishedUpdates
             TellDelay($"Update {update.Version} is", state, error);
         }
 
-        _copies.DeleteAllBut(InUse, Newest);
+        _copies.DeleteUnused(Newest);
         return null;
     }
 
@@ -184,6 +184,10 @@ public sealed class PublishedUpdates
 
             ReadTables(update);
             return null;
+        }
+        catch (StartException)
+        {
+            return "one of its tables is damaged";
         }
         catch (Exception error) when (IsFault(error))
         {

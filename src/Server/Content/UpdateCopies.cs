@@ -19,7 +19,7 @@ internal sealed class UpdateCopies
         // Older servers had one copy, right in this folder, and have written no second line.
         string[] lines = File.Exists(_stateFile) ? File.ReadAllLines(_stateFile) : [];
         Used = lines is [var state, ..] ? new UpdateCopy(Path.Combine([_folder, .. lines[1..]]), state) : null;
-        DeleteAllBut(Used);
+        DeleteUnused(next: null);
     }
 
     /// <summary>The one in use, also by the last server on this folder. It may have been damaged since.</summary>
@@ -55,13 +55,14 @@ internal sealed class UpdateCopies
         }
     }
 
-    /// <summary>Some systems keep a file while a game downloads it. What is left goes another time.</summary>
-    public void DeleteAllBut(params UpdateCopy?[] kept)
+    /// <summary>Some systems keep a file while a game downloads it. What is left then goes another time.</summary>
+    /// <param name="next">Stays too.</param>
+    public void DeleteUnused(UpdateCopy? next)
     {
         // An older server has made its copies beside the folder, and may have left half of one.
-        foreach (string folder in Directory.GetDirectories(_folder).Append($"{_folder}.new"))
+        foreach (string folder in Directory.GetDirectories(_folder).Append($"{_folder}.new").Where(Directory.Exists))
         {
-            if (Directory.Exists(folder) && !Array.Exists(kept, copy => copy?.Update.Path.StartsWith(folder, StringComparison.Ordinal) == true))
+            if (!Array.Exists([Used, next], copy => copy?.Update.Path.StartsWith(folder, StringComparison.Ordinal) == true))
             {
                 try
                 {

@@ -141,6 +141,25 @@ public sealed class UpdateTests : ServerTest
     }
 
     [Fact]
+    public void TheCopyThatAnOlderServerHasMadeStaysInUse()
+    {
+        string original = Server.WriteUpdate("2.0", (Packs, []));
+        Server.WaitForContent("2.0");
+        Server.Stop();
+        File.Delete(Path.Combine(original, $"{Packs}.2.0"));
+
+        // It had room for one, and left half of another beside it when the disk was full.
+        string copies = Path.Combine(Server.Folder, "Update"), state = Path.Combine(copies, "state.txt");
+        Directory.Move(Path.Combine(Directory.GetDirectories(copies).Single(), "VerRes"), Path.Combine(copies, "VerRes"));
+        File.WriteAllText(state, File.ReadLines(state).First());
+        Directory.CreateDirectory($"{copies}.new/3.0");
+
+        Server.Start();
+        Assert.Equal("2.0", AnnouncedTo(Server.Join()));
+        Assert.Equal([Path.Combine(copies, "VerRes")], Directory.GetDirectories(Server.Folder, "Update*").SelectMany(Directory.GetDirectories));
+    }
+
+    [Fact]
     public void ACorrectionUnderTheOldNumberCountsAsAnotherUpdateAndLetsReconnectingGamesIn()
     {
         Server.Publish("2.0", (Records, [1]));
