@@ -77,6 +77,15 @@ public sealed class UpdateMakerTests : SourceFolderTest
         Assert.False(Directory.Exists(Updates));
     }
 
+    [Fact]
+    public void AFolderThatTakesNoUpdateIsNamed()
+    {
+        ReleaseKeeper.Keep(Output, Release);
+        Save(Table, [2]);
+        File.WriteAllText(Path.Combine(Server, "Public"), "");
+        Assert.Contains("cannot be published", FaultOf("2.0"));
+    }
+
     private string FaultOf(string number) => Assert.Throws<UpdateException>(() => Make(number)).Message;
 
     private void Make(string number) => new UpdateMaker(Output, Release, _told).Make(number, Server);
