@@ -10,7 +10,7 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
     private const int TryAgainMs = 60_000;
 
     private string? _seen;
-    private string? _searched;
+    private string? _judged;
     private string? _told;
     private Task? _search;
     private bool _isReady;
@@ -18,7 +18,7 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
     private long _tryAgainMs;
 
     /// <summary>There is another one than that in use, and it can be taken up in this moment.</summary>
-    public bool IsDue => _isReady && matches.Running == 0 && !payouts.HasUnsaved;
+    public bool IsDue => _isReady && !payouts.HasUnsaved && IsCalm(updates.Newest?.Update);
 
     /// <summary>Leaves what was found alone until something changes: if the server could not start with it, it would fail for ever.</summary>
     internal void Forget()
@@ -54,22 +54,28 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
 
     private void Judge(string state, long nowMs)
     {
-        if (state != _searched || (updates.IsHeldUp && nowMs >= _tryAgainMs))
+        if (state != _judged || (updates.IsHeldUp && nowMs >= _tryAgainMs))
         {
-            _searched = state;
+            _judged = state;
             _tryAgainMs = nowMs + TryAgainMs;
             _search = Task.Run(() => Guarded.Call(updates.FindNewest));
         }
         else if (_search != null && updates.Newest != updates.InUse)
         {
-            int running = matches.Running;
-            _isReady = running == 0;
-            if (running > 0 && _told != state)
-            {
-                _told = state;
-                options.Say($"{(updates.Newest is { } newest ? $"Update {newest.Update.Version}" : "The way back to the release")} waits for the end of "
-                    + (running == 1 ? "a match." : $"{running} matches."));
-            }
+            _isReady = IsCalm(updates.Newest?.Update);
         }
+    }
+
+    private bool IsCalm(UpdateFolder? newest)
+    {
+        int running = matches.Running;
+        if (running > 0 && _told != _judged)
+        {
+            _told = _judged;
+            options.Say($"{(newest == null ? "The way back to the release" : $"Update {newest.Version}")} waits for the end of "
+                + (running == 1 ? "a match." : $"{running} matches."));
+        }
+
+        return running == 0;
     }
 }

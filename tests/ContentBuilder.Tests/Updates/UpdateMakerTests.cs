@@ -61,6 +61,10 @@ public sealed class UpdateMakerTests : SourceFolderTest
         Make("2.0");
         Assert.True(File.Exists(Path.Combine(Updates, $"2.0/{Table}.2.0")));
         Assert.Equal(["2.0"], Directory.GetDirectories(Updates).Select(Path.GetFileName));
+
+        Directory.Delete(Updates, recursive: true);
+        File.WriteAllText(Updates, "No folder");
+        Assert.Contains("cannot be published", FaultOf("2.0"));
     }
 
     [Fact]
@@ -75,15 +79,6 @@ public sealed class UpdateMakerTests : SourceFolderTest
         (KeptRelease.Read(Release)! with { Source = "another" }).Write();
         Assert.Contains("has changed since the release", FaultOf("2.0"));
         Assert.False(Directory.Exists(Updates));
-    }
-
-    [Fact]
-    public void AFolderThatTakesNoUpdateIsNamed()
-    {
-        ReleaseKeeper.Keep(Output, Release);
-        Save(Table, [2]);
-        File.WriteAllText(Path.Combine(Server, "Public"), "");
-        Assert.Contains("cannot be published", FaultOf("2.0"));
     }
 
     private string FaultOf(string number) => Assert.Throws<UpdateException>(() => Make(number)).Message;

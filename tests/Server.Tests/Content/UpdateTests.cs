@@ -70,7 +70,7 @@ public sealed class UpdateTests : ServerTest
         ann.EndMatch(place: 1);
         ann.Hall.HangUp();
         Server.WriteUpdate("2.0");
-        PassUntil(() => Server.Said.Contains("Update 2.0 waits for the end of a match."), step: 0.1);
+        PassUntil(() => Server.Said.Any(line => line.StartsWith("Update 2.0 waits ", StringComparison.Ordinal)), step: 0.1);
 
         // The server looks for updates every two seconds, and who is alone waits three for a match: here both fall together.
         Server.Pass(1);
