@@ -62,6 +62,10 @@ public sealed class UpdateMakerTests : SourceFolderTest
         Make("2.0");
         Assert.True(File.Exists(Path.Combine(Updates, $"2.0/{Table}.2.0")));
         Assert.Equal(["2.0"], Directory.GetDirectories(Updates).Select(Path.GetFileName));
+
+        Directory.Delete(Updates, recursive: true);
+        File.WriteAllText(Updates, "No folder");
+        Assert.Contains("cannot be published", FaultOf("2.0"));
     }
 
     [Fact]

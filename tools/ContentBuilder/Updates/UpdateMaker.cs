@@ -42,14 +42,8 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
 
         string updates = Path.Combine(serverFolder, "Public", ResUtility.CdnResDir, release.Version, ResUtility.osStr);
         string folder = Path.Combine(updates, number);
-        string fresh = Path.Combine(updates, ".new");
-        Utility.DeleteFolder(fresh);
-        long size = 0;
-        void Add(string name, byte[] bytes)
-        {
-            size += bytes.Length;
-            SafeFile.Write(Path.Combine(fresh, $"{name}.{number}"), bytes);
-        }
+        List<(string Name, byte[] Bytes)> parts = [];
+        void Add(string name, byte[] bytes) => parts.Add(($"{name}.{number}", bytes));
 
         // Games of earlier versions, which don't compare their code, fetch its note like any other file that they lack.
         IEnumerable<string> list = content.Files;
@@ -66,10 +60,9 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
         }
 
         Add(ResUtility.FilesName, Encoding.UTF8.GetBytes(string.Concat(list.Select(line => line + "\n"))));
-        Utility.DeleteFolder(folder);
-        Directory.Move(fresh, folder);
+        Write(parts, updates, number);
 
-        report.WriteLine($"Update {number} of game {release.Version} brings {size / 1e6:0.0} MB:");
+        report.WriteLine($"Update {number} of game {release.Version} brings {parts.Sum(part => (long)part.Bytes.Length) / 1e6:0.0} MB:");
         new UpdateReport(contentFolder, release).Write(files, assets.Select(asset => asset.Value), report);
         string[] left = [.. content.OnlyInReleases.Except(release.Parts).Select(ContentParts.NameOf)];
         if (left.Length > 0)
@@ -81,6 +74,27 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
             It is published: {folder}
             The server takes it up as soon as no match runs, and says so. To take the update back, delete that folder.
             """);
+    }
+
+    /// <summary>Nothing half-written stays, as a running server may need the room.</summary>
+    private static void Write(List<(string Name, byte[] Bytes)> parts, string updates, string number)
+    {
+        string fresh = Path.Combine(updates, ".new");
+        string folder = Path.Combine(updates, number);
+        try
+        {
+            Utility.DeleteFolder(fresh);
+            Directory.CreateDirectory(updates);
+            DiskRoom.Require(updates, parts.Sum(part => (long)part.Bytes.Length));
+            parts.ForEach(part => SafeFile.Write(Path.Combine(fresh, part.Name), part.Bytes));
+            Utility.DeleteFolder(folder);
+            Directory.Move(fresh, folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Utility.DeleteFolder(fresh);
+            throw new UpdateException($"The update cannot be published. {error.Message}");
+        }
     }
 
     [GeneratedRegex(@"^([2-9]|[1-9]\d{1,8})\.0$")]
