@@ -15,6 +15,7 @@ internal static unsafe class SoundOutput
     private static double _nextLook = double.MaxValue;
     private static double _pause = LookSeconds;
     private static volatile bool _wasAsked;
+    private static bool _hasLostDevice;
 
     public static bool HasDevice => _stream != null;
 
@@ -35,15 +36,11 @@ internal static unsafe class SoundOutput
         return mixer;
     }
 
-    /// <summary>A device that is gone still asks, and when a sound server ends, its other devices only seem to be there.</summary>
-    public static void OnDeviceRemoved()
-    {
-        if (HasDevice)
-        {
-            Close();
-            Open();
-        }
-    }
+    /// <summary>
+    /// Sound starts anew at the frame's end: a device that is gone still asks, and when a sound server ends, its other devices only seem to
+    /// be there. That takes time, and several may go at once.
+    /// </summary>
+    public static void OnDeviceRemoved() => _hasLostDevice = HasDevice;
 
     private static bool Open()
     {
@@ -93,6 +90,13 @@ internal static unsafe class SoundOutput
     private static void EndFrame()
     {
         _mixer.HasFocus = Application.HasFocus;
+        if (_hasLostDevice)
+        {
+            _hasLostDevice = false;
+            Close();
+            Open();
+        }
+
         if (_stream == null)
         {
             _mixer.Skip(Time.UnscaledDelta);
