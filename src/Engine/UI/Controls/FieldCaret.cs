@@ -29,7 +29,7 @@ internal sealed class FieldCaret
 
     public void Blink()
     {
-        if (Setting.Change(ref _isLit, (int)((Time.Unscaled - _movedAt) / BlinkSeconds) % 2 == 0))
+        if (IsShown && Setting.Change(ref _isLit, (int)((Time.Unscaled - _movedAt) / BlinkSeconds) % 2 == 0))
         {
             _label?.MarkVerticesDirty();
         }

@@ -3,7 +3,7 @@ namespace Vexmoor.Engine;
 /// <summary>How a control lies among the windows.</summary>
 internal enum Reach
 {
-    /// <summary>Nothing lies over it, or only something small, such as a toast or a menu.</summary>
+    /// <summary>Nothing lies over it, or only something small, such as a toast.</summary>
     Free,
 
     /// <summary>Only a sheet without controls lies over it, which goes by itself.</summary>
