@@ -7,8 +7,7 @@ namespace Vexmoor.Engine;
 /// <summary>One font file: it shapes runs of characters and gives the fields of its glyphs. Faces live as long as the program.</summary>
 public sealed class FontFace
 {
-    private static readonly Feature _equalFigures = Feature.Parse("tnum");
-    private static readonly List<Feature> _features = [_equalFigures];
+    private static readonly Feature[] _equalFigures = [Feature.Parse("tnum")];
     private static int _count;
 
     private readonly Font _shaper;
@@ -43,16 +42,16 @@ public sealed class FontFace
     /// <summary>Figures come out equally wide. The same feature would widen hyphens, which tears words apart, so those are left out.</summary>
     internal void Shape(Buffer buffer)
     {
-        _features.RemoveRange(1, _features.Count - 1);
-        foreach (ref readonly GlyphInfo character in buffer.GetGlyphInfoSpan())
+        Feature[] features = _equalFigures;
+        foreach (GlyphInfo character in buffer.GetGlyphInfoSpan())
         {
             if (character.Codepoint == '-')
             {
-                _features.Add(new Feature(_equalFigures.Tag, 0, character.Cluster, character.Cluster + 1));
+                features = [.. features, new Feature(_equalFigures[0].Tag, 0, character.Cluster, character.Cluster + 1)];
             }
         }
 
-        _shaper.Shape(buffer, _features, shapers: null);
+        _shaper.Shape(buffer, features);
     }
 
     /// <inheritdoc cref="GlyphPainter.Paint"/>
