@@ -11,8 +11,11 @@ public sealed class SocketLine : Line, IDisposable
 {
     private const int MaxBodyBeforeLogin = 16 << 10;
 
-    // Only a match has large reports. A list in a request of the hall is worked through at once, while everybody waits.
+    // A list in a request of the hall is worked through at once, while everybody waits.
     private const int MaxHallBody = 32 << 10;
+
+    // Only a match has large reports: they tell each person's rounds. The longest of eight people has half of this.
+    private const int MaxBattleBody = 256 << 10;
     private const int MaxUnsentBytes = 8 << 20;
     private static readonly TimeSpan LastWriteLimit = TimeSpan.FromSeconds(2);
 
@@ -130,7 +133,7 @@ public sealed class SocketLine : Line, IDisposable
 
     private CSTcpMsg? NextMessage()
     {
-        _reader.MaxBodyLength = AccountId == null ? MaxBodyBeforeLogin : Kind == LineKind.Battle ? CSTcpMsg.UnpackBufferLength : MaxHallBody;
+        _reader.MaxBodyLength = AccountId == null ? MaxBodyBeforeLogin : Kind == LineKind.Battle ? MaxBattleBody : MaxHallBody;
         CSTcpMsg? message = _reader.Read();
 
         // One time in a few hundred, what was encrypted with another key decrypts to something. It is never the handshake's own message.
