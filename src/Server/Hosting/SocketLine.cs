@@ -14,10 +14,13 @@ public sealed class SocketLine : Line, IDisposable
     // A list in a request of the hall is worked through at once, while everybody waits.
     private const int MaxHallBody = 32 << 10;
 
-    // Only a match has large reports: they tell each person's rounds. The longest of eight people has half of this.
-    private const int MaxBattleBody = 256 << 10;
+    // Only a match has large reports, which hold the rounds of each person. This is twice the longest one of eight people.
+    private const int MaxBattleBody = 264 << 10;
     private const int MaxUnsentBytes = 8 << 20;
     private static readonly TimeSpan LastWriteLimit = TimeSpan.FromSeconds(2);
+
+    // A small frame can inflate to a hundred thousand records, so only one line at a time makes a message of its bytes.
+    private static readonly Lock Decoding = new();
 
     private readonly ConnectionContext _connection;
     private readonly byte[] _packBuffer;
@@ -134,7 +137,11 @@ public sealed class SocketLine : Line, IDisposable
     private CSTcpMsg? NextMessage()
     {
         _reader.MaxBodyLength = AccountId == null ? MaxBodyBeforeLogin : Kind == LineKind.Battle ? MaxBattleBody : MaxHallBody;
-        CSTcpMsg? message = _reader.Read();
+        CSTcpMsg? message;
+        lock (Decoding)
+        {
+            message = _reader.Read();
+        }
 
         // One time in a few hundred, what was encrypted with another key decrypts to something. It is never the handshake's own message.
         return message is { Head.MsgId: CSMsgID.REQ_APPLY_HALL_SERVER, Req.ApplyHallServer: null }
