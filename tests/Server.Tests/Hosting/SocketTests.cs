@@ -69,10 +69,11 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
         await battle.Request(new CSReqPvpLogin { PvpId = found.PvpId, Id = id, DeviceId = login.DeviceId });
 
         CSReqPvpEnd report = ReportOfALateMatch();
-        Assert.InRange(report.CalculateSize(), 64 << 10, 160 << 10);
+        Assert.InRange(report.CalculateSize(), 90 << 10, 132 << 10);
         Assert.Equal(RESULT.FAIL, (await battle.Request(report)).ErrCode);
 
-        battle.SendBytes(battle.Pack(Requests.Of(new CSReqPvpEnd { Stat = new() { MvpSkills = { new uint[3 * report.CalculateSize()] } } })));
+        report.Stat.MvpSkills.AddRange(new uint[2 * report.CalculateSize()]);
+        battle.SendBytes(battle.Pack(Requests.Of(report)));
         await battle.Closed;
     }
 
