@@ -68,14 +68,14 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
 
     private bool IsCalm(UpdateFolder? newest)
     {
-        int running = matches.Running;
-        if (running > 0 && _told != _judged)
+        int inUse = matches.InUse;
+        if (inUse > 0 && _told != _judged)
         {
             _told = _judged;
-            options.Say($"{(newest == null ? "The way back to the release" : $"Update {newest.Version}")} waits for the end of "
-                + (running == 1 ? "a match." : $"{running} matches."));
+            options.Say($"{(newest == null ? "The way back to the release" : $"Update {newest.Version}")} waits until "
+                + (inUse == 1 ? "a match is over and everybody has left it." : $"{inUse} matches are over and everybody has left them."));
         }
 
-        return running == 0;
+        return inUse == 0;
     }
 }

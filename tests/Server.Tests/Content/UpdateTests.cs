@@ -42,7 +42,7 @@ public sealed class UpdateTests : ServerTest
         ann.EnterMatch();
         string build = Server.Get<GameContent>().Build;
         string folder = Server.WriteUpdate("2.0", (Records, [1]));
-        PassUntil(() => Server.Said.Contains("Update 2.0 waits for the end of a match."));
+        PassUntil(() => Server.Said.Contains("Update 2.0 waits until a match is over and everybody has left it."));
         Assert.Equal(("1.0", build), (AnnouncedTo(bob), Server.Get<GameContent>().Build));
 
         // Beside somebody idle, the search takes 15 seconds.
@@ -172,24 +172,23 @@ public sealed class UpdateTests : ServerTest
     }
 
     [Fact]
-    public void AGameWithOtherRecordsIsNotCalledBackMaySearchAndGetsTheResult()
+    public void AGameWithOtherRecordsHasNoSeatInItsMatch_AndTheRightOneIsCalledBackInPlaceOfASecondMatch()
     {
         ScriptedPlayer ann = Server.Join();
         ann.Do(Casual);
-        ulong left = ann.EnterMatch().PvpId;
-        ann.LogOut();
+        ulong match = ann.EnterMatch().PvpId;
         string own = ann.LoginRequest.ResourceVersion;
         ann.LoginRequest.ResourceVersion = "7.0-00000000";
         ann.LogIn();
         CSNtfPvpStatus told = ann.Take<CSNtfPvpStatus>().Single();
-        Assert.Equal((left, 0u, "", RESULT.RESOURCEVERSION_NOT_MATCH), (told.PvpId, told.Status, told.PvpTCPSvrAddr, ann.Try(Casual)));
+        Assert.Equal((match, 0u, "", RESULT.RESOURCEVERSION_NOT_MATCH), (told.PvpId, told.Status, told.PvpTCPSvrAddr, ann.Try(Casual)));
+        Assert.True(ann.Battle!.IsClosed);
+        Assert.Throws<ScriptException>(() => ann.EnterMatch(match));
 
         ann.LoginRequest.ResourceVersion = own;
         ann.LogIn();
-        Assert.Equal((0, RESULT.SUCCESS), (ann.Take<CSNtfPvpStatus>().Count, ann.Try(Casual)));
-        ann.EnterMatch();
-        Server.Pass(400);
-        Assert.Contains(ann.Take<CSNtfPvpStatus>(), result => result.PvpId == left && result.Status != 0);
+        Assert.Equal(RESULT.TEAM_PVPING, ann.Try(Casual));
+        Assert.NotEqual(0u, ann.EnterMatch(ann.Take<CSNtfPvpStatus>().Single().PvpId).CurSeq);
     }
 
     private static string AnnouncedTo(ScriptedPlayer player) => player.Ask<CSRspResourceVersionCheck>(
