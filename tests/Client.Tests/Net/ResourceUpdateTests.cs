@@ -47,7 +47,7 @@ public sealed class ResourceUpdateTests : UpdateTest
     [Fact]
     public void AFileThatComesInTwoPiecesCountsOnce()
     {
-        Publish("a", "files.txt", Publish("a", "b.bin", "0123456789"));
+        Publish("a", "files.txt", Source + Publish("a", "b.bin", "0123456789"));
         var rest = new TaskCompletionSource();
         Tricks[PathOf("a", "b.bin")] = new HttpAnswer(200, Utf8("0123456789"), Rest: rest.Task);
         Update(meanwhile: () =>
