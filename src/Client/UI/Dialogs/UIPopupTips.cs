@@ -36,6 +36,9 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
         Bad,
     }
 
+    /// <summary>Where toasts stand, in small letters, while a screen keeps a place for them; else below the middle of the top edge.</summary>
+    public static RectTransform? Place { get; set; }
+
     /// <summary>Without a <paramref name="hideTime"/> it stays for the template's <see cref="HideTime"/>.</summary>
     public static void Show(
         string? tips, float hideTime = 0, eTipsType tt = eTipsType.Nothing, bool positiveFeedbackAudio = false,
@@ -88,7 +91,17 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
         UIUtility.SetOption((int)mood, MoodSprites);
         UIUtility.SetOption((int)mood, MoodColors);
         Msg.Value = text;
-        LE.PreferredWidth = MathF.Min(Msg.PreferredWidth + TxtLayout.Padding.Total.X, TextMaxWidth);
+        float longest = TextMaxWidth;
+        if (Place.IfAlive() is { } place)
+        {
+            longest = place.Rect.Width;
+            LE.MinHeight = place.Rect.Height;
+            Msg.Style = "caption";
+            TxtLayout.RectTransform.Pivot = place.Pivot;
+            TxtLayout.Transform.Position = place.Position;
+        }
+
+        LE.PreferredWidth = MathF.Min(Msg.PreferredWidth + TxtLayout.Padding.Total.X, longest);
 
         CancelInvoke();
         FadeIn();
