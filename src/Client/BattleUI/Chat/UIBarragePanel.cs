@@ -1,7 +1,8 @@
 namespace Vexmoor.Client;
 
 /// <summary>
-/// The lines of news and chat that cross the match from right to left. Behind the stall, a panel or a banner in their place they fly on unseen.
+/// The lines of news and chat that cross the match from right to left. The stall hides them, and under a panel or banner that would show
+/// only their upper half they fly on unseen.
 /// </summary>
 [ResourceConfig("UI/Prefabs/Common/UIBarragePanel", true)]
 public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
@@ -21,8 +22,8 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
 
     private float _height;
 
-    private static bool IsCovered => UIHeroSelectPanel.Instance is { IsOpen: true } || UIMatchRecordPanel.Instance is { IsOpen: true }
-        || UIEquipComposeTreePanel.Instance is { IsOpen: true } || UITopTipWindow.Instance is { IsInTheBarrage: true };
+    private static bool IsCovered => UIMatchRecordPanel.Instance is { IsOpen: true } || UIEquipComposeTreePanel.Instance is { IsOpen: true }
+        || UITopTipWindow.Instance is { IsInTheBarrage: true };
 
     /// <summary>The lanes, from the top.</summary>
     public List<UIBarrageElement> CurShowBarrageList { get; } = [];

@@ -187,12 +187,16 @@ public sealed class UIBubble : PrefabInstance
         Empty(CurItem?.ExpressionNode!.Transform);
     }
 
+    // The dots may need the room of a word that would still fit.
     private static void Cut(Text words, float width, int mostLines)
     {
-        Utility.GetTextHeight(words.Value, words, width, width, out List<TextLine>? lines);
-        if (lines?.Count > mostLines)
+        string all = words.Value;
+        Utility.GetTextHeight(all, words, width, width, out List<TextLine>? lines);
+        for (int length = all.Length; lines?.Count > mostLines; length--)
         {
-            words.Value = Utility.GetShortString(words.Value, lines[mostLines].FirstCharacter) ?? "";
+            length = Math.Min(length, lines[mostLines].FirstCharacter);
+            words.Value = Utility.GetShortString(all, length) ?? "";
+            Utility.GetTextHeight(words.Value, words, width, width, out lines);
         }
     }
 
