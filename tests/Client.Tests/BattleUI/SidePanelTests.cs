@@ -148,6 +148,16 @@ public class SidePanelTests : SeatedMatchTest
                 Assert.InRange(shown.Laid.Lines.Count, 1, 2);
             });
         }
+
+        foreach (uint id in BattleConfig.Instance.HeroChessmanIds)
+        {
+            string wish = CampText.Build(CampText.AboutPiece("I lend you:", ChessmanCardResManager.Instance.GetResByCardId(id, 3)!));
+            Assert.All(List.BattlePlayerSimpleList.Take(4), row =>
+            {
+                row.ShowChat(0, CampText.CreateObjects(wish)!);
+                Assert.InRange(row.SceneObject.GetComponentInChildren<UIBubble>()!.CurItem!.ObjectNode!.SceneObject.RectTransform.Rect.Height, 20, 52);
+            });
+        }
     }
 
     [Fact]

@@ -17,11 +17,11 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
     private const float FadeOutSeconds = 0.5f;
 
     public float HideTime = 2;
-    public int TextMaxWidth = 1100;
     public CanvasGroup Group = null!;
     public HorizontalLayout TxtLayout = null!;
     public LayoutElement LE = null!;
     public Text Msg = null!;
+    public RectTransform UsualPlace = null!;
 
     /// <summary>Three options each: for plain, good and bad news.</summary>
     public ImageSpriteOption[] MoodSprites = [];
@@ -36,7 +36,7 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
         Bad,
     }
 
-    /// <summary>Where toasts stand, in small letters, while a screen keeps a place for them; else below the middle of the top edge.</summary>
+    /// <summary>Where toasts stand, in small letters, while a screen keeps a place for them. They are no wider than that.</summary>
     public static RectTransform? Place { get; set; }
 
     /// <summary>Without a <paramref name="hideTime"/> it stays for the template's <see cref="HideTime"/>.</summary>
@@ -91,17 +91,12 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
         UIUtility.SetOption((int)mood, MoodSprites);
         UIUtility.SetOption((int)mood, MoodColors);
         Msg.Value = text;
-        float longest = TextMaxWidth;
-        if (Place.IfAlive() is { } place)
-        {
-            longest = place.Rect.Width;
-            LE.MinHeight = place.Rect.Height;
-            Msg.Style = "caption";
-            TxtLayout.RectTransform.Pivot = place.Pivot;
-            TxtLayout.Transform.Position = place.Position;
-        }
-
-        LE.PreferredWidth = MathF.Min(Msg.PreferredWidth + TxtLayout.Padding.Total.X, longest);
+        RectTransform place = Place.IfAlive() ?? UsualPlace;
+        Msg.Style = place == UsualPlace ? "bodyStrong" : "caption";
+        TxtLayout.RectTransform.Pivot = place.Pivot;
+        TxtLayout.Transform.Position = place.Position;
+        LE.MinHeight = place.Rect.Height;
+        LE.PreferredWidth = MathF.Min(Msg.PreferredWidth + TxtLayout.Padding.Total.X, place.Rect.Width);
 
         CancelInvoke();
         FadeIn();
