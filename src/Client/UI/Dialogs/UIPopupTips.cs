@@ -17,6 +17,7 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
     private const float FadeOutSeconds = 0.5f;
 
     public float HideTime = 2;
+    public int TextMaxWidth = 1100;
     public CanvasGroup Group = null!;
     public HorizontalLayout TxtLayout = null!;
     public LayoutElement LE = null!;
@@ -92,11 +93,12 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
         UIUtility.SetOption((int)mood, MoodColors);
         Msg.Value = text;
         RectTransform place = Place.IfAlive() ?? UsualPlace;
-        Msg.Style = place == UsualPlace ? "bodyStrong" : "caption";
+        bool isUsual = place == UsualPlace;
+        Msg.Style = isUsual ? "bodyStrong" : "caption";
         TxtLayout.RectTransform.Pivot = place.Pivot;
         TxtLayout.Transform.Position = place.Position;
         LE.MinHeight = place.Rect.Height;
-        LE.PreferredWidth = MathF.Min(Msg.PreferredWidth + TxtLayout.Padding.Total.X, place.Rect.Width);
+        LE.PreferredWidth = MathF.Min(Msg.PreferredWidth + TxtLayout.Padding.Total.X, isUsual ? TextMaxWidth : place.Rect.Width);
 
         CancelInvoke();
         FadeIn();
