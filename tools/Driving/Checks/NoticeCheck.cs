@@ -31,7 +31,7 @@ public static class NoticeCheck
         if (Shown.TextOf(rect) is { } text && text.Laid.PlainText.Any(char.IsAsciiDigit))
         {
             Rect all = Shown.AreaOf(rect);
-            Vector2 ink = Vector2.Min(all.Size, text.Laid.Size * UIScreen.PixelsPerUnit);
+            var ink = Vector2.Min(all.Size, text.Laid.Size * UIScreen.PixelsPerUnit);
             return Rect.FromMinMax(all.Center - ink / 2, all.Center + ink / 2);
         }
 
