@@ -40,6 +40,24 @@ public sealed class ResourceUpdateTests : UpdateTest
         Assert.Equal(("18.0", 3), (ResManager.ReadResVer(), Content.Paths.Count));
     }
 
+    [Fact]
+    public void AFileThatComesInTwoPiecesCountsOnce()
+    {
+        Publish("a", "files.txt", Publish("a", "b.bin", "0123456789"));
+        var rest = new TaskCompletionSource();
+        Tricks[PathOf("a", "b.bin")] = new HttpAnswer(200, Utf8("0123456789"), Rest: rest.Task);
+        Update(meanwhile: () =>
+        {
+            if (Reports[^1].Current == 5)
+            {
+                rest.TrySetResult();
+            }
+        });
+
+        Assert.Equal([(10, 5), (10, 10)],
+            Reports.Where(report => report.Current > 0).Select(report => (report.Total, report.Current)).Distinct());
+    }
+
     [Theory]
     [InlineData("bad b", 5)]
     [InlineData("", 5)]
@@ -209,6 +227,9 @@ public sealed class ResourceUpdateTests : UpdateTest
 
     private static string Line(string name, string text) => $"{name}|{Utility.GetMd5(text).ToLowerInvariant()}|{text.Length}\n";
 
+    private static string PathOf(string server, string name) =>
+        $"/{server}/VerRes/{AppUtil.GetAppVersion()}/android/18.0/{name.Replace(" ", "%20")}.18.0";
+
     private static void Store(string name, string text) => SafeFile.Write(ResUtility.DataPath + name, Utf8(text));
 
     private static string? Stored(string name) => Utility.SafeReadAllText(ResUtility.DataPath + name);
@@ -216,7 +237,7 @@ public sealed class ResourceUpdateTests : UpdateTest
     /// <summary>Returns the file's line of the list.</summary>
     private string Publish(string server, string name, string text)
     {
-        Served[$"/{server}/VerRes/{AppUtil.GetAppVersion()}/android/18.0/{name.Replace(" ", "%20")}.18.0"] = Utf8(text);
+        Served[PathOf(server, name)] = Utf8(text);
         return Line(name, text);
     }
 
