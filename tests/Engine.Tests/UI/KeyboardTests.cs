@@ -24,9 +24,7 @@ public sealed class KeyboardTests : UITest
         ShowForm();
         Click(250, 125);
         Do(InputEvent.Type("half"));
-        SceneObject front = new Template(MarkupXml.Parse($"""<Canvas sortingOrder="5">{children}</Canvas>""")).Instantiate();
-        Listen(front);
-        FrameLoop.Advance(8 / 60.0);
+        SceneObject front = ShowInFront(children);
         long before = GC.GetAllocatedBytesForCurrentThread();
         FrameLoop.Advance(8 / 60.0);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
@@ -39,6 +37,17 @@ public sealed class KeyboardTests : UITest
         Click(900, 500);
         Do(InputEvent.Type(" a line"));
         Assert.Equal(("", owner == "B" ? "half? a line" : "half a line"), (Find<InputField>("A").Value, Find<InputField>("B").Value));
+    }
+
+    [Fact]
+    public void AnOpenListClosesForAWindowInFront()
+    {
+        Show("""<Use template="Widgets/Inputs/Dropdown" name="A" left="0" top="0" width="200" options="a, b, c"/>""");
+        Click(50, 20);
+        ShowInFront(Sheet + Yes);
+        Assert.Null(Find<Dropdown>("A").OpenList);
+        Hit(Key.Enter);
+        Assert.Equal(["Yes"], _raised);
     }
 
     [Fact]
@@ -69,6 +78,14 @@ public sealed class KeyboardTests : UITest
             """);
         Find<InputField>("B").OnSubmit.Add(_ => _raised.Add("submit"));
         Listen(Root.SceneObject);
+    }
+
+    private SceneObject ShowInFront(string children)
+    {
+        SceneObject front = new Template(MarkupXml.Parse($"""<Canvas sortingOrder="5">{children}</Canvas>""")).Instantiate();
+        Listen(front);
+        FrameLoop.Advance(8 / 60.0);
+        return front;
     }
 
     private void Listen(SceneObject window)
