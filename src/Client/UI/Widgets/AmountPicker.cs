@@ -50,7 +50,7 @@ public sealed class AmountPicker : Component, ILateUpdate
     {
         Stepper.Value = amount;
         btnMin.Interactable = Value > 1;
-        txtSelectCount.Value = $"{Value}/{Most}";
+        txtSelectCount.Value = NumberText.Progress(Value, Most);
         OnValueChanged.Raise(Value);
     }
 }

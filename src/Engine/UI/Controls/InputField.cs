@@ -147,7 +147,7 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
     {
         if (Label is not null)
         {
-            (Label.RichText, Label.Wrap) = (false, Content == InputContent.Paragraphs);
+            (Label.RichText, Label.Wrap, Label.FillsLines) = (false, Content == InputContent.Paragraphs, true);
             _caret.Attach(Label);
         }
 
