@@ -24,8 +24,7 @@ public sealed class KeyboardTests : UITest
         ShowForm();
         Click(250, 125);
         Do(InputEvent.Type("half"));
-        SceneObject front = new Template(MarkupXml.Parse($"""<Canvas sortingOrder="5">{children}</Canvas>""")).Instantiate();
-        Listen(front);
+        SceneObject front = ShowInFront(children);
         FrameLoop.Advance(8 / 60.0);
         long before = GC.GetAllocatedBytesForCurrentThread();
         FrameLoop.Advance(8 / 60.0);
@@ -39,6 +38,35 @@ public sealed class KeyboardTests : UITest
         Click(900, 500);
         Do(InputEvent.Type(" a line"));
         Assert.Equal(("", owner == "B" ? "half? a line" : "half a line"), (Find<InputField>("A").Value, Find<InputField>("B").Value));
+    }
+
+    [Fact]
+    public void AnOpenListClosesForAWindowInFront()
+    {
+        Show("""<Use template="Widgets/Inputs/Dropdown" name="A" left="0" top="0" width="200" options="a, b, c"/>""");
+        Click(50, 20);
+        ShowInFront(Sheet + Yes);
+        FrameLoop.Advance(2 / 60.0);
+        Assert.Null(Find<Dropdown>("A").OpenList);
+        Hit(Key.Enter);
+        Assert.Equal(["Yes"], _raised);
+    }
+
+    [Fact]
+    public void AWindowThatEnterOpensBeginsWithItsFirstField()
+    {
+        Show(Yes);
+        Listen(Root.SceneObject);
+        Find<Button>("Yes").OnClick.Add(() => ShowInFront(Sheet + Yes + """
+            <VerticalLayout rect="100 100 400 200" expand="Width">
+              <Use template="Widgets/Inputs/Field" name="Phone"/>
+              <Rect height="50"><Use template="Widgets/Inputs/Field" name="Code" left="0" right="200"/></Rect>
+            </VerticalLayout>
+            """));
+        Input.Post(InputEvent.KeyDown(Key.Enter));
+        Input.Post(InputEvent.KeyUp(Key.Enter));
+        Hit(Key.Enter);
+        Assert.Equal(("Phone", "Yes"), (Keyboard.Owner?.Name, string.Join(' ', _raised)));
     }
 
     [Fact]
@@ -69,6 +97,13 @@ public sealed class KeyboardTests : UITest
             """);
         Find<InputField>("B").OnSubmit.Add(_ => _raised.Add("submit"));
         Listen(Root.SceneObject);
+    }
+
+    private SceneObject ShowInFront(string children)
+    {
+        SceneObject front = new Template(MarkupXml.Parse($"""<Canvas sortingOrder="5">{children}</Canvas>""")).Instantiate();
+        Listen(front);
+        return front;
     }
 
     private void Listen(SceneObject window)

@@ -9,18 +9,25 @@ internal enum Reach
     /// <summary>Only a sheet without controls lies over it, which goes by itself.</summary>
     Locked,
 
-    /// <summary>A window with controls is in front of it, or it is not shown at all.</summary>
+    /// <summary>A window with controls is in front of it, or it is not shown, or not yet.</summary>
     Covered,
 }
 
+/// <summary>What a key has opened in this very frame is neither seen nor laid out, so no further key of that frame reaches it.</summary>
 internal static class ControlReach
 {
     private static readonly List<SceneObject> _hits = [];
 
-    public static bool IsClickable(Selectable control) => UIRaycast.First(MiddleOf(control))?.IsChildOf(control.Transform) == true;
+    public static bool IsClickable(Selectable control) =>
+        control.IsStarted && UIRaycast.First(MiddleOf(control))?.IsChildOf(control.Transform) == true;
 
     public static Reach Of(Selectable control)
     {
+        if (!control.IsStarted)
+        {
+            return Reach.Covered;
+        }
+
         RectTransform? openList = (control as Dropdown)?.OpenList;
         UIRaycast.All(MiddleOf(control), _hits);
         foreach (SceneObject hit in _hits)
