@@ -37,7 +37,13 @@ internal sealed class ChatHandlers(World world, Tables tables, Calendar calendar
     private CSRspWorldInvite InviteAll(Player player, CSReqWorldInvite request)
     {
         ChatAccount chat = player.Get<ChatAccount>();
-        Require(JudgePublic(player, chat.NextInvitation) ?? RESULT.SUCCESS);
+        RESULT result = JudgePublic(player, chat.NextInvitation) ?? RESULT.SUCCESS;
+        if (result == RESULT.WORLD_CHAT_SILENCE)
+        {
+            throw new Refusal(result) { Body = new CSRspWorldInvite { NextSendTime = chat.MutedUntil } };
+        }
+
+        Require(result);
         Team team = Refuse.IfMissing(teams.Of(player.Id));
         InviteInfo asked = Refuse.IfMissing(InviteInfo.Parse(request.Content));
         Refuse.If(asked.InviteDes.Length > InviteInfo.MaxDescriptionLength);

@@ -30,7 +30,7 @@ public class TableTextTests : ConfigTest
         ItemData card = Tables.GetItemBaseData(3601)!;
 
         Assert.Equal(expected, TableTexts.ItemName(card));
-        Assert.StartsWith("Avatar: Fox, Courier.", TableTexts.ItemDescription(card));
+        Assert.StartsWith("Traveller: Fox, Courier.", TableTexts.ItemDescription(card));
     }
 
     [Theory]

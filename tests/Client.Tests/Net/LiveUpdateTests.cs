@@ -6,7 +6,7 @@ namespace Vexmoor.Client.Tests;
 
 public sealed class LiveUpdateTests : LiveGameTest
 {
-    private const string Table = "Config/resbin/common.bin", Changed = "icon/candy", Added = "portrait/newcomer", Other = "portrait/fox";
+    private const string Table = "Config/resbin/common.bin", Changed = "icon/candy", Added = "portrait/newcomer", Other = "portrait/troll";
 
     [Fact]
     public void AChangedTableAndPicturesReachTheRunningGameAreCorrectedAndGoAgain()

@@ -129,6 +129,21 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
     }
 
     [Fact]
+    public async Task WhoDownloadsAFileWhileItsUpdateIsCorrectedGetsTheRestOfThatFile()
+    {
+        byte[] old = RandomNumberGenerator.GetBytes(20_000_000);
+        Server.Publish("2.0", ("large", old));
+        string url = $"{Invitation.ContentUrl}/VerRes/{PublishedUpdates.GameVersion}/android/2.0/large.2.0";
+        using (HttpResponseMessage begun = await Http.GetAsync(url, HttpCompletionOption.ResponseHeadersRead))
+        {
+            Server.Publish("2.0", ("large", [1, 2, 3]));
+            Assert.Equal(old, await begun.Content.ReadAsByteArrayAsync());
+        }
+
+        Assert.Equal([1, 2, 3], await Http.GetByteArrayAsync(url));
+    }
+
+    [Fact]
     public void APortInUseALockedFileAndADamagedOneEachGiveOneLine()
     {
         string other = Directory.CreateDirectory(Path.Combine(Server.Folder, "other")).FullName;

@@ -21,21 +21,9 @@ public sealed class UIMeleeRuleWindow : Component
             return;
         }
 
-        string family = $"MeleeTaskRule_{match.MeleeRule}_";
         MeleeImage.Sprite = IconOf(match.MeleeRule);
-        Title.Key = family + "Title";
-        List<string> found = [];
-        Localization.QueryTextByRegex(family + @"\d+", found);
-        List<string> lines = [];
-        for (int number = 1; number <= found.Count; number++)
-        {
-            if (Localization.GetTextSimple(family + number, out string? rule) && rule != "")
-            {
-                lines.Add($"{number}.{rule}");
-            }
-        }
-
+        Title.Key = $"MeleeTaskRule_{match.MeleeRule}_Title";
         _lines ??= new ViewList<Text>(TextValue);
-        _lines.Show(lines, static (line, text) => line.Value = text);
+        _lines.Show(TableTexts.WeeklyRules(match.MeleeRule), static (line, rule) => line.Value = rule);
     }
 }

@@ -20,6 +20,14 @@ public static class TableTexts
     /// <summary>What a task asks for.</summary>
     public static string Task(string key, Cond? cond) => Fill(key, Util.CondParamConvert(cond));
 
+    /// <summary>The rules of a weekly game, each with its number.</summary>
+    public static IEnumerable<string> WeeklyRules(uint rule)
+    {
+        List<string> rules = [];
+        Localization.QueryTextByRegex($@"MeleeTaskRule_{rule}_\d+", rules);
+        return rules.Select((text, index) => $"{index + 1}. {text}");
+    }
+
     private static PropData? Trial(ItemData item) =>
         item.Type == ITEMTYPE.EXPERIENCE_CARD ? CfgDataMgr.Instance.GetPropInfoCfgInfo(item.Id) : null;
 

@@ -54,7 +54,6 @@ public sealed partial class BagDataMgr : Singleton<BagDataMgr>
 
     public void InitByLogin(CSRspLogin? login)
     {
-        Scheduler.Instance.StopCoroutine(ref _tipsRoutine);
         ClearData();
         InitGotGoods();
         if (login != null)

@@ -44,6 +44,11 @@ public static class HallRequest
         float lockSeconds = LockSeconds)
     {
         CSMsgID id = request.Head.MsgId;
+        if (!options.HasFlag(HallRequestOptions.CanRepeat) && IsAwaited(id))
+        {
+            return;
+        }
+
         if (options.HasFlag(HallRequestOptions.Lock))
         {
             UIScreenLock.Add(id, lockSeconds);
@@ -51,7 +56,7 @@ public static class HallRequest
 
         bool isAsked = !options.HasFlag(HallRequestOptions.NoTimeOut);
         bool isTakenOver = false;
-        HallConnector.SendMsg(request, OnAnswer, options.HasFlag(HallRequestOptions.CanRepeat), checkTimeout: isAsked, OnLateAnswer);
+        HallConnector.SendMsg(request, OnAnswer, canRepeat: true, checkTimeout: isAsked, OnLateAnswer);
 
         void OnAnswer(CSTcpMsg? answer)
         {

@@ -141,6 +141,7 @@ public sealed partial class SelfPlayerInfo : Singleton<SelfPlayerInfo>
         if (msg.Ntf.PassWeek != null)
         {
             playerProperty.SetProperty(PropertyType.PROPERTY_WEEKCANDYCOUNT, 0);
+            playerProperty.SetProperty(PropertyType.PROPERTY_WEEKEXPCOUNT, 0);
             Guarded.Call(WeekNtfDlg, msg.Ntf);
         }
     }

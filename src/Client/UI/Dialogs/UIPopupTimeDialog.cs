@@ -33,5 +33,5 @@ public sealed class UIPopupTimeDialog : DialogWindow<UIPopupTimeDialog>
         _ => Util.Amount(Math.Max(0, left.Seconds), "Common_Second"),
     };
 
-    private void ShowTimeLeft() => Msg.Value = _format.Replace("{0}", Describe(Util.GetSvrDateTime(_endTime) - Util.GetSvrDateTime()));
+    private void ShowTimeLeft() => Msg.Value = _format.Replace("{0}", Describe(Util.GetSvrDateTime(_endTime) - Util.GetSvrDateTime()).TrimEnd());
 }

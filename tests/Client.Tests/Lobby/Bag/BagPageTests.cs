@@ -81,6 +81,13 @@ public sealed class BagPageTests : BagScreenTest
     {
         LogInWith((ExperienceCard, 3), (FoxTrial, 3));
         OpenProps();
+        IPlayerProperty counters = SelfPlayerInfo.Instance.playerProperty;
+        counters.SetProperty(PropertyType.PROPERTY_WEEKEXPCOUNT, counters.GetProperty(PropertyType.PROPERTY_MAXWEEKEXPCOUNT));
+        Use();
+        Assert.Contains(Localization.GetText("Bag_37"), Driver.Read("UIPopupDialog"));
+        Driver.Tap("UIPopupDialog/@Common_Cancel");
+        Driver.Back();
+        Game.MoveClock(TimeSpan.FromDays(7));
         Use();
         Use();
         Assert.Contains(Localization.GetText("Bag_38"), Driver.Read("UIPopupDialog"));

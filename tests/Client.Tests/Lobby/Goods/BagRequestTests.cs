@@ -95,6 +95,20 @@ public sealed class BagRequestTests : HallLineTest
     }
 
     [Fact]
+    public void ARequestThatIsDroppedLocksNothing()
+    {
+        WhileServerStalls(() =>
+        {
+            Bag.ReqGoodsShowRandom();
+            Bag.ReqGoodsShowRandom(HallRequestOptions.Lock);
+            Assert.False(UIScreenLock.HasInstance);
+        });
+        Settle();
+        Bag.ReqGoodsShowRandom(HallRequestOptions.Lock);
+        Assert.True(UIScreenLock.HasInstance);
+    }
+
+    [Fact]
     public void StarUpsAreReportedOneAfterTheOtherEvenWhenAnAnswerIsLate()
     {
         Server.Change(Self.UserId, player => player.Raise(new MatchFound(new RelayMatch(1, PVPMODE.VEXMOOR, []), Party: null!)));

@@ -5,6 +5,7 @@ public sealed class LateAnswerTests : LiveGameTest
 {
     private const string Worked = "No answer came, but it worked";
     private const uint Wheel = 1;
+    private const uint Chest = 3501;
 
     private static BagDataMgr Bag => BagDataMgr.Instance;
 
@@ -15,7 +16,7 @@ public sealed class LateAnswerTests : LiveGameTest
     [
         ("draw", () => Bag.SendEggLotteryCost(Wheel, 1), null),
         ("tickets", () => Bag.SendEggStoreCostCandy(Wheel, 0, 1, 1), null),
-        ("chest", () => Bag.OnOpenRandBox(3501, 1), null),
+        ("chest", () => Bag.OnOpenRandBox(Chest, 1), null),
         ("pack", () => Bag.OnBuyGoods(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, Packs()[0].Id, 1), null),
         ("sale", () => Bag.ReqSellGoods([new CSDTItem { Id = 15003, InstanceId = 1, Count = 1 }]), null),
         ("letters", () => EmailDataMgr.Instance.ReqCanGetEmailAward(0), null),
@@ -65,6 +66,35 @@ public sealed class LateAnswerTests : LiveGameTest
 
             Assert.False(UIScreenLock.HasInstance, $"After '{name}' the screen stayed locked.");
         }
+    }
+
+    [Fact]
+    public void APrizeThatIsStillHiddenIsShownOnceAlthoughTheLineBreaks()
+    {
+        Game.LogIn(level: 4, player => player.Grant([new() { Id = Chest, Count = 2 }, new() { Id = Inventory.Candy, Count = 5000 }]));
+        Bag.OnOpenRandBox(Chest, 1);
+        Driver.WaitFor<UIPopupRandomBox>();
+        BreakTheLineTwice();
+        AwardPopups.PassThrough(Driver);
+
+        // The tickets are shown first, and the turn that they pay for follows.
+        Driver.Tap("CityStoreButton/ButtonClick");
+        Bag.SendEggStoreCostCandy(Wheel, 0, 1, 1);
+        Driver.WaitFor<UIPopupAward>();
+        BreakTheLineTwice();
+        AwardPopups.PassThrough(Driver);
+        Driver.WaitFor<UIHallEggShop>();
+        BreakTheLineTwice();
+        AwardPopups.PassThrough(Driver);
+        BagCheck.WaitUntilEqual(Driver, Game);
+        Assert.Equal((1, 0), (Server.CountOf(Game.Id, "wooden-chest"), Server.CountOf(Game.Id, "fair-ticket")));
+
+        Bag.OnOpenRandBox(Chest, 1);
+        Driver.WaitFor<UIPopupRandomBox>();
+        Game.SwitchAccount("Bob", level: 4, _ => { });
+        Game.ClosePopups();
+        Driver.Pass(5);
+        Assert.False(UIPopupAward.HasInstance);
     }
 
     [Fact]
@@ -193,6 +223,12 @@ public sealed class LateAnswerTests : LiveGameTest
         Server.Stop();
         Driver.WaitFor("@NetExp_0");
         Server.Start();
+    }
+
+    private void BreakTheLineTwice()
+    {
+        Game.LogInAgain();
+        Game.LogInAgain();
     }
 
     private static void TypeCode(string code)

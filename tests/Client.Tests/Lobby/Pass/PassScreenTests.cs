@@ -149,6 +149,9 @@ public sealed class PassScreenTests : LiveGameTest
             Game.Command("clock +60d");
         }
 
+        // The line breaks twice before the town shows what the old pass has left.
+        Game.LogInAgain();
+        Game.LogInAgain();
         Driver.Tap("UIPopupDialog/@Common_Ok");
         Assert.False(UIHallBattlePassport.HasInstance);
         Assert.NotEmpty(Pass.passportLevelAwards);

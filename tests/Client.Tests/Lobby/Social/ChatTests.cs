@@ -50,6 +50,7 @@ public class ChatTests : HallTest
         Server.Command($"mute {Game.Id} +20s");
         Write("Muted");
         Driver.WaitFor<UIPopupTimeDialog>();
+        Assert.Matches(@"again in \d\d\ss\.", Driver.Read("UIPopupTimeDialog"));
         Driver.PressKey(Key.Enter);
         Assert.False(UIPopupTimeDialog.HasInstance);
         Driver.Pass(20);

@@ -14,6 +14,7 @@ public sealed class AwardFullScreenShowPanel : Component
     public Image imgIcon = null!;
     public SceneObject Captions = null!;
     public SceneObject txtPrompt = null!;
+    public Text txtTitle = null!;
     public Text txtName = null!;
     public Text txtQuality = null!;
     public SceneObject btnOk = null!;
@@ -95,6 +96,7 @@ public sealed class AwardFullScreenShowPanel : Component
         txtName.Color = goods.NameColor();
         txtQuality.SetKey("Award_QualityAndType", goods.QualityText, goods.TypeText());
         Captions.SetActive(true);
+        txtTitle.Key = goods.ExtObj is AppendAward { award.InstanceId: not 0 } ? "Award_Spare" : "Award_NowYours";
         txtPrompt.SetActive(!_isPreview);
         yield return _pause.Seconds(ButtonSeconds);
         btnOk.SetActive(true);

@@ -58,17 +58,17 @@ public sealed class UIPopupTaskMode : UIMenu<UIPopupTaskMode>
         }
         else
         {
-            Teams.ReqGetMeleeTaskAward(() => Existing?.RefreshGetAwardBtn());
+            Teams.ReqGetMeleeTaskAward();
         }
     }
 
     protected override void OnInitialize()
     {
         InvokeRepeating(UpdateTimeText, 1, 1);
-        Self.WeekIndexNtfDlg += ShowThisWeek;
+        Teams.RefreshTeamStatus += ShowThisWeek;
     }
 
-    protected override void OnUninitialize() => Self.WeekIndexNtfDlg -= ShowThisWeek;
+    protected override void OnUninitialize() => Teams.RefreshTeamStatus -= ShowThisWeek;
 
     private static void OnGameClosed()
     {
@@ -80,9 +80,7 @@ public sealed class UIPopupTaskMode : UIMenu<UIPopupTaskMode>
     private void Init(MeleeData data)
     {
         Banner.Show(data, picture: 2);
-        List<string> rules = [];
-        Localization.QueryTextByRegex($@"MeleeTaskRule_{data.Rule}_\d+", rules);
-        RuleLines.Show(rules.Index(), (line, rule) => line.Value = $"{rule.Index + 1}. {rule.Item}");
+        RuleLines.Show(TableTexts.WeeklyRules(data.Rule), static (line, rule) => line.Value = rule);
         TaskDesText.Value = Localization.WithNote(
             TableTexts.Task(data.Desc, data.Cond), $"<color=mark.number>{Self.MeleeProgress}</color>/{Teams.MeleeTarget}");
         ProgressSlder.FillAmount = Self.MeleeProgress / (float)Math.Max(1, Teams.MeleeTarget);
@@ -92,23 +90,19 @@ public sealed class UIPopupTaskMode : UIMenu<UIPopupTaskMode>
             AwardCell.Show(award.GetSprite(), award.QualityIndex(), award.Count);
         }
 
-        RefreshGetAwardBtn();
+        GetAwardBtn.Interactable = Teams.CheckMeleeTaskIsFinish() && !Self.MeleeIsAlreadyGet;
+        GetAwardBtn.Label.Key = Self.MeleeIsAlreadyGet ? "Common_AlreadyGet" : "Common_Get";
+        AwardCell.State = Self.MeleeIsAlreadyGet ? CellState.Claimed : default;
         UpdateTimeText();
     }
 
+    // After a claim, a login or a change of the week.
     private void ShowThisWeek()
     {
         if (Teams.WeekMelee is { } data)
         {
             Init(data);
         }
-    }
-
-    private void RefreshGetAwardBtn()
-    {
-        GetAwardBtn.Interactable = Teams.CheckMeleeTaskIsFinish() && !Self.MeleeIsAlreadyGet;
-        GetAwardBtn.Label.Key = Self.MeleeIsAlreadyGet ? "Common_AlreadyGet" : "Common_Get";
-        AwardCell.State = Self.MeleeIsAlreadyGet ? CellState.Claimed : default;
     }
 
     private void UpdateTimeText()

@@ -51,11 +51,7 @@ public sealed partial class BattlePassportMgr : AccountManager<BattlePassportMgr
         base.Uninitialize();
     }
 
-    public override void OnLogin(CSRspLogin login)
-    {
-        passportLevelAwards.Clear();
-        InitByLogin(login.Passport ?? new CSDTPassport(), seasonStart: false);
-    }
+    public override void OnLogin(CSRspLogin login) => InitByLogin(login.Passport ?? new CSDTPassport(), seasonStart: false);
 
     public override void Clear()
     {

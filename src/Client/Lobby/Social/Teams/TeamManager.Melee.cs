@@ -64,15 +64,13 @@ public sealed partial class TeamManager
 
     public bool CheckMeleeTaskIsFinish() => WeekMelee != null && Self.MeleeProgress >= MeleeTarget;
 
-    /// <summary>The callback runs only when the award has come.</summary>
-    public void ReqGetMeleeTaskAward(Action? callback) =>
+    public void ReqGetMeleeTaskAward() =>
         Ask(new CSTcpMsg(CSMsgID.REQ_GET_MELEE_AWARD) { Req = { GetMeleeAward = new() } }, response =>
         {
             if (response != null && Succeeded(response) && response.GetMeleeAward is { } taken)
             {
                 UIPopupAward.Show(AwardConsumeHandler.AddAward(taken.Awards));
                 Self.MeleeIsAlreadyGet = true;
-                callback?.Invoke();
                 NotifyTeamStatusChange();
             }
         });

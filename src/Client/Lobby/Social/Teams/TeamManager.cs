@@ -14,7 +14,7 @@ public sealed partial class TeamManager : AccountManager<TeamManager>
 
     private string _lastUserId = "";
 
-    /// <summary>The team or the chosen mode has changed.</summary>
+    /// <summary>The team, the chosen mode or the weekly game has changed.</summary>
     public event Action? RefreshTeamStatus;
 
     /// <summary>Asks the hall's team panel for a tab, folded or not.</summary>

@@ -161,6 +161,13 @@ public sealed partial class ChatMgr
         Localization.GetText("Chat_ChatLimitTips"), Localization.GetText("Chat_ChatLimit", WorldChatLimit),
         Localization.GetText("Common_Ok"));
 
+    private void TellMute(long end)
+    {
+        SilenceTime = end;
+        UIPopupTimeDialog.Open(
+            Localization.GetText("Chat_BanChatTips"), Localization.GetText("Chat_BanPrompt"), end, Localization.GetText("Common_Ok"));
+    }
+
     private void RspSendWorldChat(CSRspBody? answer)
     {
         SetInterval(EChatType.WORLD_CHAT, 0);
@@ -170,9 +177,7 @@ public sealed partial class ChatMgr
                 SetInterval(EChatType.WORLD_CHAT, SecondsUntil(sent.NextSendTime));
                 break;
             case { ErrCode: RESULT.WORLD_CHAT_SILENCE, WorldChat: { } mute }:
-                SilenceTime = mute.SilenceTime;
-                UIPopupTimeDialog.Open(Localization.GetText("Chat_BanChatTips"), Localization.GetText("Chat_BanPrompt"), SilenceTime,
-                    Localization.GetText("Common_Ok"));
+                TellMute(mute.SilenceTime);
                 break;
             case { ErrCode: RESULT.WORLD_CHAT_LIMIT }:
                 TellLevelLimit();
@@ -198,6 +203,10 @@ public sealed partial class ChatMgr
         {
             TellLevelLimit();
             SetInterval(EChatType.INVITE_CHAT, 0);
+        }
+        else if (answer is { ErrCode: RESULT.WORLD_CHAT_SILENCE, WorldInvite: { } muted })
+        {
+            TellMute(muted.NextSendTime);
         }
         else
         {
