@@ -20,6 +20,10 @@ public sealed class CSTcpMsg
     public const int SendBufferSize = 1 << 20;
     public const int UnpackBufferLength = 2 << 20;
 
+    // It can hold a hundred thousand records. Only one at a time is decoded, and small ones never wait for it.
+    private const int LargeBodyLength = 32 << 10;
+    private static readonly Lock LargeBodies = new();
+
     /// <summary>Takes a message, or null when the request failed.</summary>
     public delegate void Callback(CSTcpMsg? message);
 
@@ -127,7 +131,7 @@ public sealed class CSTcpMsg
                 length = inflatedLength = Zlib.Decompress(new ArraySegment<byte>(plain, 0, length), inflated.AsSpan(0, maxLength));
             }
 
-            MessageBody?.MergeFrom(new ReadOnlySpan<byte>(inflated ?? plain, 0, length));
+            DecodeBody(new ReadOnlySpan<byte>(inflated ?? plain, 0, length));
             return true;
         }
         catch (Exception error) when (error is CryptographicException or InvalidDataException or IOException)
@@ -141,6 +145,20 @@ public sealed class CSTcpMsg
             {
                 WipeAndReturn(inflated, inflatedLength);
             }
+        }
+    }
+
+    private void DecodeBody(ReadOnlySpan<byte> bytes)
+    {
+        if (bytes.Length <= LargeBodyLength)
+        {
+            MessageBody?.MergeFrom(bytes);
+            return;
+        }
+
+        lock (LargeBodies)
+        {
+            MessageBody?.MergeFrom(bytes);
         }
     }
 

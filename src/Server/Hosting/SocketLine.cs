@@ -19,9 +19,6 @@ public sealed class SocketLine : Line, IDisposable
     private const int MaxUnsentBytes = 8 << 20;
     private static readonly TimeSpan LastWriteLimit = TimeSpan.FromSeconds(2);
 
-    // A small frame can inflate to a hundred thousand records, so only one line at a time makes a message of its bytes.
-    private static readonly Lock Decoding = new();
-
     private readonly ConnectionContext _connection;
     private readonly byte[] _packBuffer;
     private readonly CsMsgCryptor _inCryptor = new();
@@ -137,11 +134,7 @@ public sealed class SocketLine : Line, IDisposable
     private CSTcpMsg? NextMessage()
     {
         _reader.MaxBodyLength = AccountId == null ? MaxBodyBeforeLogin : Kind == LineKind.Battle ? MaxBattleBody : MaxHallBody;
-        CSTcpMsg? message;
-        lock (Decoding)
-        {
-            message = _reader.Read();
-        }
+        CSTcpMsg? message = _reader.Read();
 
         // One time in a few hundred, what was encrypted with another key decrypts to something. It is never the handshake's own message.
         return message is { Head.MsgId: CSMsgID.REQ_APPLY_HALL_SERVER, Req.ApplyHallServer: null }

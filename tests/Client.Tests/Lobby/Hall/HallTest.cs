@@ -22,7 +22,7 @@ public abstract class HallTest : LiveGameTest
 
     protected void WaitForTheMatchToRun() => Driver.WaitUntil(() => BattleRunState.IsInstanceActive, seconds: 120);
 
-    /// <summary>The server then takes it in any round, where else it waits for the one in which the game offers it.</summary>
+    /// <summary>The server then takes it in any round, not only from the one on in which the games offer it.</summary>
     protected void AllowGivingUp() =>
         Server.ChangeMatch(BattleStuff.BattleContext!.BattleId, match => match.ModeCfgBase.SurrenderRound = 1);
 
