@@ -34,6 +34,9 @@ public abstract class ParticleSystem : Drawable
     /// <summary>Seconds from then until the first round is over.</summary>
     public float StartLifetime => (Recipe?.Duration ?? 0) - StartDelay;
 
+    /// <summary>Whether solid things are in sight while it plays. Those of a single burst fly by, so they don't count.</summary>
+    public bool HoldsModels => Recipe is { Timing.Loops: true } recipe && Array.Exists(recipe.Layers, layer => layer.ModelName.Length > 0);
+
     /// <summary>The state of the playback; valid while <see cref="IsPlaying"/>.</summary>
     public EffectRun State { get; } = new();
 

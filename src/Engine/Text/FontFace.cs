@@ -7,7 +7,7 @@ namespace Vexmoor.Engine;
 /// <summary>One font file: it shapes runs of characters and gives the fields of its glyphs. Faces live as long as the program.</summary>
 public sealed class FontFace
 {
-    private static readonly Feature[] _features = [Feature.Parse("tnum")];
+    private static readonly Feature[] _equalFigures = [Feature.Parse("tnum")];
     private static int _count;
 
     private readonly Font _shaper;
@@ -39,22 +39,19 @@ public sealed class FontFace
 
     public bool Has(int codePoint) => _shaper.TryGetNominalGlyph(codePoint, out _);
 
-    internal void Shape(Buffer buffer) => _shaper.Shape(buffer, _features);
-
-    /// <summary>As above, but a hyphen between letters keeps its own width, which equal figures would widen.</summary>
-    internal void Shape(Buffer buffer, ReadOnlySpan<char> characters, int start, int end)
+    /// <summary>Figures come out equally wide. The same feature would widen hyphens, which tears words apart, so those are left out.</summary>
+    internal void Shape(Buffer buffer)
     {
-        List<Feature>? features = null;
-        for (int i = start + 1; i < end - 1; i++)
+        Feature[] features = _equalFigures;
+        foreach (GlyphInfo character in buffer.GetGlyphInfoSpan())
         {
-            if (characters[i] == '-' && char.IsLetter(characters[i - 1]) && char.IsLetter(characters[i + 1]))
+            if (character.Codepoint == '-')
             {
-                features ??= [.. _features];
-                features.Add(new Feature(Tag.Parse("tnum"), 0, (uint)i, (uint)i + 1));
+                features = [.. features, new Feature(_equalFigures[0].Tag, 0, character.Cluster, character.Cluster + 1)];
             }
         }
 
-        _shaper.Shape(buffer, features?.ToArray() ?? _features);
+        _shaper.Shape(buffer, features);
     }
 
     /// <inheritdoc cref="GlyphPainter.Paint"/>

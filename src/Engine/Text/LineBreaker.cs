@@ -1,16 +1,21 @@
 namespace Vexmoor.Engine;
 
-/// <summary>Finds where lines end: after spaces and hyphens, between East Asian characters, and inside a word only when it must.</summary>
+/// <summary>
+/// Finds where lines end: after spaces and hyphens, between East Asian characters, and inside a word only when it must. A number keeps
+/// its unit.
+/// </summary>
 internal static class LineBreaker
 {
     /// <summary>A box that was sized to a text must hold it in spite of rounding.</summary>
     public const float Tolerance = 0.01f;
 
-    /// <summary>The part of a line that a word alone on it must fill.</summary>
+    /// <summary>A last word that fills less than this part of the line before does not stand alone.</summary>
     private const float LonelyShare = 0.3f;
 
     private const string NeverFirst = "!%),.:;?]}…’”、。〉》」』】〕ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ！％），．：；？］｝～\u00A0";
-    private const string NeverLast = "([{‘“〈《「『【〔（［｛\u00A0";
+    private const string NeverLast = "([{‘“〈《「『【〔（［｛第\u00A0";
+
+    private static readonly string[] _units = ["s", "ms", "min", "h", "d", "MB"];
 
     /// <summary>The first character of the line after the one that begins at <paramref name="start"/>.</summary>
     public static int NextLine(ShapedText text, int start, float width)
@@ -28,7 +33,7 @@ internal static class LineBreaker
             if (i > start && text.StartsCluster(i))
             {
                 lastCluster = i;
-                lastChance = MayBreak(characters[i - 1], characters[i]) ? i : lastChance;
+                lastChance = MayBreak(characters, i) ? i : lastChance;
             }
 
             if (lastCluster > start && !IsSpace(characters[i]) && text.Width(start, i + 1) > width + Tolerance)
@@ -41,42 +46,75 @@ internal static class LineBreaker
     }
 
     /// <summary>
-    /// The same line break, or one chance earlier when a single short word would stand alone on the paragraph's last line.
+    /// As <see cref="NextLine"/>, but when a short word would stand alone on the paragraph's last line, the word before joins it. There are
+    /// as many lines as without, and a box as wide as the widest of them breaks the text alike.
     /// </summary>
-    public static int WithCompany(ShapedText text, int start, int next, float width)
+    public static int NextLineInCompany(ShapedText text, int start, float width)
     {
-        int end = NextLine(text, next, width);
-        bool isLast = end == text.Length || text.Characters[end - 1] == '\n';
-        if (!isLast || text.Width(next, end) > width * LonelyShare || text.Characters[next..end].Trim().Contains(' '))
+        int next = NextLine(text, start, width);
+        if (next == text.Length || text.Characters[next - 1] == '\n')
         {
             return next;
         }
 
-        int earlier = next - 1;
-        while (earlier > start && !(text.StartsCluster(earlier) && MayBreak(text.Characters[earlier - 1], text.Characters[earlier])))
+        int end = NextLine(text, next, width);
+        bool isLast = end == text.Length || text.Characters[end - 1] == '\n';
+        if (!isLast || LastChance(text, next, end) > next || text.Width(next, end) > text.Width(start, next) * LonelyShare)
         {
-            earlier--;
+            return next;
         }
 
-        return earlier > start && text.Width(earlier, end) <= width / 2 ? earlier : next;
+        int earlier = LastChance(text, start, next);
+        return text.Width(start, earlier) > text.Width(earlier, end) ? earlier : next;
     }
 
     public static bool IsSpace(char c) => c is ' ' or '\t' or '\r' or '\n' or '\u2009' or '\u200B' or '\u3000';
 
-    private static bool MayBreak(char before, char after)
+    /// <summary>The last place inside a line where it could be broken; its start if there is none.</summary>
+    private static int LastChance(ShapedText text, int start, int end)
     {
-        if (IsSpace(after) || IsSpace(before))
+        int i = end - 1;
+        while (i > start && !(text.StartsCluster(i) && MayBreak(text.Characters, i)))
         {
-            return !IsSpace(after);
+            i--;
         }
 
-        // A number keeps its unit.
+        return i;
+    }
+
+    private static bool MayBreak(ReadOnlySpan<char> characters, int i)
+    {
+        (char before, char after) = (characters[i - 1], characters[i]);
+        if (IsSpace(after) || IsSpace(before))
+        {
+            return !IsSpace(after) && !(i > 1 && char.IsAsciiDigit(characters[i - 2]) && StartsWithUnit(characters[i..]));
+        }
+
         if (NeverFirst.Contains(after) || NeverLast.Contains(before) || (char.IsAsciiDigit(before) && IsEastAsian(after)))
         {
             return false;
         }
 
         return IsEastAsian(before) || IsEastAsian(after) || (before is '-' or '–' or '—' && char.IsLetter(after));
+    }
+
+    private static bool StartsWithUnit(ReadOnlySpan<char> characters)
+    {
+        int length = 0;
+        while (length < characters.Length && char.IsLetter(characters[length]))
+        {
+            length++;
+        }
+
+        foreach (string unit in _units)
+        {
+            if (characters[..length].SequenceEqual(unit))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static bool IsEastAsian(char c) =>

@@ -92,7 +92,7 @@ internal sealed class ShapedText
         _buffer.AddUtf16(Characters, start, end - start);
         _buffer.Direction = Direction.LeftToRight;
         _buffer.GuessSegmentProperties();
-        face.Shape(_buffer, Characters, start, end);
+        face.Shape(_buffer);
         TakeGlyphs(face, style.Size * face.EmPerUnit, end);
         return end;
     }

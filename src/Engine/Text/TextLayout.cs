@@ -64,11 +64,11 @@ public sealed class TextLayout
         }
 
         Scale = 1;
-        Break(box.X);
+        Break(box.X, settings.FillsLines);
         while (settings.Overflow == TextOverflow.Shrink && !Fits(box) && Scale > SmallestShrink + ShrinkStep / 2)
         {
             Scale -= ShrinkStep;
-            Break(box.X);
+            Break(box.X, settings.FillsLines);
         }
 
         VisibleCharacters = text.Length;
@@ -143,20 +143,18 @@ public sealed class TextLayout
     private bool Fits(Vector2 box) =>
         Size.X <= box.X + LineBreaker.Tolerance && (_lines.Count == 1 || Size.Y <= box.Y + LineBreaker.Tolerance);
 
-    private void Break(float width)
+    private void Break(float width, bool fillsLines)
     {
         _lines.Clear();
+        float room = _settings.Wrap ? width / Scale : float.PositiveInfinity;
         float top = 0;
         int start = 0;
         bool more = true;
         while (more)
         {
-            int next = LineBreaker.NextLine(Shaped, start, _settings.Wrap ? width / Scale : float.PositiveInfinity);
-            if (next < Shaped.Length && Shaped.Characters[next - 1] != '\n')
-            {
-                next = LineBreaker.WithCompany(Shaped, start, next, width / Scale);
-            }
-
+            int next = fillsLines
+                ? LineBreaker.NextLine(Shaped, start, room)
+                : LineBreaker.NextLineInCompany(Shaped, start, room);
             more = next < Shaped.Length || (next > start && Shaped.Characters[next - 1] == '\n');
             int end = more ? WithoutTrailingSpace(start, next) : next;
             float size = start == end ? _settings.Size : 0;
@@ -191,6 +189,7 @@ public sealed class TextLayout
 
     private void Cut(Vector2 box)
     {
+        Break(box.X, fillsLines: true);
         int all = _lines.Count;
         while (_lines.Count > 1 && _lines[^1].Top + _lines[^1].Height > box.Y + LineBreaker.Tolerance)
         {

@@ -42,6 +42,9 @@ public readonly record struct TextSettings(float Size, FontWeight Weight = FontW
 
     public bool Wrap { get; init; }
 
+    /// <summary>For a text that is being typed: each line is filled, so that no word jumps back and forth at its end.</summary>
+    public bool FillsLines { get; init; }
+
     public Alignment Align { get; init; }
 
     public TextOverflow Overflow { get; init; }

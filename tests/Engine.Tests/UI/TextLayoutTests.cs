@@ -14,12 +14,37 @@ public sealed class TextLayoutTests
     [InlineData("荒原集市。旅人", "荒原集市", "荒原集|市。旅人")]
     [InlineData("<b>one</b> <color=#F00>two</color>", "one t", "<b>one</b> <color=#F00>|two</color>")]
     [InlineData("e\u0301e\u0301", "", "e\u0301|e\u0301")]
-    public void LinesBreakWhereReadersExpect(string text, string asWideAs, string expected)
-    {
-        TextLayout layout = Lay(text, Plain with { Wrap = true }, Endless with { X = Width(asWideAs) });
+    [InlineData("They bleed for 4 s, then for 12 h.", "They bleed for 4", "They bleed for |4 s, then for |12 h.")]
+    [InlineData("攻击造成20点伤害", "攻击造成20", "攻击造成|20点伤害")]
+    [InlineData("这是第3回合的开始", "这是第3", "这是|第3回合|的开始")]
+    public void LinesBreakWhereReadersExpect(string text, string asWideAs, string expected) =>
+        Assert.Equal(expected, Lines(text, asWideAs, Plain));
 
-        int[] starts = [.. layout.Lines.Select(line => line.FirstCharacter), text.Length];
-        Assert.Equal(expected, string.Join('|', starts.Zip(starts[1..], (start, end) => text[start..end])));
+    [Theory]
+    [InlineData("Choose a piece for the bench now", "Choose a piece for the bench", "Choose a piece for the |bench now")]
+    [InlineData("Choose a piece for it now\nor go", "Choose a piece for it", "Choose a piece for |it now\n|or go")]
+    [InlineData("把棋子放到备战席上吧。", "把棋子放到备战席上", "把棋子放到备战席|上吧。")]
+    [InlineData("Choose one piece tomorrow", "Choose one piece", "Choose one piece |tomorrow")]
+    [InlineData("A misunderstanding of it", "A misunderstanding of", "A misunderstanding |of it")]
+    [InlineData("It is a misunderstanding now", "It is a misunderstanding", "It is a misunderstanding |now")]
+    public void AShortLastWordGetsCompanyUnlessTheTextIsBeingTyped(string text, string asWideAs, string expected)
+    {
+        Assert.Equal(expected, Lines(text, asWideAs, Plain));
+        Assert.StartsWith(asWideAs, Lines(text, asWideAs, Plain with { FillsLines = true }), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("Whirls through 3 foes: 120 physical each, and they <b>bleed</b> for 4 s. A piece that falls is out.\nIt is.")]
+    [InlineData("每有一名友军倒下，获得20点攻击力，持续5秒。第3回合起翻倍。")]
+    public void CompanyCostsNoLineAndTheMeasuredWidthHoldsTheSameLines(string text)
+    {
+        TextSettings settings = Plain with { Wrap = true };
+        for (int width = 60; width < 900; width++)
+        {
+            TextLayout laid = Lay(text, settings, Endless with { X = width });
+            Assert.Equal(Lay(text, settings with { FillsLines = true }, Endless with { X = width }).Size.Y, laid.Size.Y);
+            Assert.Equal(laid.Lines, Lay(text, settings, Endless with { X = laid.Size.X }).Lines);
+        }
     }
 
     [Theory]
@@ -49,6 +74,7 @@ public sealed class TextLayoutTests
     {
         Assert.Equal(Width("1111"), Width("8080"), 0.01f);
         Assert.True(Width("AV") < Width("A") + Width("V") - 0.5f);
+        Assert.True(Width("-") < Width("0") - 2);
     }
 
     [Fact]
@@ -104,6 +130,14 @@ public sealed class TextLayoutTests
 
             Assert.InRange(layout.CursorAt(new Vector2(layout.CursorX(random.Next(text.Length + 1)), 30)), 0, text.Length);
         }
+    }
+
+    /// <summary>The text with a stroke at each line break.</summary>
+    private static string Lines(string text, string asWideAs, TextSettings settings)
+    {
+        TextLayout layout = Lay(text, settings with { Wrap = true }, Endless with { X = Width(asWideAs) });
+        int[] starts = [.. layout.Lines.Select(line => line.FirstCharacter), text.Length];
+        return string.Join('|', starts.Zip(starts[1..], (start, end) => text[start..end]));
     }
 
     private static TextLayout Lay(string text, TextSettings settings, Vector2 box) => new TextLayout().Build(text, settings, box);

@@ -7,7 +7,7 @@ namespace Vexmoor.ContentBuilder;
 
 /// <summary>
 /// Makes sprites of content/sprites. Widgets ("panel"), icons ("icon/mail") and the bars over pieces ("hud/back") are drawn from SVG
-/// into an atlas each; art ("art/logo"), portraits ("portrait/fox") and the sheets and patterns of the scene ("scene/water") keep a
+/// into an atlas each; art ("art/logo"), portraits ("portrait/acorn") and the sheets and patterns of the scene ("scene/water") keep a
 /// texture of the same name, which is decoded when it is first shown.
 /// Equipment ("equipment/111") is an icon in a colour, as equipment.json says.
 /// Each scene of the art also gives a backdrop ("backdrop/title"). Pictures with words in them have a folder for each language.

@@ -47,7 +47,7 @@ public sealed class TaskInfo(ActivityData row)
 
     public string ProcessText => BaseData.Cond?.Type == CONDTYPE.PLAYER_CUP
         ? $"({CupName(CurProg)}/{CupName(TargetProg)})"
-        : $"({CurProg / Unit}/{TargetProg / Unit})";
+        : $"({NumberText.Progress(CurProg / Unit, TargetProg / Unit)})";
 
     public string Title => Localization.GetCfgText(BaseData.Title);
 

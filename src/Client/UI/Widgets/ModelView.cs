@@ -14,7 +14,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
     /// <summary>Room for limbs in motion and for the shadow, as a factor of the figure's size at rest.</summary>
     private const float Leeway = 1.1f;
 
-    /// <summary>A figure is drawn at up to twice its size, which smooths edges also without a graphics card.</summary>
+    /// <summary>Solid things are drawn at up to twice their size, which smooths edges also without a graphics card.</summary>
     private const float Oversampling = 2, MaxOversampledPixels = 1280;
 
     private static readonly List<ModelView?> Stages = [];
@@ -31,9 +31,6 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
     /// <summary>Units of the stage that the rectangle's height shows, around the origin. 0 fits the figure; effects need a value.</summary>
     public float ViewHeight;
 
-    /// <summary>Draws an effect with smooth edges, as figures are drawn: for one that holds solid things.</summary>
-    public bool IsSolid;
-
     /// <summary>The resource key of the template that is shown; at run time see <see cref="Show"/>.</summary>
     public string Model = "";
 
@@ -41,6 +38,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
     private Camera? _camera;
     private Transform? _turntable;
     private Bounds _figure;
+    private bool _isSolid;
 
     /// <summary>Raised with the new object whenever one is put on the stage: by <see cref="Show"/>, or when the view is enabled.</summary>
     public event Action<SceneObject>? Staged;
@@ -147,10 +145,12 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
         SceneObject shown = Shown = isFigure ? Util.CreateRoleObj(Model, _skinId, _turntable)! : template.Instantiate(_turntable);
         shown.SetActive(true);
         shown.SetLayerRecursively(Layers.NameToLayer(StageLayer));
+        Staged?.Invoke(shown);
+        _isSolid = shown.GetComponentInChildren<ModelRenderer>() != null
+            || shown.GetComponentInChildren<ParticleSystem>() is { HoldsModels: true };
         _figure = BoundsOf(shown, _turntable);
         Yaw = StartYaw;
         LateUpdate();
-        Staged?.Invoke(shown);
     }
 
     private void Unstage()
@@ -194,7 +194,7 @@ public sealed class ModelView : RawImage, ILateUpdate, IDragHandler, IPointerCli
 
     private void SizePicture(Vector2 pixels)
     {
-        pixels *= ViewHeight > 0 && !IsSolid ? 1 : Math.Clamp(MaxOversampledPixels / MathF.Max(pixels.X, pixels.Y), 1, Oversampling);
+        pixels *= _isSolid ? Math.Clamp(MaxOversampledPixels / MathF.Max(pixels.X, pixels.Y), 1, Oversampling) : 1;
         int width = (int)MathF.Ceiling(pixels.X), height = (int)MathF.Ceiling(pixels.Y);
         if (Picture is { IsAlive: true } && Picture.Width == width && Picture.Height == height)
         {

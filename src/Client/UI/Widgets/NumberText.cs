@@ -18,6 +18,9 @@ public static class NumberText
     /// <summary>"128,400": for prices, and wherever every unit counts.</summary>
     public static string Exact(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 
+    /// <summary>"720/3,000".</summary>
+    public static string Progress(long have, long need) => $"{Exact(have)}/{Exact(need)}";
+
     /// <summary>"00:47", from an hour on "3 h 12", from a day on "2 d 06 h".</summary>
     public static string TimeLeft(long seconds) => seconds switch
     {

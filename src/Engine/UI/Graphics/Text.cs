@@ -93,6 +93,9 @@ public class Text : Graphic, ILayoutContent
 
     public bool Wrap { get; set => ChangeLayout(ref field, value); }
 
+    /// <inheritdoc cref="TextSettings.FillsLines"/>
+    public bool FillsLines { get; set => ChangeLayout(ref field, value); }
+
     public Alignment Align { get; set => ChangeLayout(ref field, value); } = Alignment.Left;
 
     public TextOverflow Overflow { get; set => ChangeLayout(ref field, value); }
@@ -105,6 +108,7 @@ public class Text : Graphic, ILayoutContent
         Italic = Italic,
         RichText = RichText,
         Wrap = Wrap,
+        FillsLines = FillsLines,
         Align = Align,
         Overflow = Overflow,
     };

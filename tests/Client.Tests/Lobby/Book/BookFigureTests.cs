@@ -7,6 +7,7 @@ public sealed class BookFigureTests
     [InlineData(300_000, "30%", "0.3", "0")]
     [InlineData(650_000, "65%", "0.7", "0")]
     [InlineData(1_999_999, "199.9999%", "2.0", "1")]
+    [InlineData(1_540_000_000, "154,000%", "1540.0", "1,540")]
     public void Numbers_are_written_without_the_noise_of_floats(long value, string percent, string seconds, string whole) =>
         Assert.Equal((percent, seconds, whole), (BookFigures.Percent(value), BookFigures.Seconds(value), BookFigures.Whole(value)));
 

@@ -5,7 +5,7 @@ internal sealed class ServicesPanel : Component
 {
     private const float FadeSeconds = 1.5f;
 
-    private static readonly string[] Pictures = ["portrait/fox-icon", "portrait/owl-icon", "icon/gold", "icon/mail"];
+    private static readonly string[] Pictures = ["portrait/acorn-icon", "portrait/troll-icon", "icon/gold", "icon/mail"];
 
     public Walker Walker { get; set; } = null!;
 

@@ -11,12 +11,12 @@ public static class BookFigures
 
     public static string Seconds(long value) => Units(value).ToString("0.0", CultureInfo.InvariantCulture);
 
-    public static string Whole(long value) => FixedMath.FixToInt(value).ToCachedString();
+    public static string Whole(long value) => NumberText.Exact(FixedMath.FixToInt(value));
 
     /// <summary>What a surviving piece costs the beaten player: a share of their health, or else an amount.</summary>
     public static string PlayerDamage(long share, int amount) => share != 0 ? Percent(share) : amount != 0 ? amount.ToCachedString() : "";
 
     private static float Units(long value) => value / (float)FixedMath.One;
 
-    private static string General(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
+    private static string General(float value) => value.ToString("#,0.####", CultureInfo.InvariantCulture);
 }

@@ -62,7 +62,7 @@ public sealed class BPTaskData(PassportTaskData baseData, BPTaskSeriesData? seri
 
     public float Process => TargetProg / Unit is > 0 and var target ? (float)(CurProg / Unit) / target : 0;
 
-    public string ProcessText => $"({CurProg / Unit}/{TargetProg / Unit})";
+    public string ProcessText => $"({NumberText.Progress(CurProg / Unit, TargetProg / Unit)})";
 
     public string Des
     {

@@ -127,9 +127,9 @@ public sealed class UIHallBattlePassport : UIMenu<UIHallBattlePassport>, IUpdate
         uint need = Pass.CurLvData == null ? 0 : Pass.Ladder.StarsToReach(Math.Min(Pass.CurLv + 1, Pass.MaxLv));
         uint have = Pass.CurLvData == null ? 0 : Pass.CurStarCnt;
         LevelText.Value = NumberText.Exact(Pass.CurLv);
-        StarProgressText.Value = $"{have}/{need}";
+        StarProgressText.Value = NumberText.Progress(have, need);
         LvProgress.FillAmount = need == 0 ? 0 : Mathf.Clamp01((float)have / need);
-        PvpIntegralText.Value = $"{Pass.WeekStar}/{Pass.WeekSraeLimir}";
+        PvpIntegralText.Value = NumberText.Progress(Pass.WeekStar, Pass.WeekSraeLimir);
         BuyLvBtn.SetActive(PayManager.PayOpened && Pass.CurLv < Pass.MaxLv);
         EndTimeText.Value = Pass.GetTimeDate();
         if (Pass.Period != 0)

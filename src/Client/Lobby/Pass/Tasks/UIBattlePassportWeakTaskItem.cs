@@ -76,7 +76,7 @@ public sealed class UIBattlePassportWeakTaskItem : Component, IScrollViewFillIte
         if (row.Awards is [var award, ..])
         {
             AwardIcon.Sprite = GoodsData.GetGoodsSprite(award.Id);
-            AwardNumText.Value = award.Count.ToCachedString();
+            AwardNumText.Value = NumberText.Of(award.Count);
         }
 
         goUseTaskCardBtn.SetActive(isRunning && !task.IsGot && hasCard);

@@ -76,7 +76,7 @@ public sealed class UIMainPlayerDetails : Component
     private void ShowExperience()
     {
         uint needed = _player.LvData?.NeedExp ?? 0;
-        txtExpPro.Value = _player.IsMaxLv ? Localization.GetTextSimple("MainPlayer_25") : $"{_player.CurExp}/{needed}";
+        txtExpPro.Value = _player.IsMaxLv ? Localization.GetTextSimple("MainPlayer_25") : NumberText.Progress(_player.CurExp, needed);
         sliExp.FillAmount = _player.IsMaxLv ? 1 : needed == 0 ? 0 : _player.CurExp / (float)needed;
     }
 

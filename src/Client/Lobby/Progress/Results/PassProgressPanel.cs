@@ -77,7 +77,7 @@ public sealed class PassProgressPanel : Component
     private void ShowSums(CSNtfPvpStatus status)
     {
         uint plain = status.ChangeStar - status.ExtraStar;
-        TxtPassportWeek.SetKey("BattlePassport_14", $"{status.WeekStar}/{Pass.WeekSraeLimir}");
+        TxtPassportWeek.SetKey("BattlePassport_14", NumberText.Progress(status.WeekStar, Pass.WeekSraeLimir));
         TxtCurPvpStar.SetKey("BattlePassport_15", status.ExtraStar > 0 ? $"{plain}+({status.ExtraStar})" : $"{plain}");
     }
 
@@ -85,6 +85,6 @@ public sealed class PassProgressPanel : Component
     {
         TxtCurPassportLv.SetKey("Team_26", _level);
         PassportSlider.FillAmount = IsTop ? 1 : _stars / (float)Math.Max(1, NeededStars);
-        TxtPassportSlider.Value = IsTop ? $"{_stars}" : $"{_stars}/{NeededStars}";
+        TxtPassportSlider.Value = IsTop ? NumberText.Exact(_stars) : NumberText.Progress(_stars, NeededStars);
     }
 }

@@ -216,7 +216,7 @@ public sealed class UIHallLevelUp : UIMenu<UIHallLevelUp>
         uint plain = _status.ChangeExp - _status.ExtraExp;
         TxtCurLv.Value = _level.ToCachedString();
         ImgLvPro.FillAmount = NeedExp == 0 ? 0 : _exp / (float)NeedExp;
-        TxtExpPro.Value = IsTop ? $"{_exp}" : $"{_exp}/{NeedExp}";
+        TxtExpPro.Value = IsTop ? NumberText.Exact(_exp) : NumberText.Progress(_exp, NeedExp);
         TxtExpAdd.Value = _counted > plain ? $"+{plain}(+{_counted - plain})" : $"+{_counted}";
     }
 }

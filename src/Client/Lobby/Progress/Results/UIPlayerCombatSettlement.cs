@@ -56,7 +56,7 @@ public sealed class UIPlayerCombatSettlement : Component, IScrollViewFillItem
         ShowPlayerAwards(_line);
     }
 
-    private static string Gold(long amount) => amount == 0 ? "--" : $"<icon=gold>{amount}";
+    private static string Gold(long amount) => amount == 0 ? "--" : "<icon=gold>" + NumberText.Of(amount);
 
     private void ShowBattlePlayerData(CampData line)
     {
@@ -114,7 +114,7 @@ public sealed class UIPlayerCombatSettlement : Component, IScrollViewFillItem
 
     private void ShowCount(int count, string color)
     {
-        textAwardCount.Value = count.ToCachedString();
+        textAwardCount.Value = NumberText.Of(count);
         textAwardCount.Color = Theme.Color(color);
     }
 }

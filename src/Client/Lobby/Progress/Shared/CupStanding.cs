@@ -18,7 +18,7 @@ public readonly record struct CupStanding(CupData Cup, uint Rating)
     public float Fill => IsTop ? 0 : Points / (float)Span;
 
     /// <summary>"64/100"; in the top cup the points alone.</summary>
-    public string ValueText => IsTop ? Points.ToCachedString() : Localization.GetText("MainPlayer_MMRAndScore", Points, Span);
+    public string ValueText => IsTop ? NumberText.Exact(Points) : Localization.GetText("MainPlayer_MMRAndScore", Points, Span);
 
     public string Name => Localization.GetCfgText(Cup.Name);
 
