@@ -80,13 +80,14 @@ public sealed class ShopTests : LiveGameTest
     {
         OpenShop(candy: 5000);
         Driver.Tap("btnSpecialGiftShop/clickArea");
-        BuyFirstPack();
         ScrollViewFiller list = UIHallShop.Instance.Panle.Find<UIHallSpecialGiftShop>()!.Packs;
-        Assert.Equal(3, list.ActiveItems.Count);
-        Game.MoveClock(TimeSpan.FromDays(7));
-        Assert.Equal(4, list.ActiveItems.Count);
+        int all = list.ActiveItems.Count;
         BuyFirstPack();
-        Assert.Equal(3, list.ActiveItems.Count);
+        Assert.Equal(all - 1, list.ActiveItems.Count);
+        Game.MoveClock(TimeSpan.FromDays(7));
+        Assert.Equal(all, list.ActiveItems.Count);
+        BuyFirstPack();
+        Assert.Equal(all - 1, list.ActiveItems.Count);
 
         GoodsDetail asked = Packs()[0];
         Driver.Tap("UIHallShop/btnBuy[0]");
