@@ -19,6 +19,12 @@ publish_programs() {
 # What updates are compared with, and what a server takes for what players have.
 kept_release="$root/artifacts/release/content"
 
+# The commit that has this checkout's code; nothing for code that was never committed.
+code_commit() {
+  git -C "$root" rev-parse --verify --quiet HEAD:./src >/dev/null 2>&1 && [ -z "$(git -C "$root" status --porcelain -- src)" ] || return 0
+  git -C "$root" rev-parse --short HEAD
+}
+
 # copy_content <target folder>: without the builder's notes and the tools' samples.
 copy_content() {
   mkdir "$1/content"
@@ -71,7 +77,7 @@ describe_mac_application() {
 # assemble_release <system>. The folder gets its name only when it is complete.
 assemble_release() {
   local work="$root/artifacts/release/.work/$1" finished="$root/artifacts/release/Vexmoor-$1"
-  local folder="$work/Vexmoor" programs="$work/Vexmoor"
+  local folder="$work/Vexmoor" programs="$work/Vexmoor" commit
   [ "$1" != osx-arm64 ] || programs="$folder/Vexmoor.app/Contents/MacOS"
   rm -rf "$folder"
   publish_programs "$1" "$work" "$programs"
@@ -81,8 +87,10 @@ assemble_release() {
   [ "$1" != osx-arm64 ] || describe_mac_application "$folder/Vexmoor.app/Contents"
   rm -rf "$finished"
   mv "$folder" "$finished"
-  dotnet "$(tool ContentBuilder)" keep "$root/artifacts/content" "$kept_release" || exit 1
+  commit=$(code_commit)
+  dotnet "$(tool ContentBuilder)" keep "$root/artifacts/content" "$kept_release" "$commit" || exit 1
   echo "$finished ($(du -sm "$finished" | cut -f1) MB)"
+  [ -n "$commit" ] || echo "Its code isn't committed. Once src/ changes, its players can get new content only with another release."
 }
 
 build_release() {

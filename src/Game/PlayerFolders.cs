@@ -33,15 +33,10 @@ internal static class PlayerFolders
 
     private static FileStream? TryLock(string folder)
     {
-        string path = Path.Combine(folder, "game.lock");
         try
         {
             Directory.CreateDirectory(folder);
-            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
-        }
-        catch (IOException) when (File.Exists(path))
-        {
-            return null;
+            return FileLock.Take(Path.Combine(folder, "game.lock"));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -8,9 +8,6 @@ namespace Vexmoor.Protocol;
 /// </summary>
 public static class MatchBuild
 {
-    /// <summary>In an update: the digest of the source that its records were made for.</summary>
-    public const string SourceFile = "source.txt";
-
     private const char MarkSign = '-';
 
     /// <summary>The simulation's records, below the content folder.</summary>

@@ -50,14 +50,7 @@ public sealed class ServerFolder(string path)
     public FileStream? TryLock()
     {
         Create();
-        try
-        {
-            return new FileStream(LockFile, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
-        }
-        catch (IOException) when (File.Exists(LockFile))
-        {
-            return null;
-        }
+        return FileLock.Take(LockFile);
     }
 
     /// <summary>The server that listens now; null when there is none, or it is still starting.</summary>

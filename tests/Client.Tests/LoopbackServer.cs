@@ -61,9 +61,13 @@ internal sealed class LoopbackServer : IDisposable
         string head = $"HTTP/1.1 {answer.Status} X\r\nConnection: close\r\n{range}"
             + $"Content-Length: {answer.Body.Length - answer.From}\r\n\r\n";
         byte[] sent = request[0] == "HEAD" ? [] : answer.Body[answer.From..(answer.CutAt ?? answer.Body.Length)];
-        await stream.WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(head), .. sent]);
+        int half = answer.Rest == null ? sent.Length : sent.Length / 2;
+        await stream.WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(head), .. sent[..half]]);
+        await (answer.Rest ?? Task.CompletedTask);
+        await stream.WriteAsync(sent.AsMemory(half));
     }
 }
 
 /// <summary>Announces the body from <paramref name="From"/> to its end, and may break off before.</summary>
-internal sealed record HttpAnswer(int Status, byte[] Body, int From = 0, int? CutAt = null);
+/// <param name="Rest">The second half waits for this.</param>
+internal sealed record HttpAnswer(int Status, byte[] Body, int From = 0, int? CutAt = null, Task? Rest = null);

@@ -102,7 +102,7 @@ public sealed class PlayTogetherTests : IDisposable
 
         // An update waits for the end, so that a game that comes back still computes the same match.
         string update = _session.Game.Server.WriteUpdate("2.0", (MatchBuild.Records[0], [1]));
-        _session.Driver.WaitUntil(() => _session.Game.Server.Said.Contains("Update 2.0 waits for the end of a match."));
+        _session.Driver.WaitUntil(() => _session.Game.Server.Said.Any(line => line.StartsWith("Update 2.0 waits ", StringComparison.Ordinal)));
         Play("""
             restart
             wait Button_Store 60

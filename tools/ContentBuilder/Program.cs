@@ -20,8 +20,8 @@ public static class Program
     {
         switch (args)
         {
-            case ["keep", var content, var release]:
-                ReleaseKeeper.Keep(content, release);
+            case ["keep", var content, var release, .. var commit]:
+                ReleaseKeeper.Keep(content, release, string.Concat(commit));
                 return 0;
             case ["update", var content, var release, var number, .. var server]:
                 new UpdateMaker(content, release, Console.Out).Make(

@@ -99,7 +99,7 @@ public sealed partial class Driver : IDisposable
     public void Type(string target, string text)
     {
         Tap(target);
-        if (EventSystem.Selected?.GetComponent<InputField>() is not { IsEditing: true })
+        if (Keyboard.Owner is not InputField)
         {
             throw new DriverException($"'{target}' takes no text.");
         }

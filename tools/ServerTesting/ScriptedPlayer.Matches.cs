@@ -51,25 +51,22 @@ public sealed partial class ScriptedPlayer
     /// <param name="rounds">What happened to each player in each.</param>
     public void EndMatch(uint place, IEnumerable<CSDTRoundItem>? rounds = null, int level = UsualLevel)
     {
-        // The start of a round would write over what is given.
-        bool isStarting = true;
-        while (isStarting)
-        {
-            ChangeMatch(match => isStarting = match.CurPhase == RoundPhase.RoundStart);
-        }
-
         CSDTRoundItem[] played = [.. rounds ?? Enumerable.Repeat(WonRound, UsualRounds)];
-        ChangeMatch(match =>
+
+        // A preparation ends with the match. A fight would go on, and the start of a round write over what is given.
+        bool isOver = false;
+        while (!isOver)
         {
-            match.PlayerMgr.PlayerList.ForEach(player => GiveRecord(player, played, level));
-            BattleTeam own = match.PlayerMgr.GetPlayerByUserId(Id)!.Team;
-            List<BattleTeam> places = [.. match.PlayerMgr.TeamList.Where(team => team != own && !team.IsFinish)];
-            places.Insert((int)place - 1, own);
-            for (int last = places.Count - 1; last > 0; last--)
+            ChangeMatch(match =>
             {
-                PutOut(match, places[last]);
-            }
-        });
+                isOver = match.CurPhase == RoundPhase.Prepare;
+                if (isOver)
+                {
+                    match.PlayerMgr.PlayerList.ForEach(player => GiveRecord(player, played, level));
+                    Decide(match, (int)place);
+                }
+            });
+        }
     }
 
     /// <summary>Puts the player's camp out, and nobody else.</summary>
@@ -79,6 +76,17 @@ public sealed partial class ScriptedPlayer
     {
         server.ChangeMatch(Match.PvpId, change);
         server.Pass(FramesOfAChange);
+    }
+
+    private void Decide(BattleContext match, int place)
+    {
+        BattleTeam own = match.PlayerMgr.GetPlayerByUserId(Id)!.Team;
+        List<BattleTeam> places = [.. match.PlayerMgr.TeamList.Where(team => team != own && !team.IsFinish)];
+        places.Insert(place - 1, own);
+        for (int last = places.Count - 1; last > 0; last--)
+        {
+            PutOut(match, places[last]);
+        }
     }
 
     private static void PutOut(BattleContext match, BattleTeam team) =>

@@ -309,7 +309,6 @@ public sealed class TestServer : IDisposable
             SafeFile.Write(Path.Combine(folder, $"{path}.{version}"), stored);
         }
 
-        SafeFile.Write(Path.Combine(folder, $"{MatchBuild.SourceFile}.{version}"), Encoding.UTF8.GetBytes(MatchSource.Digest));
         SafeFile.Write(Path.Combine(folder, $"files.txt.{version}"), Encoding.UTF8.GetBytes(string.Join('\n', list.Values)));
         return folder;
     }

@@ -34,7 +34,23 @@ public static class Input
     /// <summary>The unfinished text of the system's input method.</summary>
     public static string Composition { get; private set; } = "";
 
-    public static bool IsTyping { get; private set; }
+    /// <summary>
+    /// Where the typed text goes, in screen pixels; none while it goes nowhere. The input method shows its candidates beside it, and forgets
+    /// what it has begun when it is taken away.
+    /// </summary>
+    public static Rect? TypingArea
+    {
+        get;
+        internal set
+        {
+            Composition = value is null ? "" : Composition;
+            if (value != field)
+            {
+                field = value;
+                Application.Window?.SetTextInput(value);
+            }
+        }
+    }
 
     /// <summary>Whether the player can type as things stand. Who only touches the screen would first have to call up a keyboard on it.</summary>
     public static bool HasKeyboard => !_isTouched || Application.Window is { HasKeyboard: true };
@@ -56,21 +72,6 @@ public static class Input
     /// <summary>The event counts from the next frame on.</summary>
     public static void Post(InputEvent input) => Posted.Enqueue(input);
 
-    /// <summary>
-    /// Asks for typed text. The input method shows its candidates beside the area, in screen pixels; call it again to move it.
-    /// </summary>
-    public static void StartTyping(Rect area)
-    {
-        IsTyping = true;
-        Application.Window?.SetTextInput(area);
-    }
-
-    public static void StopTyping()
-    {
-        (IsTyping, Composition) = (false, "");
-        Application.Window?.SetTextInput(null);
-    }
-
     /// <summary>Forgets everything that is held or posted.</summary>
     public static void Reset()
     {
@@ -78,8 +79,7 @@ public static class Input
         PointerList.Clear();
         PointerList.Add(new Pointer(Pointer.MouseId));
         _held = 0;
-        IsTyping = false;
-        Composition = "";
+        TypingArea = null;
         _isTouched = false;
         ClearEdges();
     }
@@ -120,10 +120,10 @@ public static class Input
 
     // In a slow frame a pointer must be seen where it was pressed and where it was released, and two clicks must stay two. All that
     // listens hears of a press before the release changes the screen, or what a click closes would let it through to what lies behind.
-    // Typed text and the wheel belong to where the keyboard and the pointer were before the next press or move.
+    // Keys and the wheel belong to where the keyboard and the pointer were before the next press or move.
     private static bool MustWait(in InputEvent input)
     {
-        if ((input.Kind == InputKind.Press && IsTyping && StrokeList.Count > 0) || (input.Kind == InputKind.Move && Scroll != default))
+        if ((input.Kind == InputKind.Press && StrokeList.Count > 0) || (input.Kind == InputKind.Move && Scroll != default))
         {
             return true;
         }
@@ -163,10 +163,7 @@ public static class Input
                 Scroll += input.Position;
                 break;
             case InputKind.KeyDown:
-                BackPressed |= input.Key == Key.Escape && !IsHeld(Key.Escape) && Composition == "";
-                _wentDown |= Bit(input.Key) & ~_held;
-                _held |= Bit(input.Key);
-                StrokeList.Add(new KeyStroke(input.Key, input.Modifiers, ""));
+                TakeKey(input);
                 break;
             case InputKind.KeyUp:
                 _wentUp |= Bit(input.Key) & _held;
@@ -182,6 +179,20 @@ public static class Input
             case InputKind.ReleaseAll:
                 ReleaseAll();
                 break;
+        }
+    }
+
+    private static void TakeKey(in InputEvent input)
+    {
+        bool isRepeat = IsHeld(input.Key);
+        _wentDown |= isRepeat ? 0 : Bit(input.Key);
+        _held |= Bit(input.Key);
+
+        // While the input method composes, its keys are its own.
+        if (Composition == "")
+        {
+            BackPressed |= input.Key == Key.Escape && !isRepeat;
+            StrokeList.Add(new KeyStroke(input.Key, input.Modifiers, "", isRepeat));
         }
     }
 

@@ -24,4 +24,4 @@ public enum KeyModifiers
 }
 
 /// <summary>A key that was pressed or repeated, or, with <see cref="Key.None"/>, a text that was typed.</summary>
-public readonly record struct KeyStroke(Key Key, KeyModifiers Modifiers, string Text);
+public readonly record struct KeyStroke(Key Key, KeyModifiers Modifiers, string Text, bool IsRepeat = false);

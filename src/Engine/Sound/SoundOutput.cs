@@ -8,12 +8,13 @@ namespace Vexmoor.Engine;
 internal static unsafe class SoundOutput
 {
     private const int BlockFrames = 256;
-    private const double LookSeconds = 3, LongestPause = 12;
+    private const double LookSeconds = 3, LongestPause = 12, CalmSeconds = 0.5;
 
     private static Mixer _mixer = null!;
     private static SDL_AudioStream* _stream;
     private static double _nextLook = double.MaxValue;
     private static double _pause = LookSeconds;
+    private static double _restart = double.MaxValue;
     private static volatile bool _wasAsked;
 
     public static bool HasDevice => _stream != null;
@@ -35,15 +36,11 @@ internal static unsafe class SoundOutput
         return mixer;
     }
 
-    /// <summary>A device that is gone still asks, and when a sound server ends, its other devices only seem to be there.</summary>
-    public static void OnDeviceRemoved()
-    {
-        if (HasDevice)
-        {
-            Close();
-            Open();
-        }
-    }
+    /// <summary>
+    /// Sound starts anew: a device that is gone still asks, and when a sound server ends, its other devices only seem to be there. That
+    /// holds the picture for a moment, so it waits until all have gone that go together.
+    /// </summary>
+    public static void OnDeviceRemoved() => _restart = Time.Real + CalmSeconds;
 
     private static bool Open()
     {
@@ -82,9 +79,13 @@ internal static unsafe class SoundOutput
 
     private static void Close()
     {
+        _restart = double.MaxValue;
         if (_stream != null)
         {
             SDL3.SDL_DestroyAudioStream(_stream);
+
+            // Pending reports of removed devices point into the memory that this frees: a crash, if they came later.
+            SDL3.SDL_PumpEvents();
             SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             _stream = null;
         }
@@ -96,6 +97,12 @@ internal static unsafe class SoundOutput
         if (_stream == null)
         {
             _mixer.Skip(Time.UnscaledDelta);
+        }
+
+        if (Time.Real >= _restart && HasDevice)
+        {
+            Close();
+            Open();
         }
 
         if (Time.Real >= _nextLook)

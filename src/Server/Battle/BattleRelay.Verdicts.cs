@@ -29,7 +29,7 @@ public sealed partial class BattleRelay
     /// <summary>Tells the owner what the last step of the match has brought. It is no part of that step, for the owner books it.</summary>
     private void RaiseVerdicts()
     {
-        // Of a deserted match the end is near, and then everybody can have the whole of it.
+        // Of an abandoned match the end is near, and then everybody can have the whole of it.
         while (!_isAhead && _fallsRaised < Witness.Falls.Count)
         {
             // Counted outside the call, whose arguments nobody computes while nobody listens.

@@ -53,10 +53,10 @@ public sealed partial class BattleRelay
     public bool IsSpent => _nowMs - _endedMs >= (_isAhead ? 0 : LingerMs);
 
     /// <summary>Nobody plays or watches, or will come back: only the result is still of interest.</summary>
-    public bool IsDeserted => HasBegun && Result == null && (_isAhead || Array.TrueForAll(_seats, HasLeft));
+    public bool IsAbandoned => HasBegun && Result == null && (_isAhead || Array.TrueForAll(_seats, HasLeft));
 
     /// <summary>The match is not over, or a game that is still in it may be behind.</summary>
-    public bool IsRunning => Result == null || Array.Exists(_seats, seat => seat.Link != null);
+    public bool IsInUse => Result == null || Array.Exists(_seats, seat => seat.Link != null);
 
     /// <summary>Everybody is out, and only bots play on.</summary>
     public bool IsDecided => HasBegun && Array.TrueForAll(_seats, seat => FallOf(seat.Player.Index) != null);
@@ -66,7 +66,7 @@ public sealed partial class BattleRelay
     public void Update(long nowMs)
     {
         _nowMs = nowMs;
-        if (!IsRunning || _isAhead)
+        if (!IsInUse || _isAhead)
         {
             return;
         }
@@ -82,7 +82,7 @@ public sealed partial class BattleRelay
         }
     }
 
-    /// <summary>Computes a little more of a deserted match, ahead of the clock. From then on it takes no more logins.</summary>
+    /// <summary>Computes a little more of an abandoned match, ahead of the clock. From then on it takes no more logins.</summary>
     public void RunAhead()
     {
         _isAhead = true;
@@ -147,6 +147,8 @@ public sealed partial class BattleRelay
             seat.Link?.Close();
         }
     }
+
+    public void CloseLinkOf(string playerId) => Array.Find(_seats, seat => seat.Player.Id == playerId)?.Link?.Close();
 
     internal bool Seats(IRelayLink link) => SeatOf(link) != null;
 
@@ -315,7 +317,7 @@ public sealed partial class BattleRelay
     private bool TakeOperation(Seat seat, SeqData? operation)
     {
         if (operation == null || Result != null || !IsClientOperation(operation) || !MayActFor(seat, operation)
-            || !_backlog.TryAdd(seat, operation))
+            || IsTooEarly(operation) || !_backlog.TryAdd(seat, operation))
         {
             return false;
         }
@@ -328,6 +330,10 @@ public sealed partial class BattleRelay
     private bool MayActFor(Seat seat, SeqData operation) => operation.PlayerID == seat.Player.Index
         || (operation.Type != SEQTYPE.SEQTYPE_GIVE_UP && Array.Exists(_seats, mate =>
             mate.Player.Index == operation.PlayerID && mate.Player.Camp == seat.Player.Camp && !mate.IsAnnounced));
+
+    // The rules would take it in any round. Who gives up at once is paid for a match that they have not played.
+    private bool IsTooEarly(SeqData operation) =>
+        operation is { Type: SEQTYPE.SEQTYPE_GIVE_UP, GiveUp.Agree: true } && !Witness.OffersSurrender;
 
     private CSRspPvpSeqs RepeatStream(Seat seat, uint begin)
     {

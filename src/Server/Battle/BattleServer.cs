@@ -7,12 +7,11 @@ public sealed class BattleServer(TimeProvider time)
     private const int MostMsAhead = 20;
 
     private readonly List<BattleRelay> _relays = [];
-    private long _nowMs;
 
     public void Open(BattleRelay relay) => _relays.Add(relay);
 
     /// <summary>How many matches still need the records that they began with.</summary>
-    public int Running => _relays.Count(relay => relay.IsRunning);
+    public int InUse => _relays.Count(relay => relay.IsInUse);
 
     public BattleRelay? Find(ulong pvpId) => _relays.Find(relay => relay.Match.PvpId == pvpId);
 
@@ -51,16 +50,15 @@ public sealed class BattleServer(TimeProvider time)
     /// <summary>Call it at least once a sequence interval, with a time in milliseconds that never goes back.</summary>
     public void Update(long nowMs)
     {
-        _nowMs = nowMs;
         foreach (BattleRelay relay in _relays.ToArray())
         {
             Guarded.Call(relay.Update, nowMs);
         }
 
         long start = time.GetTimestamp();
-        while (time.GetElapsedTime(start).TotalMilliseconds < MostMsAhead && _relays.Find(relay => relay.IsDeserted) is { } deserted)
+        while (time.GetElapsedTime(start).TotalMilliseconds < MostMsAhead && _relays.Find(relay => relay.IsAbandoned) is { } abandoned)
         {
-            Guarded.Call(deserted.RunAhead);
+            Guarded.Call(abandoned.RunAhead);
         }
 
         foreach (BattleRelay spent in _relays.FindAll(relay => relay.IsSpent))

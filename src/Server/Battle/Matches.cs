@@ -16,10 +16,7 @@ public sealed class Matches
     private readonly GameContent _content;
     private readonly Dictionary<string, BattleRelay> _playing = [];
 
-    /// <summary>Who cannot come back into a match, and waits only for its result.</summary>
-    private readonly HashSet<(string AccountId, BattleRelay Match)> _lost = [];
-
-    // The hall's line may drop while the battle's stays, so this outlasts a session.
+    // Who may take a seat. The hall's line may drop while the battle's stays, so this outlasts a session.
     private readonly Dictionary<string, string> _devices = [];
     private bool _isCold;
     private long _warmUpMs = long.MaxValue;
@@ -40,13 +37,12 @@ public sealed class Matches
     }
 
     /// <summary>The matches in which somebody is not yet settled. A relay lingers longer, but keeps no server from ending.</summary>
-    public IReadOnlyCollection<ulong> Ids =>
-        _playing.Values.Concat(_lost.Select(seat => seat.Match)).Select(relay => relay.Match.PvpId).ToHashSet();
+    public IReadOnlyCollection<ulong> Ids => _playing.Values.Select(relay => relay.Match.PvpId).ToHashSet();
 
-    /// <inheritdoc cref="BattleServer.Running"/>
-    public int Running => _relays.Running;
+    /// <inheritdoc cref="BattleServer.InUse"/>
+    public int InUse => _relays.InUse;
 
-    /// <summary>In a match, not yet settled, and able to come back into it.</summary>
+    /// <summary>In a match and not yet settled.</summary>
     public bool IsPlaying(string accountId) => _playing.ContainsKey(accountId);
 
     /// <summary>The match that the player is in; none once they are settled.</summary>
@@ -128,15 +124,15 @@ public sealed class Matches
 
     private void CallBack(string accountId)
     {
-        // A deserted match is over in a moment, and then its players hear the result.
-        if (_playing.TryGetValue(accountId, out BattleRelay? relay) && !relay.IsDeserted && _sessions.Of(accountId) is { } session)
+        // An abandoned match is over in a moment, and then its players hear the result.
+        if (_playing.TryGetValue(accountId, out BattleRelay? relay) && !relay.IsAbandoned && _sessions.Of(accountId) is { } session)
         {
             var running = new CSNtfPvpStatus { PvpId = relay.Match.PvpId, Mode = relay.Match.Mode };
             if (_content.IsAnother(session.Login))
             {
-                // Without an address: this game would compute another match.
-                _playing.Remove(accountId);
-                _lost.Add((accountId, relay));
+                // Without an address: this game would compute another match. The seat waits for one that fits, and for nobody else.
+                _devices.Remove(accountId);
+                relay.CloseLinkOf(accountId);
             }
             else
             {
@@ -177,19 +173,12 @@ public sealed class Matches
             .. from camp in standings.Camp
                where camp.PlayerStat.All(line => line.IsDeath)
                from line in camp.PlayerStat
-               where _playing.GetValueOrDefault(line.Id) == relay || _lost.Contains((line.Id, relay))
+               where _playing.GetValueOrDefault(line.Id) == relay
                let seat = relay.Match.Players.First(seat => seat.Id == line.Id)
                let figures = MatchFigures.Of(line, stat.PlayerRound[line.Id].List)
                select new MatchSettled(relay.Match, seat, camp.Rank + 1, standings, figures) { IsDeserted = relay.HasDeserted(line.Id) },
         ];
-        foreach (MatchSettled result in results)
-        {
-            if (!_lost.Remove((result.Seat.Id, relay)))
-            {
-                _playing.Remove(result.Seat.Id);
-            }
-        }
-
+        Array.ForEach(results, result => _playing.Remove(result.Seat.Id));
         Array.ForEach(results, _payouts.Pay);
     }
 }

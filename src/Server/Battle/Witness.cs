@@ -41,6 +41,9 @@ public sealed class Witness
 
     public uint Round { get; private set; }
 
+    /// <summary>The match has come to the round from which on a game offers to give up. No game gets there sooner.</summary>
+    public bool OffersSurrender => _match is { } match && match.CurRound >= match.ModeCfgBase.SurrenderRound;
+
     /// <summary>Goes on as far as the stream's next sequence allows.</summary>
     public void Follow(CSDTPvpSeq sequence) => Change(match =>
     {
@@ -58,7 +61,10 @@ public sealed class Witness
         }
     });
 
-    /// <summary>Lets a test stage the match. A game that plays it needs the same change.</summary>
+    /// <summary>
+    /// Makes a change to the match, as its next steps are one, and notes the round and the end that it brings. A test can stage the match
+    /// with one; a game that plays it needs the same.
+    /// </summary>
     public void Change(Action<BattleContext> change)
     {
         if (_match is not { } match)

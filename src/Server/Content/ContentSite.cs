@@ -2,6 +2,7 @@ using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.FileProviders;
+using Microsoft.Extensions.Primitives;
 
 namespace Vexmoor.Server;
 
@@ -12,9 +13,11 @@ internal sealed class ContentSite(PublicFiles files, PublishedUpdates updates, A
 
     public void AddTo(IApplicationBuilder web)
     {
-        foreach (string folder in new[] { updates.CopyFolder, files.Folder, files.PackagedFolder }.Where(Directory.Exists))
+        IEnumerable<IFileProvider> folders =
+            new[] { files.Folder, files.PackagedFolder }.Where(Directory.Exists).Select(folder => new PhysicalFileProvider(folder));
+        foreach (IFileProvider folder in folders.Prepend(new UpdateInUse(updates)))
         {
-            web.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(folder), ServeUnknownFileTypes = true });
+            web.UseStaticFiles(new StaticFileOptions { FileProvider = folder, ServeUnknownFileTypes = true });
         }
 
         web.Run(AnswerList);
@@ -40,5 +43,17 @@ internal sealed class ContentSite(PublicFiles files, PublishedUpdates updates, A
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = json.Length;
         return context.Response.Body.WriteAsync(json).AsTask();
+    }
+
+    /// <summary>The copy that counts when a file is asked for. Who has begun to read a file gets the rest of that one.</summary>
+    private sealed class UpdateInUse(PublishedUpdates updates) : IFileProvider
+    {
+        public IFileInfo GetFileInfo(string subpath) => updates.InUse is { } copy && Directory.Exists(copy.Root)
+            ? new PhysicalFileProvider(copy.Root).GetFileInfo(subpath)
+            : new NotFoundFileInfo(subpath);
+
+        public IDirectoryContents GetDirectoryContents(string subpath) => NotFoundDirectoryContents.Singleton;
+
+        public IChangeToken Watch(string filter) => NullChangeToken.Singleton;
     }
 }

@@ -11,13 +11,13 @@ public sealed class GameContent
 
     private readonly PublishedUpdates _updates;
     private readonly Dictionary<string, byte[]?> _records;
-    private readonly Dictionary<string, Tables?> _tables = [];
+    private readonly Dictionary<string, Tables> _tables = [];
 
     /// <exception cref="StartException">A table is missing or damaged.</exception>
     public GameContent(ServerOptions options, PublishedUpdates updates)
     {
         _updates = updates;
-        UpdateFolder? update = updates.UseNewest();
+        UpdateFolder? update = updates.Newest?.Update;
         Version = update?.Version ?? PackagedVersion;
         Tables = update == null && options.Tables is { } given ? given : updates.ReadTables(update);
         _records = MatchBuild.Records.ToDictionary(record => record, record => updates.Read(update, record));
@@ -36,7 +36,9 @@ public sealed class GameContent
     /// <summary>One of <see cref="MatchBuild.Records"/>, as it is packaged; null for a missing one.</summary>
     public byte[]? ReadRecord(string record) => _records[record];
 
-    public string Describe() => Version == PackagedVersion ? "the release" : $"update {Version}";
+    public bool HasUpdate => Version != PackagedVersion;
+
+    public string Describe() => HasUpdate ? $"update {Version}" : "the release";
 
     /// <summary>A game that has missed an update, or has one that was taken back or corrected.</summary>
     public bool IsOld(CSReqLogin game) => ResourcesOf(game.ResourceVersion) != ResourcesOf(Build);
@@ -48,13 +50,14 @@ public sealed class GameContent
     public Tables? TablesOf(CSReqLogin game)
     {
         string version = ResourcesOf(game.ResourceVersion);
-        if (!_tables.TryGetValue(version, out Tables? tables))
+        if (_tables.TryGetValue(version, out Tables? known))
         {
-            UpdateFolder? update = _updates.Find(version);
-            _tables[version] = tables = update == null && version != PackagedVersion ? null : _updates.ReadTables(update);
+            return known;
         }
 
-        return tables;
+        // A game may tell any text, so only what exists is remembered.
+        Tables? found = version == PackagedVersion ? _updates.ReadTables(null) : _updates.TablesOf(version);
+        return found == null ? null : _tables[version] = found;
     }
 
     private static string ResourcesOf(string version)

@@ -1,116 +1,117 @@
-using System.Text;
-
 namespace Vexmoor.Server;
 
-/// <summary>The updates that the operator has published for this server's version of the game, and the copy of the one in use.</summary>
-public sealed class PublishedUpdates(ServerOptions options)
+/// <summary>
+/// The updates that the operator has published for this server's version of the game, and the one in use. They stay from one
+/// <see cref="GameServer"/> to the next, which takes another into use.
+/// </summary>
+public sealed class PublishedUpdates
 {
     public static readonly string GameVersion = typeof(PublishedUpdates).Assembly.GetName().Version!.ToString(3);
 
-    private static readonly string PathInPublic = Path.Combine("VerRes", GameVersion, "android");
+    internal static readonly string PathInPublic = Path.Combine("VerRes", GameVersion, "android");
 
-    private readonly string _folder = FolderIn(options);
+    private readonly ServerOptions _options;
+    private readonly string _folder;
+    private readonly UpdateCopies _copies;
     private readonly HashSet<string> _told = [];
 
-    /// <summary>Holds the copy, so that the operator may change the original at any time.</summary>
-    public string CopyFolder { get; } = Directory.CreateDirectory(Path.Combine(options.Folder, "Update")).FullName;
+    public PublishedUpdates(ServerOptions options)
+    {
+        _options = options;
+        _folder = Path.Combine(options.Folder, PublicFiles.FolderName, PathInPublic);
+        _copies = new UpdateCopies(options.Folder);
+        ReleaseFolder = FindRelease();
+        FindNewest();
+    }
 
     /// <summary>
     /// What players got with the game. A server for friends who have a release takes that, whatever has become of the checkout since.
     /// </summary>
-    public string ReleaseFolder { get; } = (options.IsForRelease || (options.IsShared && Directory.Exists(FolderIn(options))))
-        && KeptRelease.Read(Path.Combine(options.ContentFolder, KeptRelease.BesideContent)) is { HasThisSource: true } release
-        ? release.Folder
-        : options.ContentFolder;
+    public string ReleaseFolder { get; private set; }
 
-    private string StateFile => Path.Combine(CopyFolder, "state.txt");
+    /// <summary>The one that games get. Any thread may read it.</summary>
+    public UpdateCopy? InUse => _options.HasUpdates ? _copies.Used : null;
 
-    private string CopiedState => File.Exists(StateFile) ? File.ReadAllText(StateFile) : "";
+    /// <summary>What <see cref="FindNewest"/> has found.</summary>
+    public UpdateCopy? Newest { get; private set; }
 
-    /// <summary>The one in use.</summary>
-    private UpdateFolder? Copy => CopiedState.Split(' ')[0] is { Length: > 0 } version
-        ? new UpdateFolder(Path.Combine(CopyFolder, PathInPublic, version))
-        : null;
+    /// <summary>There may be a newer one that cannot be read or copied, say to a full disk. That can pass.</summary>
+    public bool IsHeldUp { get; private set; }
 
-    private IEnumerable<UpdateFolder> NewestFirst => !options.HasUpdates || !Directory.Exists(_folder) ? [] : Directory.GetDirectories(_folder)
-        .Select(folder => new UpdateFolder(folder))
-        .Where(update => update is { Number: > 1, HasList: true })
-        .OrderByDescending(update => update.Number);
-
-    /// <summary>Another text whenever one of them changes.</summary>
-    public string DescribeState() => string.Join('\n', NewestFirst.Select(update => update.DescribeState()));
-
-    /// <summary>
-    /// The newest one without a fault; null for none. A newer one is named to the operator, with its fault. If it was whole before, the
-    /// copy of that time counts.
-    /// </summary>
-    public UpdateFolder? FindNewest()
+    private IEnumerable<UpdateFolder> NewestFirst
     {
-        foreach (UpdateFolder update in NewestFirst)
+        get
         {
-            if (FindFault(update) is not { } fault)
+            try
             {
-                return update;
+                return (_options.HasUpdates ? Directory.GetDirectories(_folder) : [])
+                    .Select(folder => new UpdateFolder(folder))
+                    .Where(update => update.Number > 1)
+                    .OrderByDescending(update => update.Number);
             }
-
-            if (_told.Add(update.DescribeState()))
+            catch (DirectoryNotFoundException)
             {
-                options.Say($"Update {update.Version} is not offered: {fault}. Delete it, or make it again: ./build update {update.Version}");
-            }
-
-            if (Copy is { } copy && copy.Version == update.Version && FindFault(copy) == null)
-            {
-                return copy;
+                return [];
             }
         }
-
-        return null;
     }
 
-    /// <summary>Whether the copy in use is of that update as it is now; for null, whether there is none.</summary>
-    public bool IsInUse(UpdateFolder? update) => update?.Path == Copy?.Path || CopiedState == update?.DescribeState();
-
-    /// <summary>Puts the newest update into use, or none. A copy counts once it is whole.</summary>
-    /// <exception cref="StartException">It cannot be copied. What was in use stays so.</exception>
-    public UpdateFolder? UseNewest()
+    /// <summary>Another text whenever one of them changes.</summary>
+    public string DescribeState()
     {
-        if (Copy is { } old && FindFault(old) != null)
+        try
         {
-            // There is another release by now, and its players would miss something.
-            File.Delete(StateFile);
+            return string.Join('\n', NewestFirst.Select(update => update.DescribeState()).OfType<string>());
+        }
+        catch (Exception error) when (IsFault(error))
+        {
+            return error.Message;
+        }
+    }
+
+    /// <summary>
+    /// Copies the newest one without a fault, if that is not done yet. A newer one is named to the operator, with its fault; if it was
+    /// whole before, the copy of that time counts. This takes a while, so a running server does it beside its loop.
+    /// </summary>
+    public void FindNewest()
+    {
+        IsHeldUp = false;
+        try
+        {
+            ReleaseFolder = FindRelease();
+            Newest = NewestFirst.Select(CopyOf).FirstOrDefault(copy => copy != null);
+        }
+        catch (Exception error) when (IsFault(error))
+        {
+            Newest = FindCopy(_ => true);
+            TellDelay("Newer updates are", "", error);
         }
 
-        if (IsInUse(NewestFirst.FirstOrDefault()) || (FindNewest() is var newest && IsInUse(newest)))
-        {
-            return Copy;
-        }
+        _copies.DeleteUnused(Newest);
+    }
 
-        // The old copy goes only when the new one is there: the disk may be full.
-        string state = newest?.DescribeState() ?? "";
-        string fresh = $"{CopyFolder}.new";
-        if (newest != null && FindFault(CopyInto(fresh, newest)) != null)
+    /// <summary>From now on games get the newest one.</summary>
+    public void UseNewest()
+    {
+        if (_options.HasUpdates && Newest != InUse)
         {
-            // It was changed meanwhile, which the next look finds.
-            return Copy;
+            _copies.Use(Newest);
+            _copies.DeleteUnused(Newest);
         }
+    }
 
-        File.Delete(StateFile);
-        Array.ForEach(Directory.GetDirectories(CopyFolder), old => Directory.Delete(old, recursive: true));
-        if (newest == null)
+    /// <summary>The tables of an update that a game has told of; null when it is gone, or was damaged or corrected since.</summary>
+    public Tables? TablesOf(string toldVersion)
+    {
+        try
+        {
+            return NewestFirst.FirstOrDefault(update => update.HasList && update.ToldVersion == toldVersion) is { } told ? ReadTables(told) : null;
+        }
+        catch (Exception error) when (IsFault(error))
         {
             return null;
         }
-
-        string place = Path.Combine(CopyFolder, PathInPublic, newest.Version);
-        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-        Directory.Move(Path.Combine(fresh, newest.Version), place);
-        Directory.Delete(fresh);
-        SafeFile.Write(StateFile, Encoding.UTF8.GetBytes(state));
-        return Copy;
     }
-
-    /// <summary>One that a game has told of; null when it is gone, or has been corrected since.</summary>
-    public UpdateFolder? Find(string toldVersion) => NewestFirst.FirstOrDefault(update => update.ToldVersion == toldVersion);
 
     /// <summary>A packaged file as the players of that update have it; null when it is missing.</summary>
     public byte[]? Read(UpdateFolder? update, string path)
@@ -120,24 +121,55 @@ public sealed class PublishedUpdates(ServerOptions options)
     }
 
     /// <exception cref="StartException">A table is missing or damaged.</exception>
-    public Tables ReadTables(UpdateFolder? update) => new(options.ContentFolder, path => Read(update, path));
+    public Tables ReadTables(UpdateFolder? update) => new(_options.ContentFolder, path => Read(update, path));
 
-    private static string FolderIn(ServerOptions options) => Path.Combine(options.Folder, PublicFiles.FolderName, PathInPublic);
+    private static bool IsFault(Exception error) => error is IOException or UnauthorizedAccessException or StartException;
 
-    private static UpdateFolder CopyInto(string folder, UpdateFolder update)
+    private string FindRelease() => (_options.IsForRelease || (_options.IsShared && Directory.Exists(_folder)))
+        && KeptRelease.Read(Path.Combine(_options.ContentFolder, KeptRelease.BesideContent)) is { HasThisSource: true } release
+        ? release.Folder
+        : _options.ContentFolder;
+
+    /// <summary>Null when the next one counts.</summary>
+    private UpdateCopy? CopyOf(UpdateFolder update) => update.DescribeState() is not { } state ? null
+        : FindCopy(copy => copy.State == state) ?? TryCopy(update, state) ?? FindCopy(copy => copy.Update.Version == update.Version);
+
+    // There may be another release by now, whose players would miss something.
+    private UpdateCopy? FindCopy(Predicate<UpdateCopy> fits) =>
+        Array.Find([Newest, InUse], copy => copy != null && fits(copy) && FindFault(copy.Update) == null);
+
+    private UpdateCopy? TryCopy(UpdateFolder update, string state)
     {
         try
         {
-            if (Directory.Exists(folder))
+            UpdateCopy copy = _copies.Make(update, state);
+            if (FindFault(copy.Update) is not { } fault)
             {
-                Directory.Delete(folder, recursive: true);
+                return copy;
             }
 
-            return update.CopyTo(Path.Combine(folder, update.Version));
+            TellOnce($"Update {update.Version} is not taken up: {fault}. Delete it, or make it again: ./build update {update.Version}", state);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (IsFault(error))
         {
-            throw new StartException($"Update {update.Version} cannot be copied to {folder}: {error.Message} Mend that, or delete the update.");
+            TellDelay($"Update {update.Version} is", state, error);
+        }
+
+        _copies.DeleteUnused(Newest);
+        return null;
+    }
+
+    private void TellDelay(string what, string state, Exception error)
+    {
+        IsHeldUp = true;
+        TellOnce($"{what} not taken up yet: {error.Message.TrimEnd('.')}. Mend that: the server tries again every minute.", state);
+    }
+
+    private void TellOnce(string text, string state)
+    {
+        if (_told.Add(text + state))
+        {
+            _options.Say(text);
         }
     }
 
@@ -153,7 +185,11 @@ public sealed class PublishedUpdates(ServerOptions options)
             ReadTables(update);
             return null;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or StartException)
+        catch (StartException)
+        {
+            return "one of its tables is damaged";
+        }
+        catch (Exception error) when (IsFault(error))
         {
             return error.Message.TrimEnd('.');
         }

@@ -17,52 +17,55 @@ public sealed class UpdateFolder(string path)
 
     public bool HasList => File.Exists(PathOf(ListName));
 
+    public FileInfo[] Files => new DirectoryInfo(path).GetFiles("*", SearchOption.AllDirectories);
+
     /// <summary>The version as a game with this update tells it.</summary>
     public string ToldVersion => MatchBuild.UpdateOf(Version, File.ReadAllBytes(PathOf(ListName)));
 
     /// <summary>Only the number before the first dot counts, and none counts as the packaged one.</summary>
     public static ulong NumberOf(string version) => ulong.TryParse(version.Split('.')[0], out ulong number) ? Math.Max(1, number) : 1;
 
-    /// <summary>Another text whenever one of the files changes.</summary>
-    public string DescribeState() => $"{Version} " + Fingerprint.Of(new DirectoryInfo(path).GetFiles("*", SearchOption.AllDirectories)
-        .OrderBy(file => file.FullName, StringComparer.Ordinal)
-        .Select(file => Encoding.UTF8.GetBytes($"{System.IO.Path.GetRelativePath(path, file.FullName)} {file.Length} {file.LastWriteTimeUtc.Ticks}")));
+    /// <summary>Another text whenever one of the files changes. Null without a list: the folder is only being made, or deleted.</summary>
+    public string? DescribeState()
+    {
+        try
+        {
+            string files = Fingerprint.Of(Files.OrderBy(file => file.FullName, StringComparer.Ordinal).Select(file =>
+                Encoding.UTF8.GetBytes($"{System.IO.Path.GetRelativePath(path, file.FullName)} {file.Length} {file.LastWriteTimeUtc.Ticks}")));
+            return HasList ? $"{Version} {files}" : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return $"{Version} {error.Message}";
+        }
+    }
 
     /// <summary>A data file, without the scramble under which it is stored. Null when the update leaves it as released.</summary>
     public byte[]? Read(string name) => File.Exists(PathOf(name)) ? Scramble.Running(File.ReadAllBytes(PathOf(name)), step: 1) : null;
 
-    public UpdateFolder CopyTo(string target)
+    public void CopyTo(string target)
     {
-        foreach (string file in Directory.GetFiles(path, "*", SearchOption.AllDirectories))
+        foreach (FileInfo file in Files)
         {
-            string copy = System.IO.Path.Combine(target, System.IO.Path.GetRelativePath(path, file));
+            string copy = System.IO.Path.Combine(target, System.IO.Path.GetRelativePath(path, file.FullName));
             Directory.CreateDirectory(System.IO.Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
+            file.CopyTo(copy);
         }
-
-        return new UpdateFolder(target);
     }
 
     /// <summary>Names what would stop the games that load this update; null for a whole one.</summary>
     public string? FindFault(string releaseFolder)
     {
-        string source = PathOf(MatchBuild.SourceFile);
-        if (!File.Exists(source))
-        {
-            return $"{MatchBuild.SourceFile}.{Version} is missing";
-        }
-
-        // New code with the old records would compute matches that nobody has tried.
-        if (File.ReadAllText(source) != MatchSource.Digest)
-        {
-            return "it was made for another release";
-        }
-
         HashSet<string> released = [.. File.ReadAllLines(System.IO.Path.Combine(releaseFolder, ListName))];
         string[] lines = File.ReadAllLines(PathOf(ListName));
         if (lines is [])
         {
             return $"{ListName}.{Version} is empty";
+        }
+
+        if (!ContentSource.AreSame(lines, released))
+        {
+            return "it was made for another release";
         }
 
         foreach (string line in lines)

@@ -7,15 +7,28 @@ namespace Vexmoor.Server;
 public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payouts payouts, ServerOptions options)
 {
     private const int LookMs = 2000;
+    private const int TryAgainMs = 60_000;
 
     private string? _seen;
     private string? _judged;
     private string? _told;
-    private Task<UpdateFolder?>? _judging;
+    private Task? _search;
+    private bool _isReady;
     private long _nextLookMs;
+    private long _tryAgainMs;
 
-    /// <summary>Something newer can be taken up now.</summary>
-    public bool IsDue { get; internal set; }
+    /// <summary>There is another one than that in use, and it can be taken up in this moment.</summary>
+    public bool IsDue => _isReady && !payouts.HasUnsaved && IsCalm(updates.Newest?.Update);
+
+    /// <summary>Leaves what was found alone until something changes: if the server could not start with it, it would fail for ever.</summary>
+    internal void Forget()
+    {
+        _search = null;
+        _isReady = false;
+    }
+
+    /// <summary>Waits for a copy that is being made.</summary>
+    internal void Finish() => _search?.Wait();
 
     [Hears]
     private void Look(Tick tick)
@@ -26,45 +39,43 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
         }
 
         _nextLookMs = tick.NowMs + LookMs;
-        try
-        {
-            IsDue = IsReady(updates.DescribeState());
-        }
-        catch (IOException)
-        {
-            // It was deleted under this look.
-            _seen = null;
-        }
-    }
-
-    private bool IsReady(string state)
-    {
+        _isReady = false;
+        string state = updates.DescribeState();
         if (state != _seen)
         {
             // Somebody may still be copying it.
             _seen = state;
-            return false;
         }
+        else if (_search is not { IsCompleted: false })
+        {
+            Judge(state, tick.NowMs);
+        }
+    }
 
-        if (state != _judged)
+    private void Judge(string state, long nowMs)
+    {
+        if (state != _judged || (updates.IsHeldUp && nowMs >= _tryAgainMs))
         {
             _judged = state;
-            _judging = Task.Run(updates.FindNewest);
+            _tryAgainMs = nowMs + TryAgainMs;
+            _search = Task.Run(() => Guarded.Call(updates.FindNewest));
         }
-
-        return _judging is { IsCompletedSuccessfully: true, Result: var newest } && !updates.IsInUse(newest) && !payouts.HasUnsaved && IsCalm(newest);
+        else if (_search != null && updates.Newest != updates.InUse)
+        {
+            _isReady = IsCalm(updates.Newest?.Update);
+        }
     }
 
     private bool IsCalm(UpdateFolder? newest)
     {
-        int running = matches.Running;
-        if (running > 0 && _told != _judged)
+        int inUse = matches.InUse;
+        if (inUse > 0 && _told != _judged)
         {
             _told = _judged;
-            options.Say($"{(newest == null ? "The way back to the release" : $"Update {newest.Version}")} waits for the end of "
-                + (running == 1 ? "a match." : $"{running} matches."));
+            options.Say($"{(newest == null ? "The way back to the release" : $"Update {newest.Version}")} waits until "
+                + (inUse == 1 ? "a match is over and everybody has left it." : $"{inUse} matches are over and everybody has left them."));
         }
 
-        return running == 0;
+        return inUse == 0;
     }
 }

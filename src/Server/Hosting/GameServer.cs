@@ -20,18 +20,19 @@ public sealed class GameServer : IDisposable
 
     /// <exception cref="StartException">A table or the server's file cannot be used.</exception>
     public GameServer(ServerOptions options)
-        : this(options, store: null)
+        : this(options, last: null)
     {
     }
 
-    private GameServer(ServerOptions options, Store? store)
+    private GameServer(ServerOptions options, GameServer? last)
     {
         _options = options;
         Features.Add(options);
         Features.Add(options.Time);
         Features.Add(options.Random);
+        Features.Add(last?.Features.Get<PublishedUpdates>() ?? new PublishedUpdates(options));
         Features.Add(Features.Get<GameContent>().Tables);
-        Features.Add(_store = store ?? new Store(Path.Combine(options.Folder, Store.FileName), options.IsDurable));
+        Features.Add(_store = last?._store ?? new Store(Path.Combine(options.Folder, Store.FileName), options.IsDurable, options.Time));
         try
         {
             Features.CreateAll();
@@ -47,10 +48,11 @@ public sealed class GameServer : IDisposable
             }
 
             TurnDay();
+            Features.Get<PublishedUpdates>().UseNewest();
         }
         catch
         {
-            if (store == null)
+            if (last == null)
             {
                 _store.Dispose();
             }
@@ -115,7 +117,7 @@ public sealed class GameServer : IDisposable
         {
             _nextTickMs = nowMs + TickMs;
             World.Transact(() => World.Raise(new Tick(nowMs)));
-            _store.MergeWhenCalm(nowMs);
+            _store.MergeWhenCalm();
         }
     }
 
@@ -131,13 +133,17 @@ public sealed class GameServer : IDisposable
     /// </summary>
     public GameServer StartAnew()
     {
-        _updates.IsDue = false;
-        var next = new GameServer(_options, _store);
+        _updates.Forget();
+        var next = new GameServer(_options, this);
         World.Transact(Features.Get<Matchmaker>().TakeBackAll);
         return next;
     }
 
-    public void Dispose() => _store.Dispose();
+    public void Dispose()
+    {
+        _updates.Finish();
+        _store.Dispose();
+    }
 
     private void Load()
     {

@@ -33,6 +33,7 @@ public sealed class ServerHost : IDisposable
         _site = Game.Features.Get<ContentSite>();
         Addresses addresses = Game.Features.Get<Addresses>();
         LoginHandlers logins = Game.Features.Get<LoginHandlers>();
+        GameContent content = Game.Features.Get<GameContent>();
         Loop = new ServerLoop(options.UpdatesItself ? Update : () => { });
         if (options.WarmsUp)
         {
@@ -53,6 +54,7 @@ public sealed class ServerHost : IDisposable
         addresses.Ports = Ports = [.. _listeners.Select(listener => listener.IPEndPoint!.Port)];
         Invitation = new Invitation(
             addresses.Of(LineKind.Content, options.IsShared ? IPAddress.Loopback : options.Address), Game.FirstKey);
+        options.Say($"Started on {options.Address}, port {Ports[0]}{(content.HasUpdate ? $", with {content.Describe()}" : "")}.");
     }
 
     /// <summary>Only work on the <see cref="Loop"/> may touch it.</summary>

@@ -45,19 +45,17 @@ public sealed class ServerProcess : IDisposable
         Log.Output = TextWriter.Null;
         Log.Written += entry => Say($"[{entry.Type}] {(entry.StackTrace == "" ? entry.Text : entry.StackTrace)}");
         Task<string> build = Task.Run(() => ServerFolder.BuildOf(AppContext.BaseDirectory, options.ContentFolder));
-        _host = new ServerHost(options with { Say = Say, WarmsUp = true });
-        _running = new RunningServer(_host.Invitation, build.Result, options.IsShared ? InvitationTo(OwnAddress()) : null);
         try
         {
+            _host = new ServerHost(options with { Say = Say, WarmsUp = true });
+            _running = new RunningServer(_host.Invitation, build.Result, options.IsShared ? InvitationTo(OwnAddress()) : null);
             _folder.Announce(_running);
         }
         catch (Exception error) when (IsRefusedWrite(error))
         {
-            _host.Dispose();
+            _host?.Dispose();
             throw CannotWrite(error);
         }
-
-        Say($"Started on {options.Address}, port {_host.Invitation.Address.Port}.");
     }
 
     public void Run()

@@ -11,10 +11,16 @@ public sealed class SocketLine : Line, IDisposable
 {
     private const int MaxBodyBeforeLogin = 16 << 10;
 
-    // Only a match has large reports. A list in a request of the hall is worked through at once, while everybody waits.
+    // A list in a request of the hall is worked through at once, while everybody waits.
     private const int MaxHallBody = 32 << 10;
+
+    // Only a match has large reports, which hold the rounds of each person. This is twice the longest one of eight people.
+    private const int MaxBattleBody = 264 << 10;
     private const int MaxUnsentBytes = 8 << 20;
     private static readonly TimeSpan LastWriteLimit = TimeSpan.FromSeconds(2);
+
+    // A small frame can inflate to a hundred thousand records, so only one line at a time makes a message of its bytes.
+    private static readonly Lock Decoding = new();
 
     private readonly ConnectionContext _connection;
     private readonly byte[] _packBuffer;
@@ -130,8 +136,12 @@ public sealed class SocketLine : Line, IDisposable
 
     private CSTcpMsg? NextMessage()
     {
-        _reader.MaxBodyLength = AccountId == null ? MaxBodyBeforeLogin : Kind == LineKind.Battle ? CSTcpMsg.UnpackBufferLength : MaxHallBody;
-        CSTcpMsg? message = _reader.Read();
+        _reader.MaxBodyLength = AccountId == null ? MaxBodyBeforeLogin : Kind == LineKind.Battle ? MaxBattleBody : MaxHallBody;
+        CSTcpMsg? message;
+        lock (Decoding)
+        {
+            message = _reader.Read();
+        }
 
         // One time in a few hundred, what was encrypted with another key decrypts to something. It is never the handshake's own message.
         return message is { Head.MsgId: CSMsgID.REQ_APPLY_HALL_SERVER, Req.ApplyHallServer: null }

@@ -26,6 +26,9 @@ public sealed class Matchmaker(
     {
         ModeData mode = Refuse.IfMissing(tables.ModeOf(request.Mode), RESULT.PVP_MODE_ILLEGAL);
         RequireOpen(mode.Mode);
+
+        // The update is also the way back into a match that this game cannot play.
+        RequireSameGame(player, player);
         RequireFree(player.Id);
         Party party = player.Ask(new Party(mode.Mode, player.Id));
         foreach (Player member in party.Members.Select(world.Open))

@@ -24,7 +24,7 @@ internal sealed class GiftShop(World world, Tables tables, Calendar calendar, Ra
         offer.Count -= request.Count;
         Tell(player, stock);
 
-        // The cost's count is only the price that is shown struck out.
+        // The cost's count is only the price that is shown struck out. A pack without another is free, where Pay would charge the count.
         IEnumerable<Consume> price =
             row.Consumes.Take(1).Select(cost => new Consume { Id = cost.Id, Count = (uint)cost.Para.FirstOrDefault() });
         return new()

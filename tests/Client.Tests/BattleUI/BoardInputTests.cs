@@ -46,7 +46,7 @@ public sealed class BoardInputTests : BoardTest
     [Fact]
     public void ADraggedWildcardIsInvitedOnlyWhereACopyIsMissing()
     {
-        Sit(round: 6);
+        Sit();
         SetShop(open: false);
         Host.GuideRefreshHandCards([.. new uint[] { 206, 206, 206, 203, 203, Changeling }.Select((id, place) => new ChessmanCardData
         {

@@ -21,7 +21,7 @@ public sealed class ImpatientHandsTests : BoardTest
         var dice = new Random(seed);
         SitOnASlowLine();
         List<string> story = [];
-        for (int drag = 0; drag < Drags; drag++)
+        while (story.Count < Drags)
         {
             PlayUntil(() => Match is VexmoorContext { CurPhase: RoundPhase.Prepare, PhaseLeftTimeMs: > LastMoveMs });
             SetShop(open: false);
@@ -33,8 +33,16 @@ public sealed class ImpatientHandsTests : BoardTest
             }
             while (_dropped.ContainsValue(target));
 
-            story.Add($"{card.Res.Name} to {target}");
             Driver.Press(PlaceOf(card));
+            if (Board.CurPresenterChessman != card)
+            {
+                // Another figure is still landing before it, and takes the press.
+                Input.Post(InputEvent.ReleaseAll);
+                Frames();
+                continue;
+            }
+
+            story.Add($"{card.Res.Name} to {target}");
             Driver.MoveTo(target.Y < 0 ? $"hand:{target.X}" : $"cell:{target.X},{target.Y}");
             for (int wait = dice.Next(30); wait >= 0; wait--)
             {

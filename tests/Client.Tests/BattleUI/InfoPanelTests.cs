@@ -73,6 +73,23 @@ public class InfoPanelTests : SeatedMatchTest
     }
 
     [Fact]
+    public void APurchaseShowsWhatIsLeftWhileTheRoundsCoinsStillFly()
+    {
+        Sit(round: 2, RoundPhase.RoundStart);
+        Host.SetGold(50);
+        PlayUntil(() => Match.CurPhase == RoundPhase.Prepare);
+        Frames(2);
+        int gold = Host.Gold;
+        Assert.NotEqual($"{gold}", Info.Text_Money.Value);
+
+        Driver.SettleSeconds = 0;
+        Driver.Tap(HandPlayer.PlaceOf(Host.ShopCards[0]));
+        Driver.WaitUntil(() => Host.Gold < gold);
+        Frames();
+        Assert.Equal($"{Host.Gold}", Info.Text_Money.Value);
+    }
+
+    [Fact]
     public void ReadyIsOfferedAfterAWhileAndEndsThePreparation()
     {
         Sit(round: 5);

@@ -55,6 +55,7 @@ public sealed class LiveOutOfStepTests : HallTest
     {
         Driver.Pass(5);
         Assert.False(Self.IsFinish);
+        AllowGivingUp();
         FrameCommandHelper.Send(FrameCommandHelper.CreatHostCommand<CommandGiveUp>());
         Driver.WaitFor<UIBattlePlayerFinish>(seconds: 20);
     }

@@ -31,6 +31,7 @@ public sealed class LiveRivalTests : HallTest
             Assert.True(BattleRunState.IsInstanceActive && !self.IsFinish);
         }
 
+        AllowGivingUp();
         FrameCommandHelper.Send(FrameCommandHelper.CreatHostCommand<CommandGiveUp>());
         Driver.WaitFor<UIBattlePlayerFinish>(seconds: 20);
         Assert.Equal(958u, Server.Read(Game.Id, player => player.Account.Rating));

@@ -59,6 +59,7 @@ public sealed class LiveTeamMatchTests : HallTest
         });
         Driver.WaitUntil(() => HasBorrowed(Host));
 
+        AllowGivingUp();
         BobSends(new CommandGiveUp());
         Driver.WaitFor("@Battle_PlayOn");
         Driver.Tap("@Battle_PlayOn");

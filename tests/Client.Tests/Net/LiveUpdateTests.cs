@@ -48,12 +48,13 @@ public sealed class LiveUpdateTests : LiveGameTest
     }
 
     [Fact]
-    public void AGameWithOtherRecordsThanItsMatchReadsThatTheMatchGoesOnWithoutIt()
+    public void AGameWithOtherRecordsThanItsMatchReadsThatTheMatchGoesOnWithoutIt_AndIsBackOnceItHasTheRightOnes()
     {
         Game.LogIn();
         (Matches matches, Seating seating) = (Server.Get<Matches>(), Server.Get<Seating>());
         Server.Change(Game.Id, player => matches.Open(seating.Arrange([new Party(PVPMODE.VEXMOOR, player.Id)])));
-        SafeFile.Write(ResUtility.DataPath + MatchBuild.Records[0], [1]);
+        string records = ResUtility.DataPath + MatchBuild.Records[0];
+        SafeFile.Write(records, [1]);
         ResManager.WriteResVer("7.0");
         Game.LogInAgain();
 
@@ -61,6 +62,11 @@ public sealed class LiveUpdateTests : LiveGameTest
         Driver.Tap("UIPopupDialog/@Common_Ok");
         Driver.Pass(2);
         Assert.True(HallMainState.IsInstanceActive && BattleConnector.Instance.State == ConnectionState.Offline);
+
+        File.Delete(records);
+        ResManager.WriteResVer("1.0");
+        Game.LogInAgain();
+        Driver.WaitUntil(() => BattleRunState.IsInstanceActive, seconds: 120);
     }
 
     private static (uint LevelMax, Vector2? Changed, Vector2? Added) Shown() =>

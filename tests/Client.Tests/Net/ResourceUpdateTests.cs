@@ -4,10 +4,14 @@ namespace Vexmoor.Client.Tests;
 
 public sealed class ResourceUpdateTests : UpdateTest
 {
+    /// <summary>The line of a list for this game's code.</summary>
+    private static readonly string Source =
+        Utility.ReadStreamingAssetsText("files.txt").Split('\n').Single(line => line.StartsWith(ContentSource.FileName)) + "\n";
+
     public ResourceUpdateTests()
     {
         ResManager.WriteResVer("17.0");
-        Store("files.txt", Line("a.bin", "old a") + Line("b.bin", "old b") + Line("c.bin", "old c"));
+        Store("files.txt", Source + Line("a.bin", "old a") + Line("b.bin", "old b") + Line("c.bin", "old c"));
         Array.ForEach(["a", "b", "c"], name => Store($"{name}.bin", $"old {name}"));
     }
 
@@ -27,7 +31,7 @@ public sealed class ResourceUpdateTests : UpdateTest
     public void OnlyChangedFilesAreFetchedAndBundlesWaitForTheLogout()
     {
         SafeFile.Write(ResUtility.ResDownloadTmpDataPath + "e.bin", Utf8("left over"));
-        string list = Line("a.bin", "old a") + Publish("a", "x/b.ab", "new bundle") + Publish("a", "d e.bin", "new d")
+        string list = Source + Line("a.bin", "old a") + Publish("a", "x/b.ab", "new bundle") + Publish("a", "d e.bin", "new d")
             + Line("e.bin", "left over") + Line("./ResVer", "mine") + "f.bin|1|2|3\n";
         Publish("a", "files.txt", list);
         Update();
@@ -40,6 +44,24 @@ public sealed class ResourceUpdateTests : UpdateTest
         Assert.Equal(("18.0", 3), (ResManager.ReadResVer(), Content.Paths.Count));
     }
 
+    [Fact]
+    public void AFileThatComesInTwoPiecesCountsOnce()
+    {
+        Publish("a", "files.txt", Source + Publish("a", "b.bin", "0123456789"));
+        var rest = new TaskCompletionSource();
+        Tricks[PathOf("a", "b.bin")] = new HttpAnswer(200, Utf8("0123456789"), Rest: rest.Task);
+        Update(meanwhile: () =>
+        {
+            if (Reports[^1].Current == 5)
+            {
+                rest.TrySetResult();
+            }
+        });
+
+        Assert.Equal([(10, 5), (10, 10)],
+            Reports.Where(report => report.Current > 0).Select(report => (report.Total, report.Current)).Distinct());
+    }
+
     [Theory]
     [InlineData("bad b", 5)]
     [InlineData("", 5)]
@@ -47,7 +69,7 @@ public sealed class ResourceUpdateTests : UpdateTest
     [InlineData(null, 0)]
     public void AFileThatIsWrongOnOneServerComesFromTheOther(string? wrong, int digestErrors)
     {
-        Publish("a", "files.txt", Publish("b", "b.bin", "new b"));
+        Publish("a", "files.txt", Source + Publish("b", "b.bin", "new b"));
         if (wrong != null)
         {
             Publish("a", "b.bin", wrong);
@@ -66,7 +88,7 @@ public sealed class ResourceUpdateTests : UpdateTest
     [InlineData("bad b", 10)]
     public void AnUpdateThatCannotFinishNamesTheFileAndLetsThePlayerDecide(string? served, int digestErrors)
     {
-        Publish("a", "files.txt", Publish("a", "x.bin", "new x") + Line("b.bin", "new b"));
+        Publish("a", "files.txt", Source + Publish("a", "x.bin", "new x") + Line("b.bin", "new b"));
         if (served != null)
         {
             Publish("a", "b.bin", served);
@@ -141,7 +163,7 @@ public sealed class ResourceUpdateTests : UpdateTest
     public void OnMobileDataALargeUpdateAsksFirst(int size, bool asks)
     {
         Device.Played = Device.Played with { Reachability = Reachability.Carrier };
-        Publish("a", "files.txt", Publish("a", "b.bin", new string('b', size)));
+        Publish("a", "files.txt", Source + Publish("a", "b.bin", new string('b', size)));
         Update();
         Assert.Equal(asks ? Localization.GetText("Login_6", "1M") : null, Question);
 
@@ -153,7 +175,7 @@ public sealed class ResourceUpdateTests : UpdateTest
     public void FilesThatCannotBeMovedLeaveTheOldVersionOnRecord()
     {
         Directory.CreateDirectory(ResUtility.DataPath + "d.bin");
-        Publish("a", "files.txt", Publish("a", "d.bin", "new d"));
+        Publish("a", "files.txt", Source + Publish("a", "d.bin", "new d"));
         Update();
 
         Assert.Equal((Localization.GetText("Login_40"), "17.0"), (Question, ResManager.ReadResVer()));
@@ -161,12 +183,36 @@ public sealed class ResourceUpdateTests : UpdateTest
         Assert.Single(Errors);
     }
 
+    [Fact]
+    public void AnUpdateForOtherCodeIsNeitherLoadedNorToldOfTwice()
+    {
+        Publish("a", "files.txt", Line(ContentSource.FileName, "other code") + Publish("a", "b.bin", "new b"));
+        Update();
+        Assert.Equal(Localization.GetText("Login_OtherRelease"), Question);
+        UIPopupDialog.Close(ButtonType.Button1);
+        PassUntil(() => State == Finish);
+        Update();
+        Assert.Equal((Finish, null, "17.0", "old b", 2), (State, Question, ResManager.ReadResVer(), Stored("b.bin"), Content.Paths.Count));
+    }
+
+    [Fact]
+    public void AGameOfOtherCodeThatHasTheUpdatesDataAnywayPlaysWithTheOthers()
+    {
+        string list = Utility.ReadStreamingAssetsText("files.txt").Replace(Source, Line(ContentSource.FileName, "other code"))
+            + Publish("a", ABPlatform.ChangesPath, "figures for other code");
+        Publish("a", "files.txt", list);
+        Update();
+        Assert.Equal((Finish, null, "18.0", list, 1), (State, Question, ResManager.ReadResVer(), Stored("files.txt"), Content.Paths.Count));
+    }
+
     [Theory]
-    [InlineData("1", true)]
-    [InlineData("2", false)]
-    public void AnotherApplicationsResourcesAreRemoved(string versionCode, bool stays)
+    [InlineData("1", "", true)]
+    [InlineData("1", "for other code", false)]
+    [InlineData("2", "", false)]
+    public void AnotherApplicationsResourcesAreRemoved(string versionCode, string source, bool stays)
     {
         Host.Answers["versionCode"] = versionCode;
+        Store("files.txt", (source == "" ? Source : Line(ContentSource.FileName, source)) + Line("a.bin", "old a"));
         ResManager.RemoveResourceIfOutOfDate();
         Assert.Equal(stays, Directory.Exists(ResUtility.DataPath));
     }
@@ -209,6 +255,9 @@ public sealed class ResourceUpdateTests : UpdateTest
 
     private static string Line(string name, string text) => $"{name}|{Utility.GetMd5(text).ToLowerInvariant()}|{text.Length}\n";
 
+    private static string PathOf(string server, string name) =>
+        $"/{server}/VerRes/{AppUtil.GetAppVersion()}/android/18.0/{name.Replace(" ", "%20")}.18.0";
+
     private static void Store(string name, string text) => SafeFile.Write(ResUtility.DataPath + name, Utf8(text));
 
     private static string? Stored(string name) => Utility.SafeReadAllText(ResUtility.DataPath + name);
@@ -216,7 +265,7 @@ public sealed class ResourceUpdateTests : UpdateTest
     /// <summary>Returns the file's line of the list.</summary>
     private string Publish(string server, string name, string text)
     {
-        Served[$"/{server}/VerRes/{AppUtil.GetAppVersion()}/android/18.0/{name.Replace(" ", "%20")}.18.0"] = Utf8(text);
+        Served[PathOf(server, name)] = Utf8(text);
         return Line(name, text);
     }
 

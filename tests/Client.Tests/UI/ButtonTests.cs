@@ -56,7 +56,7 @@ public sealed class ButtonTests : WindowTest
             """);
         Find<InputField>("F").OnEndEdit.Add(_calls.Add);
         Click(Find<Button>("Clear"));
-        Assert.Equal(["x", ""], _calls);
+        Assert.Equal([""], _calls);
         Assert.False(IsShown("Clear"));
     }
 

@@ -41,13 +41,18 @@ public sealed class BattleSourceTests : SourceFolderTest
     [InlineData("define a: [$a]\nbuff b: {Acts: $a}", 1, "$a uses itself.")]
     [InlineData("define a: {params: {time: }, as: {}}\nbuff b:\n  $a: {tine: 1}", 3, "Did you mean 'time'?")]
     [InlineData("define a: {params: {n: }, as: {EffectInterval: 1$(n)}}\nbuff b:\n  $a:\n    n: 5", 4, "must be a time")]
+    [InlineData("define a: {Finder: StfSelf, Cd: 1 s}\nbuff b:\n  $a:", 3, "$a does not fit here. ./dev records buff lists")]
+    [InlineData("define a: {params: {n: }, as: {FnDamage: {Value: $n}}}\nskill b:\n  Finder:\n    $a: {n: 5}", 4, "$a does not fit here.")]
+    [InlineData("define a: [TfAlive, not TfOwner]\ndefine b: {Finder: $a}\nskill c:\n  $b:", 2, "This entry is written as")]
+    [InlineData("define a: {Finder: StfSelf, Cdd: 1 s}\nskill b: {$a: }", 1, "'Cdd'. Did you mean 'Cd'?")]
+    [InlineData("define a: {Finder: StfSelf}\nskill b:\n  Cd: $a", 3, "A single value must stand here.")]
     [InlineData("buff a:\n  texts:\n    Name: {en: A}", 3, "missing in 'zh'")]
     [InlineData("buff a:\n  EffectInterval: !time 1 s\n  texts:\n    Desc: {en: '{tine}', zh: x}", 4, "Did you mean 'time'?")]
     [InlineData("buff a:\n  Acts: [\nbuff b: {", 2, "no valid YAML")]
     public void AFaultIsToldWithFileLineAndTheNearestName(string source, int line, string message)
     {
         Assert.False(Build(source));
-        Assert.Contains(Report.Split('\n'), told => told.Contains($"a.yaml({line}): error:") && told.Contains(message));
+        Assert.Single(Report.Split('\n').Distinct(), told => told.Contains($"a.yaml({line}): error:") && told.Contains(message));
     }
 
     [Fact]

@@ -12,6 +12,7 @@ public sealed class UpdateMakerTests : SourceFolderTest
         Save(ABPlatform.GetBaseRelativePath() + ABPlatform.ManifestName, BundleFormat.Write(
             [new(AssetBundleManifest.AssetName, nameof(AssetBundleManifest), BuildContext.Bytes(manifest.Write))]));
         Save(ReleaseKeeper.PieceTable, [1]);
+        Save(ContentSource.FileName, [1]);
         Save(Table, [1]);
         Save(Texts, [1]);
         SaveAssets(("portrait/fox", 1), ("portrait/owl", 1));
@@ -27,18 +28,18 @@ public sealed class UpdateMakerTests : SourceFolderTest
     [Fact]
     public void AnUpdateHoldsWhatHasChangedSinceTheReleaseAndListsEverything()
     {
-        ReleaseKeeper.Keep(Output, Release);
+        Keep();
         Save(Table, [1, 2]);
         SaveAssets(("portrait/fox", 1), ("portrait/owl", 2), ("portrait/newcomer", 1));
         Make("2.0");
 
         string[] lines = File.ReadAllLines(Path.Combine(Updates, "2.0/files.txt.2.0"));
-        Assert.Equal([ABPlatform.GetBaseRelativePath() + ABPlatform.ManifestName, Texts, Table, ABPlatform.ChangesPath],
+        Assert.Equal([ABPlatform.GetBaseRelativePath() + ABPlatform.ManifestName, Texts, Table, ContentSource.FileName, ABPlatform.ChangesPath],
             lines.Select(ContentParts.NameOf));
         foreach (string[] fields in lines.Select(line => line.Split('|')))
         {
             string file = Path.Combine(Updates, $"2.0/{fields[0]}.2.0");
-            Assert.Equal(fields[0] == Table || fields[0] == ABPlatform.ChangesPath, File.Exists(file));
+            Assert.Equal(fields[0] == Table || fields[0] == ContentSource.FileName || fields[0] == ABPlatform.ChangesPath, File.Exists(file));
             Assert.True(!File.Exists(file) || ResUtility.md5file(file) == fields[1]);
         }
 
@@ -50,9 +51,9 @@ public sealed class UpdateMakerTests : SourceFolderTest
     [Fact]
     public void WhoHasAnEarlierReleaseOfTheVersionGetsEverythingTooAndACorrectionReplacesTheWholeFolder()
     {
-        ReleaseKeeper.Keep(Output, Release);
+        Keep();
         Save(Texts, [2]);
-        ReleaseKeeper.Keep(Output, Release);
+        Keep();
         Make("2.0");
         Assert.True(File.Exists(Path.Combine(Updates, $"2.0/{Texts}.2.0")));
 
@@ -61,21 +62,32 @@ public sealed class UpdateMakerTests : SourceFolderTest
         Make("2.0");
         Assert.True(File.Exists(Path.Combine(Updates, $"2.0/{Table}.2.0")));
         Assert.Equal(["2.0"], Directory.GetDirectories(Updates).Select(Path.GetFileName));
+
+        Directory.Delete(Updates, recursive: true);
+        File.WriteAllText(Updates, "No folder");
+        Assert.Contains("cannot be published", FaultOf("2.0"));
     }
 
     [Fact]
     public void WhatCannotBeMadeSaysWhatToDo()
     {
         Assert.Contains("./build release", FaultOf("2.0"));
-        ReleaseKeeper.Keep(Output, Release);
+        Keep();
         Assert.Contains("Nothing has changed", FaultOf("2.0"));
         Assert.Contains("2.0, 3.0", FaultOf("1.0"));
         Assert.Contains("2.0, 3.0", FaultOf("2.1"));
 
-        (KeptRelease.Read(Release)! with { Source = "another" }).Write();
-        Assert.Contains("has changed since the release", FaultOf("2.0"));
+        Save(Texts, [2]);
+        Save(ContentSource.FileName, [2]);
+        Assert.Matches("code has changed since the release.*\n.*commit 4f2a9c3", FaultOf("2.0"));
         Assert.False(Directory.Exists(Updates));
+
+        Keep(commit: "");
+        Save(ContentSource.FileName, [1]);
+        Assert.DoesNotContain("commit", FaultOf("2.0"));
     }
+
+    private void Keep(string commit = "4f2a9c3") => ReleaseKeeper.Keep(Output, Release, commit);
 
     private string FaultOf(string number) => Assert.Throws<UpdateException>(() => Make(number)).Message;
 

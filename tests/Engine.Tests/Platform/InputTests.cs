@@ -62,9 +62,8 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void TypingKeepsItsOrderAndTheBackKey()
     {
-        Input.StartTyping(default);
         Frame(InputEvent.Compose("ni"), InputEvent.KeyDown(Key.Escape), InputEvent.KeyUp(Key.Escape));
-        Assert.Equal(("ni", false), (Input.Composition, Input.BackPressed));
+        Assert.Equal((0, false), (Input.Strokes.Length, Input.BackPressed));
         Frame(InputEvent.Type("你"), InputEvent.KeyDown(Key.Escape));
         Assert.Equal([new KeyStroke(Key.None, default, "你"), new KeyStroke(Key.Escape, default, "")], Input.Strokes.ToArray());
         Assert.Equal(("", true), (Input.Composition, Input.BackPressed));
@@ -90,7 +89,6 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void InASlowFrameTextAndWheelReachWhatTheyWereMeantFor()
     {
-        Input.StartTyping(default);
         Frame(InputEvent.Move(Here), InputEvent.Type("a"), InputEvent.Press(Here), InputEvent.Scroll(Vector2.UnitY),
             InputEvent.Move(There));
         Assert.Equal((1, false), (Input.Strokes.Length, Input.Primary.WentDown));

@@ -8,12 +8,19 @@ public sealed class MixerTests
     private readonly Mixer _mixer = new();
 
     [Fact]
-    public void ALoopGoesOnAtItsFirstSample()
+    public void ALoopGoesOnAtItsFirstSampleAndMusicWhereItStopped()
     {
-        var ramp = new AudioClip(new SoundRules { Bus = Music }, new Recording([1000, 2000, 3000], 1, Mixer.Rate));
-        _mixer.Play(ramp, new VoiceSettings { Loop = true });
-        Assert.Equal([1000, 2000, 3000, 1000, 2000, 3000, 1000, 2000],
-            Render(4).Concat(Render(4)).Select(value => MathF.Round(value * short.MaxValue)));
+        var ramp = new AudioClip(new SoundRules { Bus = Music, Resumes = true }, new Recording([1000, 2000, 3000], 1, Mixer.Rate));
+        var loop = new VoiceSettings { Loop = true };
+        IEnumerable<float> Samples(int count) => Render(count).Select(value => MathF.Round(value * short.MaxValue));
+
+        Voice music = _mixer.Play(ramp, loop);
+        Assert.Equal([1000, 2000, 3000, 1000, 2000, 3000, 1000, 2000], Samples(4).Concat(Samples(4)));
+
+        music.Stop();
+        _mixer.Skip(1);
+        _mixer.Play(ramp, loop);
+        Assert.Equal([3000, 1000], Samples(2));
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class EventTests : UITest
         Do(InputEvent.Press(At(50, 50)), InputEvent.Move(At(55, 50)), InputEvent.Move(At(250, 50)), InputEvent.Release(At(250, 50)));
 
         Assert.Equal(
-            "A.PointerEnter A.PointerDown A.Select A.PointerUp A.PointerClick " +
+            "A.PointerEnter A.PointerDown A.PointerUp A.PointerClick " +
             "A.PointerDown A.PointerExit B.PointerEnter A.BeginDrag A.Drag A.PointerUp B.Drop A.EndDrag",
             string.Join(' ', _events));
     }
@@ -56,10 +56,11 @@ public sealed class EventTests : UITest
     {
         Show("""
             <Button name="Behind"/>
-            <Rect name="Window"><EventTrigger name="A" rect="0 0 100 100"><With.Button/><Image/></EventTrigger></Rect>
+            <Rect name="Window"><EventTrigger name="A" rect="0 0 100 100"><With.Button/><With.InputField readOnly="true"/><Image/></EventTrigger></Rect>
             """);
         SceneObject window = Find<Transform>("Window").SceneObject;
         Find<EventTrigger>("A")[during].Add(_ => window.DestroyNow());
+        Find<InputField>("A").ReadOnly = false;
         Find<Button>("Behind").OnClick.Add(() => _events.Add("behind"));
 
         Do(InputEvent.Press(At(10, 10)), InputEvent.Move(At(60, 60)), InputEvent.Release(At(60, 60)), InputEvent.Move(At(500, 500)));

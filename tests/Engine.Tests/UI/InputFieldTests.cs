@@ -57,29 +57,31 @@ public sealed class InputFieldTests : UITest
     [Fact]
     public void ComposedTextShowsButCountsOnlyWhenItIsFinished()
     {
-        InputField field = Edit("");
+        ShowTwo();
+        (InputField field, InputField other) = (Find<InputField>("A"), Find<InputField>("B"));
 
         Do(InputEvent.Compose("huang"));
         Hit(Key.Enter);
-        Assert.Equal(("", "huang", true), (field.Value, field.Label!.Value, field.IsEditing));
+        Hit(Key.Tab);
+        Assert.Equal(("", "huang", true), (field.Value, field.Label!.Value, field.HasKeyboard));
 
         Do(InputEvent.Type("荒"));
         Assert.Equal(("荒", "荒"), (field.Value, field.Label.Value));
 
-        Do(InputEvent.Compose("huang"));
+        Do(InputEvent.Compose("ye"));
         Click(900, 500);
         Assert.Equal(("荒", "荒"), (field.Value, field.Label.Value));
+        Do(InputEvent.Compose("ye"));
+        Click(250, 125);
+        Assert.Equal(("荒", ""), (field.Label.Value, other.Label!.Value));
         Do(InputEvent.Type("野"));
-        Assert.Equal(("荒野", "荒野"), (field.Value, field.Label.Value));
+        Assert.Equal(("荒", "野"), (field.Value, other.Value));
     }
 
     [Fact]
     public void WhatIsTypedNeedsNoClickAndATouchCallsUpNoKeyboard()
     {
-        Show("""
-            <Use template="Widgets/Inputs/Field" name="A" rect="0 0 300 50"/>
-            <Use template="Widgets/Inputs/Field" name="B" rect="0 100 300 50"/>
-            """);
+        ShowTwo();
         Do(InputEvent.Type("at once, "));
         Click(900, 500);
         Do(InputEvent.Type("after a click elsewhere "));
@@ -90,9 +92,9 @@ public sealed class InputFieldTests : UITest
         Assert.Equal(("at once, after a click elsewhere and after Enter", "b"), (Find<InputField>("A").Value, Find<InputField>("B").Value));
 
         Do(InputEvent.Press(At(900, 500), pointer: 3), InputEvent.Release(At(900, 500), pointer: 3));
-        Assert.False(Input.IsTyping);
+        Assert.Null(Keyboard.Owner);
         Do(InputEvent.Press(At(250, 25), pointer: 3), InputEvent.Release(At(250, 25), pointer: 3));
-        Assert.True(Input.IsTyping);
+        Assert.True(Find<InputField>("A").HasKeyboard);
     }
 
     [Fact]
@@ -109,7 +111,7 @@ public sealed class InputFieldTests : UITest
         field.SceneObject.SetActive(false);
 
         Assert.Equal(["end", "submit", "end", "end"], _raised);
-        Assert.False(Input.IsTyping);
+        Assert.Null(Keyboard.Owner);
     }
 
     [Fact]
@@ -248,6 +250,11 @@ public sealed class InputFieldTests : UITest
             }
         }
     }
+
+    private void ShowTwo() => Show("""
+        <Use template="Widgets/Inputs/Field" name="A" rect="0 0 300 50"/>
+        <Use template="Widgets/Inputs/Field" name="B" rect="0 100 300 50"/>
+        """);
 
     private InputField Edit(string settings)
     {

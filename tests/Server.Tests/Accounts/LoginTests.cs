@@ -90,7 +90,18 @@ public sealed class LoginTests : ServerTest
     [Fact]
     public void ACopyOfTheFileThatIsMadeInACalmMomentHasEveryAccount()
     {
-        string id = Server.Join("Ann").Id;
+        Server.Pass(10);
+        Server.WriteUpdate("2.0");
+        string id = "";
+
+        // The last one comes right before the server starts anew.
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                id = Server.Join().Id;
+                Server.Pass(0.5);
+                return Server.Get<GameContent>().Version == "2.0";
+            }, TimeSpan.FromSeconds(20)));
         Server.Pass(5);
         string copy = Directory.CreateDirectory(Path.Combine(Server.Folder, "copy")).FullName;
         File.Copy(Path.Combine(Server.Folder, Store.FileName), Path.Combine(copy, Store.FileName));
@@ -98,7 +109,7 @@ public sealed class LoginTests : ServerTest
         using var restored =
             new GameServer(new ServerOptions(copy, ServerOptions.FindContentFolder()) { Tables = Server.Tables, IsDurable = false });
         string? found = null;
-        restored.World.Transact(() => found = restored.World.Search("ann")?.Id);
+        restored.World.Transact(() => found = restored.World.Find(id)?.Id);
         Assert.Equal(id, found);
     }
 

@@ -89,6 +89,13 @@ public class ChatTests : ServerTest
         ScriptedPlayer ann = Server.Join("Ann"), bob = Server.Join("Bob");
         ann.Do(new CSReqExpose { Id = bob.Id, Content = "\e[2J" + new string('x', 10_000) });
         Assert.EndsWith($"reports Bob ({bob.Id}): [2J{new string('x', 497)}", Server.Command("reports"), StringComparison.Ordinal);
+        foreach (int line in Enumerable.Range(1, 31))
+        {
+            ann.Do(new CSReqExpose { Id = bob.Id, Content = $"line {line}" });
+        }
+
+        Assert.Equal(Enumerable.Range(2, 30).Select(line => $"{line}"),
+            Server.Command("reports").Split('\n').Select(report => report.Split(' ')[^1]));
 
         Server.Command($"mute {bob.Id} +5h");
         Assert.Equal(RESULT.WORLD_CHAT_SILENCE, bob.Try(new CSReqWorldChat { Content = "Hello" }));

@@ -42,7 +42,7 @@ public sealed class UpdateTests : ServerTest
         ann.EnterMatch();
         string build = Server.Get<GameContent>().Build;
         string folder = Server.WriteUpdate("2.0", (Records, [1]));
-        PassUntil(() => Server.Said.Contains("Update 2.0 waits for the end of a match."));
+        PassUntil(() => Server.Said.Contains("Update 2.0 waits until a match is over and everybody has left it."));
         Assert.Equal(("1.0", build), (AnnouncedTo(bob), Server.Get<GameContent>().Build));
 
         // Beside somebody idle, the search takes 15 seconds.
@@ -61,11 +61,60 @@ public sealed class UpdateTests : ServerTest
         Assert.Equal((build, RESULT.SUCCESS), (Server.Get<GameContent>().Build, bob.Try(Casual)));
     }
 
+    [Fact]
+    public void AMatchThatOpensWhenAnUpdateCouldBeTakenUpIsNotLost()
+    {
+        ScriptedPlayer ann = Server.Join();
+        ann.Do(Casual);
+        ann.EnterMatch();
+        ann.EndMatch(place: 1);
+        ann.Hall.HangUp();
+        Server.WriteUpdate("2.0");
+        PassUntil(() => Server.Said.Any(line => line.StartsWith("Update 2.0 waits ", StringComparison.Ordinal)), step: 0.1);
+
+        // The server looks for updates every two seconds, and who is alone waits three for a match: here both fall together.
+        Server.Pass(1);
+        ScriptedPlayer bob = Server.Join();
+        bob.Do(Casual);
+        Server.Pass(2.9);
+        ann.Battle!.HangUp();
+        Server.Pass(0.1);
+        bob.EnterMatch();
+        bob.EndMatch(place: 1);
+        bob.LogOut();
+        Server.WaitForContent("2.0");
+    }
+
+    [Fact]
+    public void AnUpdateThatCannotBeCopiedIsNamedOnceAndTheLastOneStays()
+    {
+        Server.Publish("2.0");
+        string waiting = Server.WriteUpdate("3.0", (Packs, Server.Tables.Get<GoodsInfo>().ToByteArray()));
+        using (new FileStream(Path.Combine(waiting, $"{Packs}.3.0"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            RequireTheLastOne("Update 3.0 is not taken up yet: ");
+        }
+
+        Server.WaitForContent("3.0");
+        if (OperatingSystem.IsWindows())
+        {
+            // A file takes all its room there.
+            return;
+        }
+
+        using (FileStream large = File.Create(Path.Combine(Server.WriteUpdate("4.0"), "large.4.0")))
+        {
+            large.SetLength(new DriveInfo(Server.Folder).AvailableFreeSpace);
+        }
+
+        RequireTheLastOne("Update 4.0 is not taken up yet: ");
+    }
+
     [Theory]
     [InlineData("Config/resbin/goodsinfo.bin.3.0", null, "goodsinfo.bin.3.0 is missing")]
     [InlineData("Config/resbin/goodsinfo.bin.3.0", new byte[] { 1, 2 }, "goodsinfo.bin.3.0 isn't as files.txt.3.0 lists it")]
     [InlineData("files.txt.3.0", new byte[0], "files.txt.3.0 is empty")]
-    [InlineData(MatchBuild.SourceFile + ".3.0", new byte[] { 1 }, "made for another release")]
+    [InlineData("files.txt.3.0", new byte[] { 1 }, "made for another release")]
     public void AnUpdateThatDoesNotFitItsListIsNamedAndNotOffered(string file, byte[]? damaged, string fault)
     {
         Server.Publish("2.0", (Packs, Server.Tables.Get<GoodsInfo>().ToByteArray()));
@@ -92,6 +141,25 @@ public sealed class UpdateTests : ServerTest
     }
 
     [Fact]
+    public void TheCopyThatAnOlderServerHasMadeStaysInUse()
+    {
+        string original = Server.WriteUpdate("2.0", (Packs, []));
+        Server.WaitForContent("2.0");
+        Server.Stop();
+        File.Delete(Path.Combine(original, $"{Packs}.2.0"));
+
+        // It had room for one, and left half of another beside it when the disk was full.
+        string copies = Path.Combine(Server.Folder, "Update"), state = Path.Combine(copies, "state.txt");
+        Directory.Move(Path.Combine(Directory.GetDirectories(copies).Single(), "VerRes"), Path.Combine(copies, "VerRes"));
+        File.WriteAllText(state, File.ReadLines(state).First());
+        Directory.CreateDirectory($"{copies}.new/3.0");
+
+        Server.Start();
+        Assert.Equal("2.0", AnnouncedTo(Server.Join()));
+        Assert.Equal([Path.Combine(copies, "VerRes")], Directory.GetDirectories(Server.Folder, "Update*").SelectMany(Directory.GetDirectories));
+    }
+
+    [Fact]
     public void ACorrectionUnderTheOldNumberCountsAsAnotherUpdateAndLetsReconnectingGamesIn()
     {
         Server.Publish("2.0", (Records, [1]));
@@ -104,33 +172,43 @@ public sealed class UpdateTests : ServerTest
     }
 
     [Fact]
-    public void AGameWithOtherRecordsIsNotCalledBackMaySearchAndGetsTheResult()
+    public void AGameWithOtherRecordsHasNoSeatInItsMatch_AndTheRightOneIsCalledBackInPlaceOfASecondMatch()
     {
         ScriptedPlayer ann = Server.Join();
         ann.Do(Casual);
-        ulong left = ann.EnterMatch().PvpId;
-        ann.LogOut();
+        ulong match = ann.EnterMatch().PvpId;
         string own = ann.LoginRequest.ResourceVersion;
         ann.LoginRequest.ResourceVersion = "7.0-00000000";
         ann.LogIn();
         CSNtfPvpStatus told = ann.Take<CSNtfPvpStatus>().Single();
-        Assert.Equal((left, 0u, "", RESULT.RESOURCEVERSION_NOT_MATCH), (told.PvpId, told.Status, told.PvpTCPSvrAddr, ann.Try(Casual)));
+        Assert.Equal((match, 0u, "", RESULT.RESOURCEVERSION_NOT_MATCH), (told.PvpId, told.Status, told.PvpTCPSvrAddr, ann.Try(Casual)));
+        Assert.True(ann.Battle!.IsClosed);
+        Assert.Throws<ScriptException>(() => ann.EnterMatch(match));
 
         ann.LoginRequest.ResourceVersion = own;
         ann.LogIn();
-        Assert.Equal((0, RESULT.SUCCESS), (ann.Take<CSNtfPvpStatus>().Count, ann.Try(Casual)));
-        ann.EnterMatch();
-        Server.Pass(400);
-        Assert.Contains(ann.Take<CSNtfPvpStatus>(), result => result.PvpId == left && result.Status != 0);
+        Assert.Equal(RESULT.TEAM_PVPING, ann.Try(Casual));
+        Assert.NotEqual(0u, ann.EnterMatch(ann.Take<CSNtfPvpStatus>().Single().PvpId).CurSeq);
     }
 
     private static string AnnouncedTo(ScriptedPlayer player) => player.Ask<CSRspResourceVersionCheck>(
         new CSReqResourceVersionCheck { ApkVersion = player.LoginRequest.ApkVersion }).ResourceVersion;
 
-    private void PassUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
+    private void RequireTheLastOne(string reason)
+    {
+        string version = Server.Get<GameContent>().Version;
+        PassUntil(() => Server.Said.Any(line => line.StartsWith(reason, StringComparison.Ordinal)));
+        Server.Pass(200);
+        Server.Restart();
+        Assert.Equal(version, AnnouncedTo(Server.Join()));
+        Assert.Single(Directory.GetDirectories(Path.Combine(Server.Folder, "Update")));
+        Assert.Equal(2, Server.Said.Count(line => line.StartsWith(reason, StringComparison.Ordinal)));
+    }
+
+    private void PassUntil(Func<bool> condition, double step = 1) => Assert.True(SpinWait.SpinUntil(
         () =>
         {
-            Server.Pass(1);
+            Server.Pass(step);
             return condition();
         }, TimeSpan.FromSeconds(20)));
 }

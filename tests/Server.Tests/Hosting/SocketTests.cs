@@ -3,6 +3,7 @@ using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
+using Vexmoor.Simulation;
 
 namespace Vexmoor.Server.Tests;
 
@@ -56,6 +57,27 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
     }
 
     [Fact]
+    public async Task ABattleLineTakesTheReportOfALateMatchOfEightPeople_AndNoneThreeTimesAsLong()
+    {
+        using SocketClient hall = await SocketClient.ToHall(Invitation, Http);
+        CSReqLogin login = Requests.NewLogin();
+        string id = (await hall.Request(login)).Login.Id;
+        await hall.Request(new CSReqPvp());
+        Server.Pass(4);
+        CSNtfPvp found = (await hall.Hear(CSMsgID.NTF_PVP)).Pvp;
+        using var battle = new SocketClient(found.PvpTCPSvrAddr, Invitation.Key);
+        await battle.Request(new CSReqPvpLogin { PvpId = found.PvpId, Id = id, DeviceId = login.DeviceId });
+
+        CSReqPvpEnd report = ReportOfALateMatch();
+        Assert.InRange(report.CalculateSize(), 90 << 10, 132 << 10);
+        Assert.Equal(RESULT.FAIL, (await battle.Request(report)).ErrCode);
+
+        report.Stat.MvpSkills.AddRange(new uint[2 * report.CalculateSize()]);
+        battle.SendBytes(battle.Pack(Requests.Of(report)));
+        await battle.Closed;
+    }
+
+    [Fact]
     public async Task ALineThatIsSilentForAMinuteIsClosedAndTheOthersHearOfTheStop()
     {
         using SocketClient silent = await SocketClient.ToHall(Invitation, Http);
@@ -104,6 +126,21 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
             await client.Client.SendAsync(Encoding.ASCII.GetBytes($"GET {path} HTTP/1.0\r\n\r\n"));
             Assert.Matches("^HTTP/1.1 40[04]", await new StreamReader(client.GetStream()).ReadLineAsync());
         }
+    }
+
+    [Fact]
+    public async Task WhoDownloadsAFileWhileItsUpdateIsCorrectedGetsTheRestOfThatFile()
+    {
+        byte[] old = RandomNumberGenerator.GetBytes(20_000_000);
+        Server.Publish("2.0", ("large", old));
+        string url = $"{Invitation.ContentUrl}/VerRes/{PublishedUpdates.GameVersion}/android/2.0/large.2.0";
+        using (HttpResponseMessage begun = await Http.GetAsync(url, HttpCompletionOption.ResponseHeadersRead))
+        {
+            Server.Publish("2.0", ("large", [1, 2, 3]));
+            Assert.Equal(old, await begun.Content.ReadAsByteArrayAsync());
+        }
+
+        Assert.Equal([1, 2, 3], await Http.GetByteArrayAsync(url));
     }
 
     [Fact]
@@ -164,6 +201,21 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
         Assert.Equal(Beat.Time, (await friend.Request(Beat)).Heart.Time);
         Assert.Equal(Beat.Time, (await player.Request(Beat)).Heart.Time);
         Assert.Contains("is taken", Assert.Throws<StartException>(() => Server.Host.ListenOn(network)).Message);
+    }
+
+    /// <summary>Of pairs, which last the longest. It names no match that runs.</summary>
+    private static CSReqPvpEnd ReportOfALateMatch()
+    {
+        FolderRecordFiles.Use(ServerOptions.FindContentFolder());
+        int pairs = Array.FindIndex(BattleConfig.Instance.VexmoorModeCustom, mode => mode.Modes.Contains(PVPMODE.TEAM_BATTLE));
+        using var match = new HeadlessMatch(BotMatch.Create(8, seed: 1, modeEntry: pairs));
+        while (!match.Context.Finished)
+        {
+            match.Advance(100);
+        }
+
+        match.Context.PlayerMgr.PlayerList.ForEach(player => player.IsComputer = false);
+        return BattleReports.End(match.Context);
     }
 
     private static string FaultOf(ServerOptions options)

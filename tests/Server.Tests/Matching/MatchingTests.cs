@@ -34,6 +34,12 @@ public sealed class MatchingTests() : ServerTest(new TestServerOptions { ChangeT
         bob.Do(Casual);
         Server.Pass(0.2);
         Assert.Equal(ann.Take<CSNtfPvp>().Single(), bob.Take<CSNtfPvp>().Single());
+
+        // Who plays is no company.
+        ScriptedPlayer cid = Server.Join();
+        cid.Do(Casual);
+        Server.Pass(3.1);
+        Assert.Contains(CSMsgID.NTF_PVP, cid.NoticeIds);
     }
 
     [Fact]

@@ -21,19 +21,19 @@ public sealed class RandomRecordTests
 
     private Random _random;
 
-    [Fact]
-    public void NoRecordsThrowKeepAFrameFromEndingOrTakeAFlagTooMany()
-    {
-        for (int seed = 0; seed < 150; seed++)
-        {
-            _random = new Random(seed);
-            using var board = new TestBoard();
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(0, 150)];
 
-            // Running into a limit is allowed, so its one line is spent beforehand; whatever else is logged fails the test.
-            board.Area.ReportLimit("nothing yet");
-            board.TakeErrors();
-            Fight(board);
-        }
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void NoRecordsThrowKeepAFrameFromEndingOrTakeAFlagTooMany(int seed)
+    {
+        _random = new Random(seed);
+        using var board = new TestBoard();
+
+        // Running into a limit is allowed, so its one line is spent beforehand; whatever else is logged fails the test.
+        board.Area.ReportLimit("nothing yet");
+        board.TakeErrors();
+        Fight(board);
     }
 
     private void Fight(TestBoard board)

@@ -24,7 +24,7 @@ public sealed class TeamTests : IDisposable
         _match.Context.ProcessDecPlayerHp(Mate, 500);
         _match.Advance();
         Assert.True(Player.IsFinish && Mate.IsFinish && _match.Context.Finished);
-        Assert.Equal(0, ((VexmoorTeamContext)_match.Context).GetTeamFinishIndex(Player.Team));
+        Assert.Equal((0, 0), (BattleReports.DeathIndexOf(_match.Context, Player), BattleReports.DeathIndexOf(_match.Context, Mate)));
     }
 
     [Fact]
@@ -39,10 +39,9 @@ public sealed class TeamTests : IDisposable
             match.Advance();
         }
 
-        var context = (VexmoorTeamContext)match.Context;
-        Assert.Equal([1, -1, 0, 2], teams.Select(context.GetTeamFinishIndex));
-        Assert.Equal([teams[1], teams[3], teams[0], teams[2]], context.PlayerMgr.RankedTeamList);
-        Assert.True(context.Finished);
+        Assert.Equal([1, -1, 0, 2], teams.Select(team => BattleReports.DeathIndexOf(match.Context, team.PlayerList[0])));
+        Assert.Equal([teams[1], teams[3], teams[0], teams[2]], match.Context.PlayerMgr.RankedTeamList);
+        Assert.True(match.Context.Finished);
     }
 
     [Fact]
@@ -90,6 +89,12 @@ public sealed class TeamTests : IDisposable
         _match.Advance();
         Assert.False(Player.IsAgreeGiveup);
         Assert.Equal(CommandExecResult.TimeInvalid, Mate.DoGiveUp(true));
+
+        // A later one lasts as long.
+        _match.RunTo(Player.LastGiveUpRound + _match.Context.ModeCfg.GiveUpCDRound, RoundPhase.Prepare);
+        Assert.Equal(CommandExecResult.Success, Player.DoGiveUp(true));
+        _match.Advance(600);
+        Assert.True(Player.IsAgreeGiveup);
     }
 
     [Fact]

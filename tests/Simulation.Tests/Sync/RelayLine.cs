@@ -55,8 +55,14 @@ public sealed class RelayLine(BattleRelay relay, string userId) : IRelayLink, IB
         }
     }
 
-    public void SendAction(CSReqRepPvpAction action, Action refused) =>
+    public void SendAction(CSReqRepPvpAction action, Action refused)
+    {
         Request(new(CSMsgID.REQ_REP_PVP_ACTION) { Req = { RepPvpAction = action } });
+        if (_inbox is [.., { Head.MsgId: CSMsgID.RSP_REP_PVP_ACTION, Rsp.ErrCode: not RESULT.SUCCESS }])
+        {
+            refused?.Invoke();
+        }
+    }
 
     public void RequestSequences(CSReqPvpSeqs request, Action<CSRspPvpSeqs> answer)
     {

@@ -83,6 +83,28 @@ public class RelayedMatchTests : HostTest
         Assert.Equal(end, StateDigest.OfMatch(Context));
     }
 
+    [Fact]
+    public void GivingUpIsRefusedUntilTheGameOffersIt_AndThenTakenAtOnce()
+    {
+        Open(seed: 7, teams: false);
+        List<CommandExecResult> results = [];
+        for (int round = 0; round < Context.ModeCfgBase.SurrenderRound;)
+        {
+            _relay.Update(_nowMs += TickMs);
+            _lines[0].Deliver();
+            Draw(_session, 1, TickMs / 1000f);
+            if (Context.CurRound > round)
+            {
+                round = Context.CurRound;
+                FrameCommandHelper.Send(FrameCommandHelper.CreatHostCommand<CommandGiveUp>(), (_, result) => results.Add(result));
+            }
+        }
+
+        Play(seconds: 1);
+        Assert.Equal([CommandExecResult.Refused, CommandExecResult.Refused, CommandExecResult.Success], results);
+        Assert.True(Context.HostPlayer.IsFinish);
+    }
+
     private void Open(int seed, bool teams, int maxSeconds = 7200)
     {
         _random = new Random(seed);
@@ -91,6 +113,7 @@ public class RelayedMatchTests : HostTest
             RandomCommands.Rules(mode);
             mode.Modes = [PVPMODE.VEXMOOR];
             mode.InitLevel = 3;
+            mode.SurrenderRound = 3;
             if (teams)
             {
                 TestMatch.Teams(mode);

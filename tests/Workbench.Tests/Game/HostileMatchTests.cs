@@ -20,7 +20,7 @@ public sealed class HostileMatchTests : IDisposable
             List<ulong> live = PlayLive(mode, seed, sent);
 
             Assert.Null(_log.Entries.Find(entry => entry.Type == LogType.Exception).StackTrace);
-            Assert.Null(_faults.FirstOrDefault());
+            Assert.True(_faults is [], _faults.FirstOrDefault());
             Assert.Equal(live, CatchUp(mode, seed, sent));
         }
     }
@@ -69,9 +69,14 @@ public sealed class HostileMatchTests : IDisposable
             .SelectMany(card => card.AssembleSrcs)
             .Where(source => context.ModeCfgBase.HeroChessmanIds.Contains(source.Res.CardResId)).Sum(source => source.Count);
 
-    /// <summary>Gold and what the copies cost; no sale brings more than that.</summary>
+    /// <summary>Gold and what the copies cost; no sale brings more than that and a bargain.</summary>
     private static int WealthOf(BattleTeam team) => team.PlayerList.Sum(player =>
         player.Gold + CardsOf(player).SelectMany(card => card.AssembleSrcs).Sum(source => source.Count * source.Res.BuyPrice));
+
+    /// <summary>A wildcard can stand for a copy of a dearer piece.</summary>
+    private static int BargainOf(BattleTeam team) => team.PlayerList.SelectMany(CardsOf).Sum(card => card.AssembleSrcs
+        .Where(source => source.Res.IsWildcard)
+        .Sum(source => source.Count * Math.Max(0, card.Res.BuyPrice - source.Res.BuyPrice)));
 
     private static int PartsOf(BattleTeam team) => team.PlayerList.Sum(player => player.BattleArea.GroundEquipments
         .Select(item => EquipmentResManager.Instance.GetEquipmentDataById(item.EquipmentId)!)
@@ -126,7 +131,7 @@ public sealed class HostileMatchTests : IDisposable
         public override CommandExecResult Exec(BattleContext context)
         {
             BattlePlayer player = context.PlayerMgr.GetPlayer(command.PlayerID)!;
-            (int wealth, int parts) = (WealthOf(player.Team), PartsOf(player.Team));
+            (int wealth, int parts) = (WealthOf(player.Team) + BargainOf(player.Team), PartsOf(player.Team));
             CommandExecResult result = command.Exec(context);
 
             // Lucky Dip may turn a piece into a dearer one; that is its game.

@@ -244,16 +244,7 @@ public sealed class SynergyDescriptionTests
 
     public SynergyDescriptionTests() => BuiltRecords.Load();
 
-    public static TheoryData<string, int> Steps
-    {
-        get
-        {
-            BuiltRecords.Load();
-            TheoryData<string, int> steps = [];
-            BattleMetas.Instance.IdentityList.ForEach(synergy => Array.ForEach(synergy.Effects, step => steps.Add(synergy.Name, step.Num)));
-            return steps;
-        }
-    }
+    public static IEnumerable<object[]> Steps => Checks.Keys.Select(step => new object[] { step.Synergy, step.Pieces });
 
     [Theory]
     [MemberData(nameof(Steps))]
@@ -269,6 +260,15 @@ public sealed class SynergyDescriptionTests
 
         Checks[(name, pieces)](rehearsal, NumbersIn(description));
         rehearsal.EndsInOrder();
+    }
+
+    [Fact]
+    public void EveryStepHasACheck()
+    {
+        IEnumerable<(string, int)> steps =
+            BattleMetas.Instance.IdentityList.SelectMany(synergy => synergy.Effects.Select(step => (synergy.Name, step.Num)));
+        (string, int)[] missing = [.. steps.Except(Checks.Keys)];
+        Assert.True(missing is [], $"Say in Checks what each new step of a synergy does: {string.Join(", ", missing)}");
     }
 
     private static void TurnsToStone(Rehearsal rehearsal, Entity piece, double below)

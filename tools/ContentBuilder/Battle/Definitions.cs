@@ -44,6 +44,18 @@ internal sealed partial class Definitions
 
     private static List<SourceNode> Spliced(SourceNode node) => node is SourceList list ? list.Items : [node];
 
+    /// <summary>The outermost use counts: that of the record.</summary>
+    private static SourceNode PutIn(SourceNode node, SourceText use) => node switch
+    {
+        SourceMap map => map with
+        {
+            Use = use,
+            Entries = map.Entries.ConvertAll(entry => entry with { Key = entry.Key with { Use = use } }),
+        },
+        SourceList list => list with { Use = use, Items = list.Items.ConvertAll(item => PutIn(item, use)) },
+        _ => node with { Use = use },
+    };
+
     private SourceNode ExpandText(SourceText text, Scope scope)
     {
         if (Whole().IsMatch(text.Value))
@@ -123,7 +135,9 @@ internal sealed partial class Definitions
         {
             SourceMap parameters = (body as SourceMap)?["params"]?.AsMap("params") ?? use.Map();
             Scope inner = Bind(use, name, parameters, arguments ?? use.Map());
-            return Expand(parameters.Entries.Count == 0 ? body : ((SourceMap)body)["as"] ?? throw body.Fault("\"as:\" is missing."), inner);
+            SourceNode content = parameters.Entries.Count == 0 ? body
+                : ((SourceMap)body)["as"] ?? throw body.Fault("\"as:\" is missing.");
+            return PutIn(Expand(content, inner), use);
         }
         finally
         {

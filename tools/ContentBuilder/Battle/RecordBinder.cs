@@ -101,6 +101,11 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         (object Target, SourceField Field)[] fields =
             [.. from target in targets from known in SourceField.Of(target.GetType()) select (target, known)];
         (object? found, SourceField source) = fields.FirstOrDefault(candidate => candidate.Field.Name == entry.Key.Value);
+        if (found == null && entry.Key.Use is { } use && RecordGuide.Knows(entry.Key.Value))
+        {
+            throw use.Fault($"{use.Value} does not fit here. ./dev records {owner} lists what does.");
+        }
+
         if (found == null)
         {
             string what = classes.Any() ? "class or field" : $"field of {owner}";
@@ -231,7 +236,7 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
 
     private SourceText AtStar(SourceNode node, bool isName = false)
     {
-        SourceText text = node as SourceText ?? throw node.Fault("A single value must stand here.");
+        SourceText text = node as SourceText ?? throw node.Misfit("A single value must stand here.");
         string[] values = Units.ByStar(text, isName);
         if (values.Length == 1)
         {

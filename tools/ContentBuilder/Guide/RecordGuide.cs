@@ -23,6 +23,9 @@ internal sealed class RecordGuide
         [typeof(ShapeDefine)] = "shape",
     };
 
+    private static readonly Lazy<HashSet<string>> Names =
+        new(() => [.. Read().SelectMany(page => page.Fields.Select(field => field.Name).Prepend(page.Name))]);
+
     private readonly HashSet<Type> _seen = [typeof(FsParamIndex)];
     private readonly List<GuidePage> _pages = [];
 
@@ -41,6 +44,9 @@ internal sealed class RecordGuide
     /// <summary>What designers call a record, an entry or a part.</summary>
     public static string NameOf(Type type) =>
         type == typeof(BattleConfig) ? "config" : RecordKind.Of(type)?.Word ?? Entries.GetValueOrDefault(type, type.Name);
+
+    /// <summary>Whether that is the name of a class or a field, wherever it may stand.</summary>
+    public static bool Knows(string name) => Names.Value.Contains(name);
 
     private static bool IsSingleValue(Type type) =>
         Type.GetTypeCode(type) != TypeCode.Object || type == typeof(Vector2d) || type == typeof(Color);

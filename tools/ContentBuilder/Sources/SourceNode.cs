@@ -3,9 +3,15 @@ namespace Vexmoor.ContentBuilder;
 /// <summary>A piece of a source file, and where it was written.</summary>
 internal abstract record SourceNode(string File, int Line)
 {
+    /// <summary>The "$name" that has put this in; null where it stands as it was written.</summary>
+    public SourceText? Use { get; init; }
+
     public ContentException Fault(string message) => new(File, Line, message);
 
-    public SourceText Text(string text) => new(File, Line, text);
+    /// <summary>A fault of the place in which this stands, not of what it is.</summary>
+    public ContentException Misfit(string message) => (Use ?? this).Fault(message);
+
+    public SourceText Text(string text) => new(File, Line, text) { Use = Use };
 
     public SourceMap Map(params (string Key, SourceNode Value)[] entries) =>
         new(File, Line, [.. entries.Select(entry => new SourceEntry(Text(entry.Key), entry.Value))]);
@@ -15,7 +21,7 @@ internal abstract record SourceNode(string File, int Line)
     {
         SourceMap map => map,
         SourceText { IsMissing: true } => Map(),
-        _ => throw Fault($"{what} is written as \"Field: value\" lines, or as {{Field: value, ...}}."),
+        _ => throw Misfit($"{what} is written as \"Field: value\" lines, or as {{Field: value, ...}}."),
     };
 
     /// <summary>All values in and below this node.</summary>

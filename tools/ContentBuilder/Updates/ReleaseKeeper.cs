@@ -6,10 +6,11 @@ internal static class ReleaseKeeper
     /// <summary>The one table of the server's own that must fit what players have: it follows from the battle records.</summary>
     public static readonly string PieceTable = TableFile.OfServer(nameof(ChessInfo))!.Path;
 
-    public static void Keep(string contentFolder, string folder)
+    /// <param name="commit">As <see cref="KeptRelease.Commit"/>.</param>
+    public static void Keep(string contentFolder, string folder, string commit)
     {
         IEnumerable<string> parts = new ContentParts(contentFolder).All;
-        if (KeptRelease.Read(folder) is { HasThisSource: true } last && last.Version == Application.Version)
+        if (KeptRelease.Read(folder) is { } last && last.Version == Application.Version && ContentSource.AreSame(last.Parts, parts))
         {
             // Players may still have that one, and the next update is for them too.
             parts = parts.Intersect(last.Parts);
@@ -27,7 +28,7 @@ internal static class ReleaseKeeper
             SafeFile.Write(Path.Combine(fresh, file), File.ReadAllBytes(Path.Combine(contentFolder, file)));
         }
 
-        new KeptRelease(fresh, Application.Version, MatchSource.Digest, parts.ToHashSet()).Write();
+        new KeptRelease(fresh, Application.Version, commit, MatchSource.Digest, parts.ToHashSet()).Write();
         Utility.DeleteFolder(folder);
         Directory.Move(fresh, folder);
     }

@@ -18,10 +18,13 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
 
         KeptRelease release = KeptRelease.Read(releaseFolder) ?? throw new UpdateException(
             "An update is made of what has changed since a release, and there is none yet. Run: ./build release");
-        if (!release.HasThisSource)
+        var content = new ContentParts(contentFolder);
+        if (!ContentSource.AreSame(release.Parts, content.Files))
         {
-            throw new UpdateException("The code that computes matches has changed since the release, and every game must compute "
-                + "them alike. Make a new release and hand it out: ./build release");
+            throw new UpdateException("The code has changed since the release, so its players' games may not be able to read this content. "
+                + "Make a new release and hand it out: ./build release"
+                + (release.Commit == "" ? "" : $"\nOr check out the release's commit {release.Commit} in this folder, put the new content "
+                    + $"on top, and make the update there: ./build update {number}"));
         }
 
         if (!Directory.Exists(serverFolder))
@@ -30,7 +33,6 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
                 + $"./build update {number} <folder>");
         }
 
-        var content = new ContentParts(contentFolder);
         string[] files = [.. content.Files.Except(release.Parts)];
         KeyValuePair<string, BundleItem>[] assets = [.. content.Assets.Where(asset => !release.Parts.Contains(asset.Key))];
         if (files.Length + assets.Length == 0)
@@ -40,17 +42,12 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
 
         string updates = Path.Combine(serverFolder, "Public", ResUtility.CdnResDir, release.Version, ResUtility.osStr);
         string folder = Path.Combine(updates, number);
-        string fresh = Path.Combine(updates, ".new");
-        Utility.DeleteFolder(fresh);
-        long size = 0;
-        void Add(string name, byte[] bytes)
-        {
-            size += bytes.Length;
-            SafeFile.Write(Path.Combine(fresh, $"{name}.{number}"), bytes);
-        }
+        List<(string Name, byte[] Bytes)> parts = [];
+        void Add(string name, byte[] bytes) => parts.Add(($"{name}.{number}", bytes));
 
+        // Games of earlier versions, which don't compare their code, fetch its note like any other file that they lack.
         IEnumerable<string> list = content.Files;
-        foreach (string name in files.Select(ContentParts.NameOf).Append(ReleaseKeeper.PieceTable))
+        foreach (string name in files.Select(ContentParts.NameOf).Append(ReleaseKeeper.PieceTable).Append(ContentSource.FileName))
         {
             Add(name, FileListStep.Stored(contentFolder, name));
         }
@@ -62,12 +59,10 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
             list = list.Append(FileListStep.Line(ABPlatform.ChangesPath, changes));
         }
 
-        Add(MatchBuild.SourceFile, Encoding.UTF8.GetBytes(MatchSource.Digest));
         Add(ResUtility.FilesName, Encoding.UTF8.GetBytes(string.Concat(list.Select(line => line + "\n"))));
-        Utility.DeleteFolder(folder);
-        Directory.Move(fresh, folder);
+        Write(parts, updates, number);
 
-        report.WriteLine($"Update {number} of game {release.Version} brings {size / 1e6:0.0} MB:");
+        report.WriteLine($"Update {number} of game {release.Version} brings {parts.Sum(part => (long)part.Bytes.Length) / 1e6:0.0} MB:");
         new UpdateReport(contentFolder, release).Write(files, assets.Select(asset => asset.Value), report);
         string[] left = [.. content.OnlyInReleases.Except(release.Parts).Select(ContentParts.NameOf)];
         if (left.Length > 0)
@@ -79,6 +74,27 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
             It is published: {folder}
             The server takes it up as soon as no match runs, and says so. To take the update back, delete that folder.
             """);
+    }
+
+    /// <summary>Nothing half-written stays, as a running server may need the room.</summary>
+    private static void Write(List<(string Name, byte[] Bytes)> parts, string updates, string number)
+    {
+        string fresh = Path.Combine(updates, ".new");
+        string folder = Path.Combine(updates, number);
+        try
+        {
+            Utility.DeleteFolder(fresh);
+            Directory.CreateDirectory(updates);
+            DiskRoom.Require(updates, parts.Sum(part => (long)part.Bytes.Length));
+            parts.ForEach(part => SafeFile.Write(Path.Combine(fresh, part.Name), part.Bytes));
+            Utility.DeleteFolder(folder);
+            Directory.Move(fresh, folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Utility.DeleteFolder(fresh);
+            throw new UpdateException($"The update cannot be published. {error.Message}");
+        }
     }
 
     [GeneratedRegex(@"^([2-9]|[1-9]\d{1,8})\.0$")]

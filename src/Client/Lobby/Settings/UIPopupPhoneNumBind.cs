@@ -87,6 +87,7 @@ public sealed class UIPopupPhoneNumBind : UIMenu<UIPopupPhoneNumBind>, IUpdate
 
         HallRequest.Send(new(CSMsgID.REQ_SEND_VERIFICATION_CODE) { Req = { SendVerificationCode = new() { Tel = number } } },
             then: OnCodeAnswer, options: HallRequestOptions.Lock);
+        Keyboard.GiveTo(codeInput);
     }
 
     public void Update()
@@ -207,6 +208,7 @@ public sealed class UIPopupPhoneNumBind : UIMenu<UIPopupPhoneNumBind>, IUpdate
             case RESULT.PHONE_NUMBER_HAD_BINDED:
                 UIPopupDialog.Open1(Localization.GetText("Common_Prompt"), Localization.GetText("PhoneBind_Tip_PhoneBindAlready"),
                     Localization.GetText("Common_Ok"));
+                Keyboard.GiveTo(phoneNumInput);
                 break;
             case RESULT.BIND_PHONE_NUMBER_DAILY_LIMIT:
                 UIPopupTips.ShowLocalized("PhoneBind_Tip_PhoneReachLimit");

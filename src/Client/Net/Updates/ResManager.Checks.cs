@@ -48,9 +48,27 @@ public sealed partial class ResManager
         ResourceUpdate(eResUpdateState.Checking);
         Scheduler.Instance.RemoveTask(OnVersionCheckTimeOut);
         Scheduler.Instance.AddSingleTask(OnVersionCheckTimeOut, ResourceCheckSeconds);
+        AskForResources(RspResourceCheck);
+    }
+
+    /// <summary>Whether the login would install what the server offers now. It counts as likely if that cannot be found out.</summary>
+    public static void AskIfUpdateFits(Action<bool> callback) => AskForResources(answer =>
+    {
+        if (answer?.Rsp.ResourceVersionCheck is { } verdict && IsUpdate(verdict.ResourceVersion))
+        {
+            new ResDownloadRetryTask([verdict.Cdn, verdict.SlaveCdn], verdict.ResourceVersion)
+                .FetchList(list => callback(list == null || NeededOf(list) != null), isNeeded: false);
+        }
+        else
+        {
+            callback(true);
+        }
+    });
+
+    private static void AskForResources(CSTcpMsg.Callback callback)
+    {
         var request = new CSReqResourceVersionCheck { ApkVersion = AppUtil.GetAppVersion() };
-        HallConnector.SendPreLoginMsg(
-            new CSTcpMsg(CSMsgID.REQ_RESOURCE_VERSION_CHECK) { Req = { ResourceVersionCheck = request } }, RspResourceCheck);
+        HallConnector.SendPreLoginMsg(new CSTcpMsg(CSMsgID.REQ_RESOURCE_VERSION_CHECK) { Req = { ResourceVersionCheck = request } }, callback);
     }
 
     /// <summary>The login asks again as soon as it hears of a failure, so the report waits, and every fifth time for the player.</summary>

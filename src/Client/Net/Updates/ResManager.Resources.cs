@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text;
 
 namespace Vexmoor.Client;
 
@@ -10,6 +11,9 @@ public sealed partial class ResManager
 
     private Routine? _resourceRoutine;
     private ResDownloadRetryTask? _downloads;
+
+    /// <summary>The last update that the player was told to be for another release, by its number and list.</summary>
+    private string _toldOf = "";
 
     private static ResourceList? StoredList()
     {
@@ -56,6 +60,23 @@ public sealed partial class ResManager
             : !packaged.Contains((file.Path, file.Md5)))];
     }
 
+    private static bool IsForThisCode(ResourceList list) => ContentSource.AreSame(
+        Encoding.UTF8.GetString(list.Bytes).Split('\n'), Utility.ReadStreamingAssetsText(ResUtility.FilesName).Split('\n'));
+
+    /// <summary>The files that the game must install to be as listed. None when it could not read them, as they are for other code.</summary>
+    private static List<ResourceFile>? NeededOf(ResourceList list)
+    {
+        List<ResourceFile> files = Outdated(list);
+        if (IsForThisCode(list))
+        {
+            return files;
+        }
+
+        // It keeps its own pictures and figures. With the rest as listed, such as where the update was made, it may play with the others.
+        files.RemoveAll(file => file.Path is ContentSource.FileName || file.Path == ABPlatform.ChangesPath);
+        return files.Count == 0 ? files : null;
+    }
+
     /// <summary>The downloaded bundles that an earlier update has left, and that list no longer has.</summary>
     private static List<string> BundlesMissingIn(ResourceList list)
     {
@@ -80,6 +101,17 @@ public sealed partial class ResManager
 
         return packaged != null && Utility.GetMd5(packaged).Equals(file.Md5, StringComparison.OrdinalIgnoreCase)
             && TryFiles(() => SafeFile.Write(folder + file.Path, packaged)) == null;
+    }
+
+    /// <summary>The game goes on without the update. The server lets it in, but into no match.</summary>
+    private IEnumerator TellOnceOfOtherRelease(string update)
+    {
+        if (_toldOf != update)
+        {
+            _toldOf = update;
+            UpdateOffer.TellOfOtherRelease();
+            yield return Wait.Until(() => !UIPopupDialog.IsVisable);
+        }
     }
 
     /// <summary>The right version is not enough: files may have been damaged, set aside, or left by a broken installation.</summary>
@@ -130,9 +162,16 @@ public sealed partial class ResManager
         }
 
         string folder = ResUtility.ResDownloadTmpDataPath;
-        Task<List<ResourceFile>> changed = Task.Run(() => Outdated(list));
-        yield return new TaskOperation(changed);
-        Task<List<ResourceFile>> missing = Task.Run(() => changed.Result.FindAll(file => !Provide(file, folder)));
+        Task<List<ResourceFile>?> needed = Task.Run(() => NeededOf(list));
+        yield return new TaskOperation(needed);
+        if (needed.Result is not { } changed)
+        {
+            yield return TellOnceOfOtherRelease(MatchBuild.UpdateOf(verdict.ResourceVersion, list.Bytes));
+            ResourceUpdate(eResUpdateState.Finish);
+            yield break;
+        }
+
+        Task<List<ResourceFile>> missing = Task.Run(() => changed.FindAll(file => !Provide(file, folder)));
         yield return new TaskOperation(missing);
         yield return AskOnMobileData(missing.Result.Sum(file => file.Size), verdict.UpgradeContent);
         var fetch = new ResourceFetch(_downloads, missing.Result, folder);
@@ -155,8 +194,8 @@ public sealed partial class ResManager
         }
 
         List<string> dropped = BundlesMissingIn(list);
-        _waitingUpdate = (verdict.ResourceVersion, [.. changed.Result.Select(file => file.Path), ResUtility.FilesName], dropped);
-        if (dropped.Count > 0 || changed.Result.Exists(file => file.IsBundle))
+        _waitingUpdate = (verdict.ResourceVersion, [.. changed.Select(file => file.Path), ResUtility.FilesName], dropped);
+        if (dropped.Count > 0 || changed.Exists(file => file.IsBundle))
         {
             ResourceUpdate(eResUpdateState.Logout);
             yield break;

@@ -37,8 +37,7 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
     public static string TellBuild()
     {
         string version = ReadResVer();
-        bool isUpdate = GetResVerClient(version) > GetResVerClient(StartResVer);
-        return MatchBuild.VersionOf(isUpdate ? MatchBuild.UpdateOf(version, StoredList()?.Bytes ?? []) : version,
+        return MatchBuild.VersionOf(IsUpdate(version) ? MatchBuild.UpdateOf(version, StoredList()?.Bytes ?? []) : version,
             record => ResUtility.ReadAssestBytes(record));
     }
 
@@ -50,10 +49,13 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
     public static ulong GetResVerClient(string? version = null) =>
         ulong.TryParse((version ?? ReadResVer()).Split('.')[0], CultureInfo.InvariantCulture, out ulong number) ? number : 0;
 
-    /// <summary>Deletes what another application version has left, or an update that was taken back. Call it before any read.</summary>
+    /// <summary>
+    /// Deletes what another application version has left, an update that was taken back, or one for other code. Call it before any read.
+    /// </summary>
     public static void RemoveResourceIfOutOfDate()
     {
-        if (GetResVerClient() == 0 && TryFiles(() => Utility.DeleteFolder(ResUtility.DataPath)) is { } error)
+        bool isForOthers = IsUpdate(ReadResVer()) && !(StoredList() is { } list && IsForThisCode(list));
+        if ((isForOthers || GetResVerClient() == 0) && TryFiles(() => Utility.DeleteFolder(ResUtility.DataPath)) is { } error)
         {
             Log.Error($"The old resources in {ResUtility.DataPath} cannot be deleted: {error}");
         }
@@ -126,6 +128,8 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
 
         WriteResVer(version);
     }
+
+    private static bool IsUpdate(string version) => GetResVerClient(version) > GetResVerClient(StartResVer);
 
     private static string? StoredVersion() =>
         Utility.SafeReadAllText(RecordPath) is { } record && record.StartsWith(RecordPrefix, StringComparison.Ordinal)

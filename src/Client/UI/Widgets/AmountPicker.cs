@@ -42,7 +42,7 @@ public sealed class AmountPicker : Component, ILateUpdate
     /// <summary>The field reads "3/8", except while the player types into it.</summary>
     public void LateUpdate()
     {
-        Number.Label!.Enabled = Number is { IsEditing: true, HasSelection: false };
+        Number.Label!.Enabled = Number is { HasKeyboard: true, HasSelection: false };
         txtSelectCount.Enabled = !Number.Label.Enabled;
     }
 

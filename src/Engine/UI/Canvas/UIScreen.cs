@@ -25,6 +25,9 @@ public static class UIScreen
         set => _camera = value;
     }
 
+    /// <summary>It takes up most of the screen.</summary>
+    internal static bool IsFilledBy(RectTransform rect) => rect.Rect.Width * rect.Rect.Height > Size.X * Size.Y / 2;
+
     internal static Vector2 SizeFor(Vector2 pixels) => pixels / MathF.Min(pixels.X / DesignSize.X, pixels.Y / DesignSize.Y);
 
     /// <summary>Makes a camera look at the plane of the UI, and answers how many units it sees.</summary>

@@ -1,7 +1,7 @@
 namespace Vexmoor.Engine;
 
 /// <summary>One of several texts, chosen from a list that opens below it, or above it near the bottom of the screen.</summary>
-public class Dropdown : Selectable, IPointerClickHandler
+public class Dropdown : Selectable, IPointerClickHandler, IDeselectHandler
 {
     private const int ListOrder = 30000;
     private const float Gap = 4;
@@ -46,11 +46,7 @@ public class Dropdown : Selectable, IPointerClickHandler
     /// <summary>The last child while the list is open, else none.</summary>
     public RectTransform? OpenList { get; private set; }
 
-    /// <summary>The one whose list is open; it has the keyboard.</summary>
-    internal static Dropdown? Opened { get; private set; }
-
-    protected override SpriteState State =>
-        !Interactable ? SpriteState.Disabled : OpenList is null ? SpriteState.Normal : SpriteState.Focus;
+    internal override bool WantsKeyboard => OpenList is not null;
 
     public void SetSilently(int value)
     {
@@ -70,8 +66,6 @@ public class Dropdown : Selectable, IPointerClickHandler
             return;
         }
 
-        Opened?.Close();
-        Opened = this;
         RectTransform list = OpenList = ListTemplate.SceneObject.Clone(Transform).RectTransform;
         Canvas canvas = list.SceneObject.AddComponent<Canvas>();
         canvas.OverrideSorting = true;
@@ -90,6 +84,7 @@ public class Dropdown : Selectable, IPointerClickHandler
         view.ScrollIntoView(_rows[Value].RectTransform);
         list.SceneObject.SetActive(true);
         Arrow?.LocalScale = new Vector3(1, -1, 1);
+        Keyboard.GiveTo(this);
     }
 
     public void Close()
@@ -101,31 +96,32 @@ public class Dropdown : Selectable, IPointerClickHandler
 
         OpenList.SceneObject.SetActive(false);
         OpenList.SceneObject.Destroy();
-        (OpenList, Opened) = (null, null);
+        OpenList = null;
         _rows.Clear();
         Arrow?.LocalScale = Vector3.One;
     }
 
     public void OnPointerClick(PointerEvent pointer) => Submit();
 
-    /// <summary>A key while the list is open.</summary>
-    internal void Take(Key key)
-    {
-        if (key is Key.Up or Key.Down)
-        {
-            Step(key == Key.Up ? 1 : -1);
-        }
-        else if (key is Key.Escape or Key.Enter or Key.Space && Input.WentDown(key))
-        {
-            Input.UseUpBack();
-            Close();
-        }
-    }
+    public void OnDeselect(PointerEvent pointer) => Close();
 
     internal override void ShowState()
     {
         base.ShowState();
         ShowCaption();
+    }
+
+    protected internal override void Take(KeyStroke stroke)
+    {
+        if (OpenList is not null && stroke.Key is Key.Escape or Key.Enter or Key.Space)
+        {
+            Input.UseUpBack();
+            Close();
+        }
+        else
+        {
+            base.Take(stroke);
+        }
     }
 
     protected internal override void Submit()
@@ -141,7 +137,7 @@ public class Dropdown : Selectable, IPointerClickHandler
         }
     }
 
-    protected internal override void Step(int direction) => Value = Math.Max(0, Value - direction);
+    protected override void Step(int direction) => Value = Math.Max(0, Value - direction);
 
     protected override void OnDisable()
     {

@@ -8,17 +8,18 @@ internal sealed class FieldCaret
 
     private Text? _label;
     private Vector2 _scroll;
-    private bool _isEditing;
     private bool _isLit;
     private int _anchor;
     private int _caret;
     private double _movedAt;
 
+    public bool IsShown { get; private set; }
+
     public void Attach(Text label) => (_label, label.AfterBuild) = (label, Draw);
 
-    public void Show(bool isEditing, int anchor, int caret)
+    public void Show(bool isShown, int anchor, int caret)
     {
-        _isEditing = isEditing;
+        IsShown = isShown;
         _anchor = anchor;
         _caret = caret;
         _movedAt = Time.Unscaled;
@@ -28,7 +29,7 @@ internal sealed class FieldCaret
 
     public void Blink()
     {
-        if (Setting.Change(ref _isLit, (int)((Time.Unscaled - _movedAt) / BlinkSeconds) % 2 == 0))
+        if (IsShown && Setting.Change(ref _isLit, (int)((Time.Unscaled - _movedAt) / BlinkSeconds) % 2 == 0))
         {
             _label?.MarkVerticesDirty();
         }
@@ -55,7 +56,7 @@ internal sealed class FieldCaret
         TextLayout text = _label!.Laid;
         TextLine line = text.Lines[text.LineOf(_caret)];
         var caret = new Rect(text.CursorX(_caret), line.Top, Width, line.Height);
-        if (!_isEditing)
+        if (!IsShown)
         {
             _scroll = default;
             return;

@@ -12,8 +12,8 @@ public enum InputContent
 }
 
 /// <summary>
-/// A text that the player edits, with caret, selection, clipboard and the system's input method. It takes the keyboard from its first
-/// moment on, and whenever nothing else uses that, so that nothing typed is lost.
+/// A text that the player edits, with caret, selection, clipboard and the system's input method. It needs no click for that:
+/// see <see cref="Keyboard"/>.
 /// </summary>
 public class InputField : Selectable, IDragHandler, ILateUpdate
 {
@@ -42,7 +42,7 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
     /// <summary>For every change, also one made by code or by a listener of this event.</summary>
     public Signal<string> OnValueChanged { get; } = new();
 
-    /// <summary>Editing has ended, however that came about.</summary>
+    /// <summary>The player has finished the text: by Enter, by going on elsewhere or by closing it.</summary>
     public Signal<string> OnEndEdit { get; } = new();
 
     /// <summary>Enter was pressed; raised after <see cref="OnEndEdit"/>. Without a listener, Enter presses the window's main button.</summary>
@@ -59,16 +59,19 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
         }
     }
 
-    public bool IsEditing { get; private set; }
-
     public bool HasSelection => _editor.Start < _editor.End;
 
+    internal Rect ScreenArea =>
+        Rect.FromMinMax(RectTransform.LocalToScreen(RectTransform.Rect.Min), RectTransform.LocalToScreen(RectTransform.Rect.Max));
+
+    internal override bool WantsKeyboard => true;
+
+    protected internal override bool TakesKeyboard => !ReadOnly;
+
     protected override SpriteState State =>
-        !Interactable ? SpriteState.Disabled : HasError ? SpriteState.Error : IsEditing ? SpriteState.Focus : SpriteState.Normal;
+        !Interactable ? SpriteState.Disabled : HasError ? SpriteState.Error : HasKeyboard ? SpriteState.Focus : SpriteState.Normal;
 
-    private static bool IsKeyboardFree => Input.HasKeyboard && !Input.IsTyping && !KeyboardFocus.IsShown;
-
-    private bool CanEdit => IsActiveAndEnabled && IsInteractable && !ReadOnly;
+    private bool CanEdit => IsInteractable && !ReadOnly;
 
     public void SetSilently(string value)
     {
@@ -88,60 +91,21 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
         Show();
     }
 
-    public void BeginEdit()
-    {
-        if (IsEditing || !CanEdit)
-        {
-            return;
-        }
-
-        IsEditing = true;
-        EventSystem.Select(SceneObject);
-        Show();
-    }
-
-    public void EndEdit()
-    {
-        if (!IsEditing)
-        {
-            return;
-        }
-
-        (IsEditing, _composition) = (false, "");
-        Input.StopTyping();
-        Show();
-        OnEndEdit.Raise(Value);
-    }
-
     public override void OnPointerDown(PointerEvent pointer)
     {
         MoveCaret(pointer, selects: false);
-        BeginEdit();
+        if (CanEdit)
+        {
+            Keyboard.GiveTo(this);
+        }
     }
 
     public void OnDrag(PointerEvent pointer) => MoveCaret(pointer, selects: true);
 
-    public override void OnSelect(PointerEvent pointer) => BeginEdit();
-
-    public override void OnDeselect(PointerEvent pointer) => EndEdit();
-
     public void LateUpdate()
     {
-        if (!IsEditing)
-        {
-            if (IsKeyboardFree && CanEdit && KeyboardFocus.IsReachable(RectTransform))
-            {
-                BeginEdit();
-            }
-
-            return;
-        }
-
-        if (!CanEdit)
-        {
-            EndEdit();
-        }
-        else if (Setting.Change(ref _composition, Input.Composition))
+        bool isComposed = Setting.Change(ref _composition, HasKeyboard ? Input.Composition : "");
+        if (isComposed || _caret.IsShown != HasKeyboard)
         {
             Show();
         }
@@ -149,26 +113,18 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
         _caret.Blink();
     }
 
-    internal void Take(KeyStroke stroke)
+    protected internal override void Take(KeyStroke stroke)
     {
-        // While the input method composes, its keys are its own.
-        if (_composition.Length > 0 && stroke.Key != Key.None)
-        {
-            return;
-        }
-
         if (stroke.Key == Key.Enter && Content != InputContent.Paragraphs)
         {
-            EndEdit();
-
-            // In front of an empty field, Enter is for the popup that has come over it.
-            if (OnSubmit.HasListeners && (Value != "" || KeyboardFocus.IsReachable(RectTransform)))
+            Keyboard.GiveTo(null);
+            if (OnSubmit.HasListeners)
             {
                 OnSubmit.Raise(Value);
             }
             else
             {
-                KeyboardFocus.PressMainButton();
+                Keyboard.PressMainButton();
             }
 
             return;
@@ -187,8 +143,6 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
         RaiseIfChanged(before);
     }
 
-    protected internal override void Submit() => BeginEdit();
-
     protected override void OnCreate()
     {
         if (Label is not null)
@@ -198,12 +152,6 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
         }
 
         Show();
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        EndEdit();
     }
 
     private void Edit(Key key, string typed, bool shift, bool control)
@@ -281,11 +229,6 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
         Label?.Value = Content == InputContent.Password ? new string('•', shown.Length) : shown;
         Placeholder?.Enabled = shown.Length == 0;
         Counter?.Value = CharacterLimit > 0 && Value.Length >= CharacterLimit * CounterFrom ? $"{Value.Length}/{CharacterLimit}" : "";
-        _caret.Show(IsEditing, _composition.Length > 0 ? _editor.Caret : _editor.Anchor, _editor.Caret + _composition.Length);
-        if (IsEditing)
-        {
-            Input.StartTyping(
-                Rect.FromMinMax(RectTransform.LocalToScreen(RectTransform.Rect.Min), RectTransform.LocalToScreen(RectTransform.Rect.Max)));
-        }
+        _caret.Show(HasKeyboard, _composition.Length > 0 ? _editor.Caret : _editor.Anchor, _editor.Caret + _composition.Length);
     }
 }

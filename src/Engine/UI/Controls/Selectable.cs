@@ -4,8 +4,7 @@ namespace Vexmoor.Engine;
 /// What all controls share: being hovered, pressed, focused or disabled, and showing it.
 /// The look follows the sprite's name: "x" turns into "x-pressed", "x-focus" and "x-disabled" where the theme has them.
 /// </summary>
-public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler,
-    ISelectHandler, IDeselectHandler
+public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler
 {
     /// <summary>The image that shows the state; by default the one on the same object.</summary>
     public Image? Target;
@@ -48,9 +47,9 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     public bool IsHovered { get; private set; }
 
     /// <summary>A catch area, or a control that takes up most of the screen. It ignores the mouse over it and the tab key.</summary>
-    public bool IsVeil => IsCatchArea || RectTransform.Rect.Width * RectTransform.Rect.Height > UIScreen.Size.X * UIScreen.Size.Y / 2;
+    public bool IsVeil => IsCatchArea || UIScreen.IsFilledBy(RectTransform);
 
-    public bool IsFocused => EventSystem.Selected == SceneObject;
+    public bool HasKeyboard => Keyboard.Owner == this;
 
     internal static IReadOnlyList<Selectable> All => _all;
 
@@ -63,6 +62,12 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     /// <summary>Whether it and its children are drawn brighter.</summary>
     internal bool IsLit => IsHovered && Interactable && !IsPressed && !IsVeil;
 
+    /// <summary>Counts up over all controls with each press and each gain of the keyboard; 0 is never.</summary>
+    internal int LastUse { get; set; }
+
+    /// <summary>It has the keyboard without being chosen by Tab.</summary>
+    internal virtual bool WantsKeyboard => false;
+
     /// <summary>A control that looks smaller than a finger still takes clicks in a square of this side.</summary>
     protected internal virtual float SmallestHitSize => Theme.Number("space.touch");
 
@@ -74,7 +79,7 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     protected bool IsHeld => _isHeld;
 
     protected virtual SpriteState State =>
-        !Interactable ? SpriteState.Disabled : IsPressed ? SpriteState.Pressed : IsFocused ? SpriteState.Focus : SpriteState.Normal;
+        !Interactable ? SpriteState.Disabled : IsPressed ? SpriteState.Pressed : HasKeyboard ? SpriteState.Focus : SpriteState.Normal;
 
     private static ThemeMotion Press => field ??= Theme.Motion("press");
 
@@ -85,14 +90,6 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
     public virtual void OnPointerDown(PointerEvent pointer) => _isHeld = IsInteractable;
 
     public void OnPointerUp(PointerEvent pointer) => _isHeld = false;
-
-    public virtual void OnSelect(PointerEvent pointer)
-    {
-    }
-
-    public virtual void OnDeselect(PointerEvent pointer)
-    {
-    }
 
     /// <summary>Called once a frame, just before it is drawn.</summary>
     internal virtual void ShowState()
@@ -114,13 +111,27 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
         _drop = isOwnLook && state == SpriteState.Pressed ? 1 : Mathf.MoveTowards(_drop, 0, Time.UnscaledDelta / Press.Seconds);
     }
 
-    /// <summary>Enter or the space bar, while it has the keyboard's focus.</summary>
+    /// <summary>A key or a typed text, while it has the keyboard.</summary>
+    protected internal virtual void Take(KeyStroke stroke)
+    {
+        switch (stroke.Key)
+        {
+            case Key.Enter or Key.Space:
+                Submit();
+                break;
+            case Key.Left or Key.Down or Key.Right or Key.Up:
+                Step(stroke.Key is Key.Right or Key.Up ? 1 : -1);
+                break;
+        }
+    }
+
+    /// <summary>What a click does, for Enter and the space bar.</summary>
     protected internal virtual void Submit()
     {
     }
 
-    /// <summary>An arrow key, while it has the keyboard's focus: 1 for right or up, -1 for left or down.</summary>
-    protected internal virtual void Step(int direction)
+    /// <summary>An arrow key: 1 for right or up, -1 for left or down.</summary>
+    protected virtual void Step(int direction)
     {
     }
 
@@ -133,5 +144,9 @@ public abstract class Selectable : UIComponent, IPointerEnterHandler, IPointerEx
         _all.RemoveAt(_all.LastIndexOf(this));
         _isHeld = IsHovered = false;
         _drop = 0;
+        if (HasKeyboard)
+        {
+            Keyboard.GiveTo(null);
+        }
     }
 }

@@ -85,7 +85,7 @@ public class Slider : Selectable, IDragHandler
         Handle?.AnchorMax = Handle.AnchorMax with { X = NormalizedValue };
     }
 
-    protected internal override void Step(int direction) => Value += direction * MathF.Max((Max - Min) / KeySteps, WholeNumbers ? 1 : 0);
+    protected override void Step(int direction) => Value += direction * MathF.Max((Max - Min) / KeySteps, WholeNumbers ? 1 : 0);
 
     private float Limit(float value) => MathF.Max(Min, MathF.Min(Max, WholeNumbers ? MathF.Round(value) : value));
 }

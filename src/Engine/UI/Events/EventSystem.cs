@@ -11,30 +11,9 @@ public static class EventSystem
     /// <summary>Pixels that a pressed pointer must move before it drags.</summary>
     public static int DragThreshold { get; set; } = 10;
 
-    /// <summary>The object that has the keyboard.</summary>
-    public static SceneObject? Selected
-    {
-        get => field is { IsAlive: true, ActiveInHierarchy: true } ? field : field = null;
-        private set;
-    }
+    internal static PointerEvent Mouse => _trackers[0].Event;
 
     public static bool IsPointerOverUI(int pointerId = Pointer.MouseId) => Find(pointerId)?.Event.Hit is { IsAlive: true };
-
-    public static void Select(SceneObject? target)
-    {
-        SceneObject? before = Selected;
-        if (target == before)
-        {
-            return;
-        }
-
-        Selected = target;
-        Handlers.Send<IDeselectHandler>(before, _trackers[0].Event, static (handler, e) => handler.OnDeselect(e));
-        if (Selected == target)
-        {
-            Handlers.Send<ISelectHandler>(target, _trackers[0].Event, static (handler, e) => handler.OnSelect(e));
-        }
-    }
 
     internal static void Update()
     {
@@ -54,7 +33,7 @@ public static class EventSystem
 
         if (Enabled)
         {
-            KeyboardFocus.Update();
+            Keyboard.Update();
         }
     }
 
@@ -69,7 +48,6 @@ public static class EventSystem
         tracker.Move(pointer.Position);
         if (pointer.WentDown)
         {
-            KeyboardFocus.HideRing();
             tracker.Press();
         }
 

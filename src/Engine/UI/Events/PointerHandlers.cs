@@ -56,11 +56,13 @@ public interface IScrollHandler
     void OnScroll(PointerEvent pointer);
 }
 
+/// <summary>A control on the object has got the keyboard.</summary>
 public interface ISelectHandler
 {
     void OnSelect(PointerEvent pointer);
 }
 
+/// <summary>A control on the object has lost the keyboard.</summary>
 public interface IDeselectHandler
 {
     void OnDeselect(PointerEvent pointer);

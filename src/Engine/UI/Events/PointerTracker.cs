@@ -37,14 +37,8 @@ internal sealed class PointerTracker(int id)
         Event.PressPosition = Event.Position;
         Event.PressCamera = _pressHit is { IsAlive: true } ? Canvas.RootOf(_pressHit.Transform)?.EventCamera : null;
         Event.Pressed = Handlers.Above<IPointerDownHandler>(_pressHit) ?? _clickable;
-        SceneObject? selectable = Handlers.Above<ISelectHandler>(_pressHit);
-        if (selectable != EventSystem.Selected)
-        {
-            EventSystem.Select(null);
-        }
-
+        Keyboard.OnPress(_pressHit.IfAlive());
         Handlers.Send<IPointerDownHandler>(Event.Pressed, Event, static (handler, e) => handler.OnPointerDown(e));
-        EventSystem.Select(EventSystem.Selected ?? selectable);
     }
 
     /// <summary>A cancelled press ends without a click or a drop.</summary>

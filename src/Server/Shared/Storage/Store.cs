@@ -7,23 +7,24 @@ public sealed class Store : IDisposable
 {
     public const string FileName = "server.db";
 
-    private const int CalmMs = 2000;
     private const int Busy = 5;
     private const int Full = 13;
+    private static readonly TimeSpan Calm = TimeSpan.FromSeconds(2);
 
+    private readonly TimeProvider _time;
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private bool _isWriting;
-    private bool _hasChanged;
     private bool _isMerged;
-    private long _calmSinceMs;
+    private long _calmSince;
 
     /// <param name="isDurable">
     /// False does not wait for the disk: a crash of the process still loses nothing, one of the machine may.
     /// </param>
     /// <exception cref="StartException">The file is locked, damaged or cannot be written.</exception>
-    public Store(string path, bool isDurable)
+    public Store(string path, bool isDurable, TimeProvider time)
     {
+        _time = time;
         _connection =
             new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 }.ToString());
         try
@@ -93,7 +94,7 @@ public sealed class Store : IDisposable
         {
             Run("COMMIT");
             _isWriting = _isMerged = false;
-            _hasChanged = true;
+            _calmSince = _time.GetTimestamp();
         }
     }
 
@@ -101,17 +102,23 @@ public sealed class Store : IDisposable
     /// Brings the file itself up to date when nothing has been saved for a moment. Until then what is newest lies beside it, and a copy
     /// of the file lacks it.
     /// </summary>
-    public void MergeWhenCalm(long nowMs)
+    public void MergeWhenCalm()
     {
-        if (_hasChanged)
+        if (_isMerged || _time.GetElapsedTime(_calmSince) < Calm)
         {
-            _hasChanged = false;
-            _calmSinceMs = nowMs;
+            return;
         }
-        else if (!_isMerged && nowMs - _calmSinceMs >= CalmMs)
+
+        try
         {
             _isMerged = true;
             Run("PRAGMA wal_checkpoint(TRUNCATE)");
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == Full)
+        {
+            // Nothing is lost, and there may be room again after another such moment.
+            _isMerged = false;
+            _calmSince = _time.GetTimestamp();
         }
     }
 

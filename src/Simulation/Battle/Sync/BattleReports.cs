@@ -47,8 +47,8 @@ public static class BattleReports
     }
 
     /// <summary>How many players, or in a team match teams, went out before this one; -1 for a player who is still in.</summary>
-    public static int DeathIndexOf(BattleContext context, BattlePlayer player) => context.Mode == BattleMode.VexmoorTeam
-        ? context.FinishPlayerList.Select(finished => finished.Team).Distinct().ToList().IndexOf(player.Team)
+    public static int DeathIndexOf(BattleContext context, BattlePlayer player) => context is VexmoorTeamContext teams
+        ? teams.GetTeamFinishIndex(player.Team)
         : context.GetPlayerFinishIndex(player);
 
     /// <summary>The place as screens show it: the first of eight to go out is eighth.</summary>

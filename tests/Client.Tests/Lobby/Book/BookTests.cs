@@ -55,8 +55,12 @@ public sealed class BookTests : LiveGameTest
     {
         Game.LogIn();
         Open(AttachTab.PicBookHero);
-        Driver.Tap("UIDropdownRace/Header");
-        Driver.Tap("UIDropdownRace/Tide");
+        foreach (string race in new[] { "Gloom", "Tide" })
+        {
+            Driver.Tap("UIDropdownRace/Header");
+            Driver.Tap($"UIDropdownRace/{race}");
+        }
+
         List<ChessmanCardRes> tides = Book.Panle.Find<UIPicBookHero>()!.Pieces;
         Assert.All(tides, piece => Assert.Contains(piece.Races, race => race.LocalizedName == "Tide"));
 

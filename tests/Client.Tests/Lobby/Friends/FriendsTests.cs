@@ -19,6 +19,11 @@ public class FriendsTests : LiveGameTest
         Driver.Tap("Panle/BtnEach");
         Assert.Equal(Game.Id, bob.Take<CSNtfNewFollower>().Single().Fans);
 
+        Driver.Tap("Panle/BtnEach");
+        Driver.PressKey(Key.Enter);
+        Assert.Empty(Friends.GetFriendIdsByType(FOLLOW));
+        Driver.Tap("Panle/BtnEach");
+
         bob.Do(new CSReqFollowPlayer { Id = Game.Id });
         Driver.WaitFor("BtnEachFllowsFriend/goRedPoint");
         Driver.Tap("BtnEachFllowsFriend/clickArea");

@@ -23,6 +23,7 @@ public class MailTests : LiveGameTest
         Driver.Tap("UIEmail/BtnAllAccept");
         CloseAwards();
         Assert.Equal(before + 312, BagDataMgr.Instance.GetGoodsData(Inventory.Candy, 0)!.Count);
+        Assert.Equal(["Three"], LettersWithARedPoint());
 
         Game.LogInAgain();
         Assert.Equal((4, 1, false), (Mailbox.GetEmailList().Count, Mailbox.GetRedCountMakeRead(), Mailbox.CheckEmailCanGet()));
@@ -50,6 +51,9 @@ public class MailTests : LiveGameTest
 
         static long Day(int day) => day * TimeSpan.SecondsPerDay;
     }
+
+    private static IEnumerable<string> LettersWithARedPoint() => UIEmail.Instance.SceneObject
+        .GetComponentsInChildren<UIEmailSysRowItem>().Where(row => row.GoRedPoint.ActiveInHierarchy).Select(row => row.TextTtitle.Value);
 
     private void CloseAwards()
     {

@@ -60,13 +60,16 @@ public sealed class AwardScreenTests : WindowTest
     [Fact]
     public void ListsAreShownInOrderWithTheirSkinsAndBoardsFirst()
     {
-        UIPopupAward.Show([Award(Fox), Award(Candy, 800), Award(Harbour), Award(999_999)]);
+        AppendAward secondHarbour = Award(Harbour);
+        secondHarbour.award.InstanceId = 1;
+        UIPopupAward.Show([Award(Fox), Award(Candy, 800), secondHarbour, Award(999_999)]);
         UIPopupAward.Show(Array.Empty<AppendAward>());
         UIPopupAward.Show([.. Enumerable.Repeat(Award(Chest), 11)], "Second");
         foreach (uint staged in (uint[])[Fox, Harbour])
         {
             Driver.Pass(1.2);
             Assert.Equal(GoodsData.GetGoodsName(staged), Driver.Read("UIPopupAward/Captions/txtName"));
+            Assert.Equal(staged == Fox ? "Now yours" : "A spare copy", Driver.Read("UIPopupAward/txtPrompt"));
             Assert.Equal(staged == Fox, UIPopupAward.Instance.Stage.RoleNode.Shown != null);
             Driver.Tap("@Award_Continue");
         }

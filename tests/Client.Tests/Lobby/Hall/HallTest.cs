@@ -22,6 +22,10 @@ public abstract class HallTest : LiveGameTest
 
     protected void WaitForTheMatchToRun() => Driver.WaitUntil(() => BattleRunState.IsInstanceActive, seconds: 120);
 
+    /// <summary>The server then takes it in any round, where else it waits for the one in which the game offers it.</summary>
+    protected void AllowGivingUp() =>
+        Server.ChangeMatch(BattleStuff.BattleContext!.BattleId, match => match.ModeCfgBase.SurrenderRound = 1);
+
     /// <summary>The hall stands and can be used: nothing covers it, and no search runs.</summary>
     protected void AssertQuietHall()
     {

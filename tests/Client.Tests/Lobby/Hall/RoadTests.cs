@@ -39,7 +39,7 @@ public sealed class RoadTests : HallTest
         Driver.PressKey(Key.Enter);
         Assert.False(Search.IsMatching);
 
-        for (int i = 0; i < 40 && EventSystem.Selected?.Name != "PlayButton"; i++)
+        for (int i = 0; i < 40 && Keyboard.Owner?.Name != "PlayButton"; i++)
         {
             Driver.PressKey(Key.Tab);
         }
@@ -99,15 +99,22 @@ public sealed class RoadTests : HallTest
     [Fact]
     public void AServerThatStaysAwayIsAskedForFiveTimesAndThenThePlayerDecides()
     {
-        Game.LogIn();
+        Game.LogIn(level: 4);
+        Driver.Tap("UIHallMain/CityChatOpenBtn/ButtonClick");
+        Driver.Write("Half");
         Server.Stop();
         Driver.WaitFor<UIPopupDialog>();
-        Driver.Tap("UIPopupDialog/@NetExp_1");
+        Driver.PressKey(Key.Enter);
         Assert.False(UIPopupDialog.HasInstance);
         Driver.WaitFor<UIPopupDialog>();
 
         Server.Start();
         Driver.Tap("UIPopupDialog/@NetExp_1");
+        Game.WaitUntilOnline();
+        Input.Post(InputEvent.Type(" a line"));
+        Driver.PressKey(Key.Enter);
+        Driver.WaitFor("UIChat/List/Half a line");
+        Driver.Back();
         AssertQuietHall();
     }
 

@@ -87,6 +87,16 @@ public sealed class LoginTests : LiveGameTest
     }
 
     [Fact]
+    public void ADownloadShowsItsMegabytesAndItsShare()
+    {
+        Game.Start();
+        Driver.WaitFor("UILogin/@Login_Start");
+        UILogin.Instance.OnResourceUpdate(eResUpdateState.Downloading, total: 3 << 20, cur: 3 << 19);
+        Assert.Equal((Localization.GetText("Login_27", "1.5M/3M"), 0.5f),
+            (UILogin.Instance.TxtProcess.Value, UILogin.Instance.ImgProcess.FillAmount));
+    }
+
+    [Fact]
     public void AnInvitationThatTheServerDoesNotKnowIsNoFaultOfTheNetwork()
     {
         (Server.Host!.Invitation with { Key = "abcdefghijkmnpqr" }).WriteTo(Folders.Persistent);

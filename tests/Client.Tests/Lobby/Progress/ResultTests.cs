@@ -215,7 +215,7 @@ public sealed class ResultTests : ProgressTest
             }
 
             Driver.WaitFor("goContinue", seconds: visit == 1 ? 0.1 : Driver.UsualWaitSeconds);
-            Assert.Equal((levelText, barText ?? $"{exp}"), (Driver.Read("TxtCurLv"), Driver.Read("UIHallLevelUp/Bar")));
+            Assert.Equal((levelText, barText ?? NumberText.Exact(exp)), (Driver.Read("TxtCurLv"), Driver.Read("UIHallLevelUp/Bar")));
             Assert.Equal(barText != null, Driver.IsShown("TxtTitle"));
             Driver.Back();
         }

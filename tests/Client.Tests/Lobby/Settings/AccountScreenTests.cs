@@ -178,7 +178,9 @@ public sealed class AccountScreenTests : HallTest
         foreach ((string box, string text) in new[]
             { ("NameItem", "A B"), ("IDItem", "12345678 "), ("EmailItem", "a@b.cd"), ("PhoneItem", "0123456789"), ("AddrItem", "Moor") })
         {
-            Driver.Type($"UIPopupUserInfo/{box}", text);
+            Driver.Type($"UIPopupUserInfo/{box}", "?");
+            Driver.Tap("at:20,20");
+            Driver.Write(text);
         }
 
         Driver.Tap("UIPopupUserInfo/First");
@@ -222,8 +224,8 @@ public sealed class AccountScreenTests : HallTest
     {
         Driver.Type("UIPopupPhoneNumBind/phoneNumInput", number);
         Driver.Tap("UIPopupPhoneNumBind/SendCode");
-        Driver.Type("UIPopupPhoneNumBind/codeInput", Server.Said.Last()[^6..]);
-        Driver.Tap("UIPopupPhoneNumBind/First");
+        Driver.Write(Server.Said.Last()[^6..]);
+        Driver.PressKey(Key.Enter);
     }
 
     private void AssertTip(string key) => Assert.Equal(Localization.GetText(key), Tip);

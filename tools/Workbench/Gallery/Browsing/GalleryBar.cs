@@ -38,7 +38,7 @@ public sealed class GalleryBar : Component, IUpdate
             Turn(-1);
         }
 
-        if (Input.WentDown(Key.Home) && !Input.IsTyping && Transform.GetChild(0).SceneObject is var bar)
+        if (Input.WentDown(Key.Home) && Input.TypingArea is null && Transform.GetChild(0).SceneObject is var bar)
         {
             bar.SetActive(!bar.ActiveSelf);
         }

@@ -5,11 +5,7 @@ public sealed class WidgetsScene : GalleryScene
 {
     private Transform _screen = null!;
 
-    public void InUse()
-    {
-        _screen.FindDescendant("Name")!.GetComponent<InputField>()!.BeginEdit();
-        _screen.FindDescendant("Board")!.GetComponent<Dropdown>()!.Open();
-    }
+    public void InUse() => _screen.FindDescendant("Board")!.GetComponent<Dropdown>()!.Open();
 
     public void Untouched()
     {

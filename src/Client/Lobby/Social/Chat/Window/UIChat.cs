@@ -104,10 +104,6 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
         InputControls.Interactable = !isShown;
         InputControls.BlocksRaycasts = !isShown;
         InputControls.Alpha = isShown ? ShieldedAlpha : 1;
-        if (isShown)
-        {
-            InputField.EndEdit();
-        }
     }
 
     public void SetCurClickItem(int msgId) => _msgId = msgId;
@@ -142,14 +138,11 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
         UIPopupBulletScreen.Show(isOn);
     }
 
-    // Enter sends, and the player can write on.
+    // Enter sends, and the player can write on, also on a screen that they only touch.
     private void OnSubmit()
     {
         OnClickSendBtn();
-        if (!UIPopupManager.Instance.HasPopup)
-        {
-            InputField.BeginEdit();
-        }
+        Keyboard.GiveTo(InputField);
     }
 
     private void OnClickExpression(uint id)

@@ -1,0 +1,62 @@
+namespace Vexmoor.Engine;
+
+/// <summary>How a control lies among the windows.</summary>
+internal enum Reach
+{
+    /// <summary>Nothing lies over it, or only something small, such as a toast.</summary>
+    Free,
+
+    /// <summary>Only a sheet without controls lies over it, which goes by itself.</summary>
+    Locked,
+
+    /// <summary>A window with controls is in front of it, or it is not shown at all.</summary>
+    Covered,
+}
+
+internal static class ControlReach
+{
+    private static readonly List<SceneObject> _hits = [];
+
+    public static bool IsClickable(Selectable control) => UIRaycast.First(MiddleOf(control))?.IsChildOf(control.Transform) == true;
+
+    public static Reach Of(Selectable control)
+    {
+        RectTransform? openList = (control as Dropdown)?.OpenList;
+        UIRaycast.All(MiddleOf(control), _hits);
+        foreach (SceneObject hit in _hits)
+        {
+            // An open list lies over everything, also over a popup that has come in front of its window.
+            if (openList is not null && hit.Transform.IsChildOf(openList))
+            {
+                continue;
+            }
+
+            if (hit.Transform.IsChildOf(control.Transform))
+            {
+                return Reach.Free;
+            }
+
+            if (UIScreen.IsFilledBy(hit.RectTransform))
+            {
+                return HasControls(Canvas.RootOf(hit.Transform)) ? Reach.Covered : Reach.Locked;
+            }
+        }
+
+        return Reach.Covered;
+    }
+
+    private static bool HasControls(Canvas? window)
+    {
+        for (int i = Selectable.All.Count - 1; i >= 0; i--)
+        {
+            if (Selectable.All[i].TakesKeyboard && Canvas.RootOf(Selectable.All[i].Transform) == window)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static Vector2 MiddleOf(Selectable control) => control.RectTransform.LocalToScreen(control.RectTransform.Rect.Center);
+}

@@ -1,0 +1,61 @@
+namespace Vexmoor.Game.Tests;
+
+public sealed class PlayedContentTests : IDisposable
+{
+    private readonly string _checkoutContent = Assets.ContentFolder;
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("vexmoor-content-");
+
+    public PlayedContentTests()
+    {
+        Build("Config/a.bin", "old");
+        Build("b.txt", "old");
+    }
+
+    private string Built => Path.Combine(_folder.FullName, "content");
+
+    public void Dispose()
+    {
+        Assets.ContentFolder = _checkoutContent;
+        _folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void EachGameOfACheckoutGoesOnWithTheContentThatItStartedWith()
+    {
+        FinishBuild(hour: 1);
+        (IDisposable? first, string firstFolder) = Start();
+        Build("Config/a.bin", "new");
+        File.Delete(Path.Combine(Built, "b.txt"));
+        FinishBuild(hour: 2);
+        (IDisposable? second, string secondFolder) = Start();
+        Assert.Equal(["old", "old", "new"],
+            [Read(firstFolder, "Config/a.bin"), Read(firstFolder, "b.txt"), Read(secondFolder, "Config/a.bin")]);
+        Assert.False(File.Exists(Path.Combine(secondFolder, "b.txt")));
+
+        // The next game takes over the folder of one that has ended.
+        first!.Dispose();
+        (IDisposable? third, string thirdFolder) = Start();
+        Assert.Equal((firstFolder, "new"), (thirdFolder, Read(thirdFolder, "Config/a.bin")));
+        second!.Dispose();
+        third!.Dispose();
+    }
+
+    [Fact]
+    public void AReleaseReadsItsOwnFolder() => Assert.Equal((null, Built), Start());
+
+    private static string Read(string folder, string file) => File.ReadAllText(Path.Combine(folder, file));
+
+    private (IDisposable? Held, string Folder) Start()
+    {
+        Assets.ContentFolder = Built;
+        return (PlayedContent.Keep(), Assets.ContentFolder);
+    }
+
+    private void FinishBuild(int hour)
+    {
+        Build(".built", "");
+        File.SetLastWriteTimeUtc(Path.Combine(Built, ".built"), DateTime.UnixEpoch.AddHours(hour));
+    }
+
+    private void Build(string file, string text) => SafeFile.Write(Path.Combine(Built, file), System.Text.Encoding.UTF8.GetBytes(text));
+}
