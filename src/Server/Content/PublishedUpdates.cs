@@ -96,7 +96,6 @@ public sealed class PublishedUpdates
         if (_options.HasUpdates && Newest != InUse)
         {
             _copies.Use(Newest);
-            _copies.DeleteUnused(Newest);
         }
     }
 

@@ -35,6 +35,7 @@ internal sealed class UpdateCopies
         return copy;
     }
 
+    /// <summary>The others go.</summary>
     public void Use(UpdateCopy? copy)
     {
         Used = copy;
@@ -53,6 +54,8 @@ internal sealed class UpdateCopies
         {
             // The next start then makes a copy of its own.
         }
+
+        DeleteUnused(next: null);
     }
 
     /// <summary>Some systems keep a file while a game downloads it. What is left then goes another time.</summary>

@@ -66,7 +66,7 @@ public sealed class ClearBoardTests : BoardTest
     }
 
     [Fact]
-    public void ABannerGivesWayToAToastToPanelsInTheMiddleAndToTheShopWhoseAwningCarriesTheLines()
+    public void ABannerGivesWayToPanelsInTheMiddleAndToTheShop()
     {
         Sit(round: 6);
         SetShop(open: false);
@@ -74,9 +74,6 @@ public sealed class ClearBoardTests : BoardTest
         banners.ShowTopTipBox(UITopTipWindow.TipWindow.GameStart, "Fight!", "", adjust: false);
         Frames(4, 0.1);
         Assert.Equal(0, UIBarragePanel.Instance.Content.Size.Y);
-        UIBattleHelper.ShowErrorPopTips("Battle_Error_11");
-        Frames(4, 0.1);
-        AssertBannerBelow(UIPopupTips.Instance.TxtLayout.RectTransform);
         Host.SetEquips([EquipmentResManager.Instance.EquipmentList[0].ResId]);
         Driver.Tap("Button_Equip");
         Driver.Tap("UIBattleEquipPanel/Cell[0]");
@@ -87,8 +84,6 @@ public sealed class ClearBoardTests : BoardTest
         SetShop(open: true);
         Frames(4, 0.1);
         AssertBannerBelow(Shop.GuideButton_Fresh.SceneObject.RectTransform);
-        Assert.InRange(UIBarragePanel.Instance.Content.BoundsIn(Shop.Transform).Min.Y,
-            Shop.HeroSelectList[0].RectTransform.BoundsIn(Shop.Transform).Max.Y - 4, float.MaxValue);
 
         void AssertBannerBelow(RectTransform other)
         {

@@ -189,6 +189,14 @@ public class InfoPanelTests : SeatedMatchTest
 
         Driver.Tap("GuideButton_ReadChessBook");
         Driver.WaitFor("@Battle_Error_02");
+        Host.GainExp(int.MaxValue);
+        foreach (int gold in (int[])[0, 100])
+        {
+            Host.SetGold(gold);
+            Driver.Tap("GuideButton_ReadChessBook");
+            Driver.WaitFor("Level 10 is the highest");
+            UIPopupTips.Hide();
+        }
 
         Driver.Tap(UIBattlePlayerPanel.Instance.BattlePlayerSimpleList.First(row => row.PlayerData != Host));
         Driver.Tap("GuideButton_ReadChessBook");

@@ -135,6 +135,32 @@ public class SidePanelTests : SeatedMatchTest
     }
 
     [Fact]
+    public void WhatPlayersSayKeepsToTheirRowsInEveryBubble()
+    {
+        Sit();
+        const string words = "Who took all the Tides? Give me one back, please!";
+        for (int length = 20; length <= words.Length; length++)
+        {
+            Assert.All(List.BattlePlayerSimpleList.Take(4).Index(), seat =>
+            {
+                seat.Item.ShowChat(12501 + (uint)seat.Index, words[..length], 0);
+                Text shown = seat.Item.SceneObject.GetComponentInChildren<UIBubble>()!.CurItem!.Msgtext!;
+                Assert.InRange(shown.Laid.Lines.Count, 1, 2);
+            });
+        }
+
+        foreach (uint id in BattleConfig.Instance.HeroChessmanIds)
+        {
+            string wish = CampText.Build(CampText.AboutPiece("I lend you:", ChessmanCardResManager.Instance.GetResByCardId(id, 3)!));
+            Assert.All(List.BattlePlayerSimpleList.Take(4), row =>
+            {
+                row.ShowChat(0, CampText.CreateObjects(wish)!);
+                Assert.InRange(row.SceneObject.GetComponentInChildren<UIBubble>()!.CurItem!.ObjectNode!.SceneObject.RectTransform.Rect.Height, 20, 52);
+            });
+        }
+    }
+
+    [Fact]
     public void EqualDamageIsOrderedAsAnExchangeSortLeavesIt()
     {
         long[] damage = [30, 50, 50, 20, 50, 90];

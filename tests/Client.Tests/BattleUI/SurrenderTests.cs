@@ -55,6 +55,29 @@ public class SurrenderTests : SeatedMatchTest
         Assert.False(Driver.IsShown("@Battle_OutGoesOn"));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(80)]
+    public void OnlyWhomDuskHasPutOutReadsOfIt(int health)
+    {
+        Sit(round: 5, RoundPhase.RoundStart, players: 4);
+        int usual = Match.ModeCfgBase.LoseHpRound;
+        try
+        {
+            Match.ModeCfgBase.LoseHpRound = 5;
+            Host.SetHp(health);
+            PlayUntil(() => UIBattlePlayerFinish.HasInstance || Match.CurPhase == RoundPhase.Battle);
+            Match.ProcessDecPlayerHp(Host, Host.Hp);
+        }
+        finally
+        {
+            Match.ModeCfgBase.LoseHpRound = usual;
+        }
+
+        Driver.WaitFor("UIBattlePlayerFinish/Watch");
+        Assert.Equal(health == 1, Driver.IsShown("@Battle_OutByDusk"));
+    }
+
     [Fact]
     public void ARefusedVoteMakesTheTeamWaitAndAnAgreedOneEndsItsMatch()
     {

@@ -43,6 +43,18 @@ public class TipTests : ClientTest
     }
 
     [Fact]
+    public void OnAWideScreenABubbleTipKeepsToTheRoomOfThePanels()
+    {
+        Screen.Resize(2436, 1125);
+        UIBubbleTips.Instance.OpenBubbleTip(
+            BubbleTipType.Totem, new BubbleTipViewData(IconAt(-660, 0).SceneObject, Card.Res.Races[0], overrideDir: AdaptionDir.Top));
+        Frames(3);
+
+        Rect tip = UIBubbleTips.Instance.GetBubbleView<TotemTipElement>(BubbleTipType.Totem)!.Window.BoundsIn(_page);
+        Assert.InRange(tip.Min.X, UIScreen.SideInset - UIScreen.Size.X / 2, 0);
+    }
+
+    [Fact]
     public void ABubbleTipComesAlongWhenTheWindowGetsLower()
     {
         Screen.Resize(1024, 768);

@@ -258,6 +258,9 @@ public class StageTests : ShownMatchTest
     {
         Play(BotMatch.Create(2, 7));
         PlayUntil(() => BattleStuff.LockArea!.UnitList.Count > 0);
+
+        // A bot might move or sell it.
+        Players.ForEach(player => player.IsComputer = false);
         Frames(20, 0);
         return BattleStuff.LockArea!.UnitList[0].Entity.PerformerCtrl;
     }

@@ -54,6 +54,7 @@ public sealed class TablesStepTests : SourceFolderTest
     [InlineData("passporttaskinfo", "week: 1..14", "week: 1..13", "Week 14 of season 3 has no task")]
     [InlineData("passporttaskinfo", "PreCondGroup: 22", "PreCondGroup: 21", "each later stage names")]
     [InlineData("goodsinfo", "260 candy for 200", "260 candy", "the price paid")]
+    [InlineData("goodsinfo", "Id: 8,", "Id: 999,", "Pack 999 is on no shelf")]
     [InlineData("genreinfo", "ChessList: 101100", "ChessList: 101101", "There is no piece '101101'")]
     [InlineData("iteminfo", "figure/owl", "figure/owel", "Did you mean 'owl'?")]
     [InlineData("iteminfo", "Id: 11501", "Id: 11599", "needs an item 11501")]

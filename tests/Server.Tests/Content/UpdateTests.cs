@@ -104,7 +104,7 @@ public sealed class UpdateTests : ServerTest
 
         using (FileStream large = File.Create(Path.Combine(Server.WriteUpdate("4.0"), "large.4.0")))
         {
-            large.SetLength(new DriveInfo(Server.Folder).AvailableFreeSpace);
+            large.SetLength(new DriveInfo(Server.Folder).TotalSize);
         }
 
         RequireTheLastOne("Update 4.0 is not taken up yet: ");

@@ -80,7 +80,7 @@ public sealed class ShopTests : ServerTest
         Server.Pass(5);
         offer = Offer();
         Assert.Equal(monday.ToUnixTimeSeconds(), offer.RefreshTime);
-        Assert.Equal([1u, 1u, 1u, 1u], offer.GoodsInfo.Select(pack => pack.Count));
+        Assert.Equal(Server.Tables.Get<GoodsRandInfo>().Datas.Sum(shelf => shelf.DropCount), offer.GoodsInfo.Sum(pack => pack.Count));
     }
 
     private long Count(string item) => Server.CountOf(_ann.Id, item);

@@ -148,6 +148,39 @@ public class RoundTests
         Assert.Equal(0u, Assert.Single(match.First.Stat.ToCsRoundStat().List).Time);
     }
 
+    /// <summary>By dusk all fall at once, the champion too.</summary>
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(null, true)]
+    [InlineData(RoundPhase.RoundStart, false)]
+    [InlineData(RoundPhase.Prepare, false)]
+    [InlineData(RoundPhase.BattleStart, false)]
+    public void WhoeverGoesOutIsListedWithTheLastPieces(RoundPhase? givesUpIn, bool isTeam)
+    {
+        using var match = new TestMatch(players: 4, rules: mode =>
+        {
+            mode.LoseHpRound = 2;
+            mode.BattleModelType = isTeam ? BattleMode.VexmoorTeam : mode.BattleModelType;
+        });
+        match.Players.ForEach(player => OnBoard(player, 0, 0, Card(101)));
+        match.RunTo(2, givesUpIn ?? RoundPhase.RoundStart);
+        if (givesUpIn == null)
+        {
+            match.Players.ForEach(player => player.SetHp(1));
+            match.RunToEnd(pace: 1);
+        }
+        else
+        {
+            match.First.DoGiveUp(true);
+            match.RunTo(3, RoundPhase.RoundStart);
+        }
+
+        Assert.True(match.First.IsFinish);
+        Assert.Equal(givesUpIn == null, match.First.IsTiredOut);
+        Assert.All(match.Context.CollectResultData().TeamResult.SelectMany(camp => camp.PlayerStat),
+            line => Assert.Equal([Id(101)], line.ChessList));
+    }
+
     [Fact]
     public void AMatchWithoutItsRulesIsRefused() =>
         Assert.Throws<InvalidDataException>(() => new VexmoorContext(new BattleModeConfigBase()));

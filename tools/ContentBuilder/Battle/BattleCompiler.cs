@@ -62,7 +62,8 @@ internal sealed class BattleCompiler(BuildContext context)
 
     /// <summary>
     /// The screens ask by card id for the pictures of a piece, a beast and their skills: the portraits with the name of the record,
-    /// or else those of the figure that it wears. A missing one can't stop the build, which the tool that draws it needs.
+    /// or else those of the figure that it wears. A missing one can't stop the build, which the tool that draws it needs. A synergy's
+    /// icon has its name too.
     /// </summary>
     public IEnumerable<NameEntry> Pictures()
     {
@@ -100,6 +101,13 @@ internal sealed class BattleCompiler(BuildContext context)
 
             NameEntry Picture(string key, string portrait) =>
                 new(NameList.Icons + key, $"portrait/{portrait}", "", name.File, name.Line);
+        }
+
+        foreach (IdentityRes synergy in Metas.IdentityList)
+        {
+            SourceText name = _records.First(record => record.Kind.Type == typeof(IdentityRes) && record.Ids[0] == synergy.ResId).Name;
+            string icon = $"icon/{(synergy.IdentityType == IdentityType.Race ? "race" : "prof")}-{name.Value}";
+            yield return new NameEntry($"{NameList.Icons}Synergies:junei_zhiyezhongzu_{synergy.ResId}", icon, "", name.File, name.Line);
         }
     }
 

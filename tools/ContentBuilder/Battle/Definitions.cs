@@ -44,7 +44,7 @@ internal sealed partial class Definitions
 
     private static List<SourceNode> Spliced(SourceNode node) => node is SourceList list ? list.Items : [node];
 
-    /// <summary>The outermost use counts: that of the record.</summary>
+    /// <summary>Notes on the content of a definition where it is used. Of uses inside each other the outermost counts.</summary>
     private static SourceNode PutIn(SourceNode node, SourceText use) => node switch
     {
         SourceMap map => map with

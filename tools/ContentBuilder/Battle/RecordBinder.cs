@@ -101,13 +101,13 @@ internal sealed class RecordBinder(BattleCompiler compiler, SourceRecord? owner,
         (object Target, SourceField Field)[] fields =
             [.. from target in targets from known in SourceField.Of(target.GetType()) select (target, known)];
         (object? found, SourceField source) = fields.FirstOrDefault(candidate => candidate.Field.Name == entry.Key.Value);
-        if (found == null && entry.Key.Use is { } use && RecordGuide.Knows(entry.Key.Value))
-        {
-            throw use.Fault($"{use.Value} does not fit here. ./dev records {owner} lists what does.");
-        }
-
         if (found == null)
         {
+            if (entry.Key.Use is { } use && RecordGuide.Knows(entry.Key.Value))
+            {
+                throw use.Fault($"{use.Value} does not fit here. ./dev records {owner} lists what does.");
+            }
+
             string what = classes.Any() ? "class or field" : $"field of {owner}";
             throw entry.Key.Fault(Spelling.Unknown(what, entry.Key.Value, fields.Select(known => known.Field.Name).Concat(classes)));
         }

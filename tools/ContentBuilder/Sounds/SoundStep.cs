@@ -17,9 +17,15 @@ public sealed partial class SoundStep : IContentStep
     public void Build(BuildContext context)
     {
         Mix mix = context.ReadJson<Mix>(MixFile);
-        ILookup<string, Take> sounds = context.ReadJson<Dictionary<string, Take>>(ListFile)
-            .ToLookup(
-                entry => BusOf(context, entry.Value, mix).IsMusic ? entry.Key : TakeNumber().Replace(entry.Key, ""), entry => entry.Value);
+        Dictionary<string, Take> takes = context.ReadJson<Dictionary<string, Take>>(ListFile);
+        foreach (string file in context.Files(Name, "*.ogg").Except(takes.Values.Select(take => $"{Name}/{take.File}")))
+        {
+            string sound = file[(Name.Length + 1)..^".ogg".Length];
+            context.Error(file, 0, $$"""It needs a row in {{ListFile}}: "{{sound}}": {"file": "{{sound}}.ogg", "bus": "ui"}""");
+        }
+
+        ILookup<string, Take> sounds = takes.ToLookup(
+            entry => BusOf(context, entry.Value, mix).IsMusic ? entry.Key : TakeNumber().Replace(entry.Key, ""), entry => entry.Value);
         foreach (string name in mix.Frequent.Concat([.. mix.LeftOutInCrowds, .. mix.Blows, .. mix.Resumed])
             .Where(name => !sounds.Contains(name)))
         {

@@ -182,7 +182,9 @@ public sealed class HandPlayer(Driver driver)
         if (Host.OwnPieces.Count < Host.MatchLevel && Host.HandCards.MaxBy(card => card.Res.CardLvl) is { } best)
         {
             (int x, int y) = Cells.First(cell => Host.GetBattleChessmanByPos(cell.X, cell.Y) == null);
-            Do(HandMove.Place, () => driver.Drag(PlaceOf(best), $"cell:{x},{y}"), () => Host.GetBattleChessmanByPos(x, y) != null);
+
+            // It may complete a star-up, which takes it to the cell of an equal one.
+            Do(HandMove.Place, () => driver.Drag(PlaceOf(best), $"cell:{x},{y}"), () => !Host.HandCards.Contains(best));
         }
     }
 

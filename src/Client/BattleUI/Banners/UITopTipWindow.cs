@@ -5,7 +5,7 @@ namespace Vexmoor.Client;
 public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor, ILateUpdate
 {
     // From the screen's top.
-    private const float BelowShop = 334, BelowRecord = 564, BelowToast = 152;
+    private const float BelowShop = 334, BelowRecord = 564;
     private const float GlideSpeed = 1600;
 
     public SceneObject Banners = null!;
@@ -141,7 +141,7 @@ public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor, I
         Invoke(() => banner.SetTrigger("IsHide"), milliseconds / 1000f);
     }
 
-    /// <summary>Moves the banner down from its own place, as far as an open panel in the middle or a toast needs.</summary>
+    /// <summary>Moves the banner down from its own place, as far as an open panel in the middle needs.</summary>
     private void GiveWay(float longestStep)
     {
         if (_shown is not { SceneObject.ActiveSelf: true })
@@ -150,8 +150,7 @@ public sealed class UITopTipWindow : UIMenu<UITopTipWindow>, ILockAreaMonitor, I
         }
 
         float free = UIMatchRecordPanel.Instance is { IsOpen: true } ? BelowRecord
-            : UIHeroSelectPanel.Instance is { IsOpen: true } || UIEquipComposeTreePanel.Instance is { IsOpen: true } ? BelowShop
-            : UIPopupTips.IsVisable ? BelowToast : 0;
+            : UIHeroSelectPanel.Instance is { IsOpen: true } || UIEquipComposeTreePanel.Instance is { IsOpen: true } ? BelowShop : 0;
         float goal = MathF.Min(0, -free - _shown.AnchoredPosition.Y);
         RectTransform all = Banners.RectTransform;
         all.AnchoredPosition = new Vector2(0, Mathf.MoveTowards(all.AnchoredPosition.Y, goal, longestStep));

@@ -1,8 +1,8 @@
 namespace Vexmoor.Client;
 
 /// <summary>
-/// The lines of news and chat that cross the match from right to left. An open shop leaves them its awning, which has room for one lane.
-/// Under a panel or banner that would show only their upper half they fly on unseen.
+/// The lines of news and chat that cross the match from right to left. The stall hides them, and under a panel or banner that would show
+/// only their upper half they fly on unseen.
 /// </summary>
 [ResourceConfig("UI/Prefabs/Common/UIBarragePanel", true)]
 public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
@@ -21,8 +21,6 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
     public bool IsForbiddenBarrage;
 
     private float _height;
-
-    private float OpenHeight => UIHeroSelectPanel.Instance is { IsOpen: true } ? LaneHeight : IsCovered ? 0 : _height;
 
     private static bool IsCovered => UIMatchRecordPanel.Instance is { IsOpen: true } || UIEquipComposeTreePanel.Instance is { IsOpen: true }
         || UITopTipWindow.Instance is { IsInTheBarrage: true };
@@ -61,7 +59,7 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
 
     public void LateUpdate() => Content.Size = Content.Size with
     {
-        Y = Mathf.MoveTowards(Content.Size.Y, OpenHeight, CoverSpeed * Time.Delta),
+        Y = Mathf.MoveTowards(Content.Size.Y, IsCovered ? 0 : _height, CoverSpeed * Time.Delta),
     };
 
     protected override void OnInitialize()
@@ -74,16 +72,12 @@ public sealed class UIBarragePanel : UIMenu<UIBarragePanel>, ILateUpdate
 
     protected override void OnUninitialize() => GameSettings.Instance.BarrageSetChangeCallback -= SetViewActive;
 
-    private UIBarrageElement? ChooseLane()
+    private UIBarrageElement? ChooseLane() => CurShowBarrageList.FindAll(static lane => lane.CanEmit()) switch
     {
-        UIBarrageElement[] lanes = [.. CurShowBarrageList.Take(Math.Max(1, (int)(OpenHeight / LaneHeight)))];
-        return Array.FindAll(lanes, static lane => lane.CanEmit()) switch
-        {
-            [] => lanes.MinBy(static lane => lane.EmitCoolTime),
-            { Length: < PlentyOfLanes } free => free[EngineRandom.Range(0, free.Length)],
-            var free => free[0],
-        };
-    }
+        [] => CurShowBarrageList.MinBy(static lane => lane.EmitCoolTime),
+        { Count: < PlentyOfLanes } free => free[EngineRandom.Range(0, free.Count)],
+        var free => free[0],
+    };
 
     private void CreatBarrageWay()
     {

@@ -21,6 +21,7 @@ public sealed class UIBubble : PrefabInstance
     private const float RoomFontSize = 20;
     private const int NarrowLines = 2;
     private const float NarrowImage = 26;
+    private const float NarrowStep = 0.95f;
     private const float LargeImage = 40;
     private const float SmallImage = 20;
 
@@ -127,30 +128,44 @@ public sealed class UIBubble : PrefabInstance
             }
 
             Utility.ResetTransfrom(piece.Transform, item.ObjectNode);
-            piece.GetComponent<Text>()?.Color = item.Msgtext!.Color;
+            if (piece.GetComponent<Text>() is { } words)
+            {
+                words.Color = item.Msgtext!.Color;
+                words.Value = IsDark(words.Color) ? words.Laid.PlainText : words.Value;
+            }
         }
 
         Layout.RebuildNow(item.Obj!.Transform);
     }
 
-    /// <summary>Scales the filled bubble, and makes it as low as a row of the players: two lines within that width.</summary>
+    /// <summary>
+    /// Scales the filled bubble, and makes it as low as a row of the players: two lines within that width. A message is cut for that, and
+    /// a row of words and pictures scaled further.
+    /// </summary>
     public void Narrow(float scale, float width)
     {
-        LayoutElement body = CurItem!.Obj!;
-        float content = width / scale - body.GetComponent<LayoutGroup>()!.Padding.Total.X;
-        CurItem.Msgtext!.GetComponent<LayoutElement>()!.MaxWidth = content;
-        CurItem.ObjectNode!.GetComponent<LayoutElement>()!.MaxWidth = content;
-        Cut(CurItem.Msgtext, content, NarrowLines);
-        foreach (Image picture in CurItem.ObjectNode.SceneObject.GetComponentsInChildren<Image>())
+        LayoutElement body = CurItem!.Obj!, pieces = CurItem.ObjectNode!.GetComponent<LayoutElement>()!;
+        foreach (Image picture in pieces.SceneObject.GetComponentsInChildren<Image>())
         {
             LayoutElement size = picture.GetComponent<LayoutElement>()!;
             size.PreferredWidth = size.PreferredHeight = MathF.Min(size.PreferredHeight, NarrowImage);
         }
 
-        body.Transform.LocalScale *= scale;
         body.RectTransform.Pivot = Vector2.Zero;
         body.RectTransform.AnchoredPosition = Vector2.Zero;
+        float padding = body.GetComponent<LayoutGroup>()!.Padding.Total.X;
+        CurItem.Msgtext!.GetComponent<LayoutElement>()!.MaxWidth = width / scale - padding;
+        Cut(CurItem.Msgtext, width / scale - padding, NarrowLines);
+        pieces.MaxWidth = width / scale - padding;
         Layout.RebuildNow(body.Transform);
+        while (pieces.SceneObject.ActiveSelf && pieces.RectTransform.Rect.Height > NarrowLines * NarrowImage)
+        {
+            scale *= NarrowStep;
+            pieces.MaxWidth = width / scale - padding;
+            Layout.RebuildNow(body.Transform);
+        }
+
+        body.Transform.LocalScale *= scale;
     }
 
     /// <summary>Places an object of the caller to the right of the body.</summary>
@@ -187,12 +202,19 @@ public sealed class UIBubble : PrefabInstance
         Empty(CurItem?.ExpressionNode!.Transform);
     }
 
+    // The colours of the qualities, which tags give to names, are made for a dark ground.
+    private static bool IsDark(Color ink) => ink.R + ink.G + ink.B < 1.5f;
+
+    // The dots may need the room of a word that would still fit.
     private static void Cut(Text words, float width, int mostLines)
     {
-        Utility.GetTextHeight(words.Value, words, width, width, out List<TextLine>? lines);
-        if (lines?.Count > mostLines)
+        string all = words.Value;
+        Utility.GetTextHeight(all, words, width, width, out List<TextLine>? lines);
+        for (int length = all.Length; lines?.Count > mostLines; length--)
         {
-            words.Value = Utility.GetShortString(words.Value, lines[mostLines].FirstCharacter) ?? "";
+            length = Math.Min(length, lines[mostLines].FirstCharacter);
+            words.Value = Utility.GetShortString(all, length) ?? "";
+            Utility.GetTextHeight(words.Value, words, width, width, out lines);
         }
     }
 

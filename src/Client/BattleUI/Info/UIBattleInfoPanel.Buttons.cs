@@ -111,8 +111,8 @@ public sealed partial class UIBattleInfoPanel
         int level = player.MatchLevel;
         void Send() => UIBattleHelper.SendCommand(command, result => OnExpResult(player, level, result), repeatable: false);
 
-        // There is nothing to confirm for one who cannot pay: the match refuses, and says why.
-        if (player.Gold < Rules.LearningCostGold)
+        // There is nothing to confirm for one who cannot pay or learn: the match refuses, and the player is told why.
+        if (player.IsTopLevel || player.Gold < Rules.LearningCostGold)
         {
             Send();
             return;
@@ -140,9 +140,10 @@ public sealed partial class UIBattleInfoPanel
     // A new level has played its own sound. By now another player may be watched.
     private void OnExpResult(BattlePlayer player, int levelBefore, CommandExecResult result)
     {
-        if (result == CommandExecResult.OverLimit)
+        // To one without gold too: more of it would not help.
+        if (player.IsTopLevel && result is CommandExecResult.OverLimit or CommandExecResult.ResInValid)
         {
-            UIBattleHelper.ShowErrorPopTips("Battle_Error_07");
+            UIPopupTips.Show(Localization.GetText("Battle_Error_07", player.MatchLevel), negativeFeedbackAudio: true);
         }
         else if (result == CommandExecResult.SelfInvalid)
         {

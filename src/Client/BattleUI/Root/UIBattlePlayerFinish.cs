@@ -2,7 +2,7 @@ namespace Vexmoor.Client;
 
 /// <summary>Tells players where the match has left them: out while it goes on, placed at its end, or the winner.</summary>
 [ResourceConfig("UI/Prefabs/Battle/BattleEnd/UIBattlePlayerFinish", true)]
-public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
+public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>, ILateUpdate
 {
     public const float MusicFadeSeconds = 0.5f;
     private const float StingerVolume = 0.5f;
@@ -27,6 +27,9 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
 
     /// <summary>Each shows the local player's avatar.</summary>
     public ModelView[] Avatars = [];
+
+    /// <summary>The lines that say that dusk has put the player out.</summary>
+    public SceneObject[] Causes = [];
 
     private uint _soundHandle;
 
@@ -72,6 +75,9 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>
         Close();
         GuideManager.LeaveMatch();
     }
+
+    // The server's word of it can come a moment before this client has seen it.
+    public void LateUpdate() => Causes.SetActive(BattleStuff.HostPlayer is { IsTiredOut: true });
 
     protected override void OnInitialize()
     {

@@ -28,6 +28,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
     public Transform EffectPoint = null!;
     public Transform HeroPoint = null!;
     public Transform GuidePoint = null!;
+    public RectTransform ToastPoint = null!;
     public Image Image_GameMask = null!;
 
     /// <summary>For the tutorial, which shows these banners when its lesson asks for them.</summary>
@@ -45,6 +46,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
             return;
         }
 
+        UIPopupTips.Place = ToastPoint;
         UISwitchViewControl.CreateInstance();
         CreatePresenter();
         UIChessmanInfoShowPresenter.CreateInstance();
@@ -73,6 +75,7 @@ public class UIBattleVexmoorMode : PrefabSingleton<UIBattleVexmoorMode>, ILateUp
     public override void Uninitialize()
     {
         _music.Stop();
+        UIPopupTips.Place = null;
         GuideManager.DestroyInstance();
         // Before the rest, as ending a drag or a selection reaches into the other panels.
         UIBattleVexmoorPresenter.DestroyInstance();

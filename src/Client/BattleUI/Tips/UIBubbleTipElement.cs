@@ -12,7 +12,7 @@ public sealed class BubbleTipAttribute(BubbleTipType type) : Attribute
 }
 
 /// <summary>
-/// The base of a bubble tip: it stands beside its target, on the screen, and closes when the target is hidden.
+/// The base of a bubble tip: it stands beside its target, clear of the sides that panels keep free, and closes when the target is hidden.
 /// A subclass names its type with a <see cref="BubbleTipAttribute"/> and its template with a <see cref="ResourceConfigAttribute"/>.
 /// </summary>
 [NeedsRect]
@@ -79,7 +79,7 @@ public abstract class UIBubbleTipElement : PrefabInstance, ILateUpdate
         }
 
         Vector2 half = Box.Rect.Size / 2;
-        var reach = Vector2.Max(Vector2.Zero, UIScreen.Size / 2 - half);
+        var reach = Vector2.Max(Vector2.Zero, RectTransform.Rect.Size / 2 - half);
         Vector2 distance = half + Padding + (ViewData.IsFollow ? Vector2.Zero : ViewData.OffsetPos.XY);
         int away = dir is AdaptionDir.Left or AdaptionDir.Right ? 0 : 1;
         int along = 1 - away;

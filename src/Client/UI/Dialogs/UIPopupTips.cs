@@ -22,6 +22,7 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
     public HorizontalLayout TxtLayout = null!;
     public LayoutElement LE = null!;
     public Text Msg = null!;
+    public RectTransform UsualPlace = null!;
 
     /// <summary>Three options each: for plain, good and bad news.</summary>
     public ImageSpriteOption[] MoodSprites = [];
@@ -35,6 +36,9 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
         Good,
         Bad,
     }
+
+    /// <summary>Where toasts stand, in small letters, while a screen keeps a place for them. They are no wider than that.</summary>
+    public static RectTransform? Place { get; set; }
 
     /// <summary>Without a <paramref name="hideTime"/> it stays for the template's <see cref="HideTime"/>.</summary>
     public static void Show(
@@ -88,7 +92,13 @@ public sealed class UIPopupTips : UIMenu<UIPopupTips>
         UIUtility.SetOption((int)mood, MoodSprites);
         UIUtility.SetOption((int)mood, MoodColors);
         Msg.Value = text;
-        LE.PreferredWidth = MathF.Min(Msg.PreferredWidth + TxtLayout.Padding.Total.X, TextMaxWidth);
+        RectTransform place = Place.IfAlive() ?? UsualPlace;
+        bool isUsual = place == UsualPlace;
+        Msg.Style = isUsual ? "bodyStrong" : "caption";
+        TxtLayout.RectTransform.Pivot = place.Pivot;
+        TxtLayout.Transform.Position = place.Position;
+        LE.MinHeight = place.Rect.Height;
+        LE.PreferredWidth = MathF.Min(Msg.PreferredWidth + TxtLayout.Padding.Total.X, isUsual ? TextMaxWidth : place.Rect.Width);
 
         CancelInvoke();
         FadeIn();

@@ -46,6 +46,9 @@ public sealed partial class BattlePlayer
     /// <summary>The health that the last tired damage took.</summary>
     public int TiredHp { get; set; }
 
+    /// <summary>Tired damage has put the player out, and not a fight or the player's own wish.</summary>
+    public bool IsTiredOut { get; set; }
+
     public void SetHp(int value) => Hp = value;
 
     public void SetGold(int value) => Gold = value;

@@ -41,6 +41,7 @@ public partial class VexmoorContext : IBattleAreaEventHandler<BattleAreaResultEv
             {
                 player.TiredHp = TiredDamageOf(player);
                 ProcessDecPlayerHp(player, player.TiredHp);
+                player.IsTiredOut = player.IsFinish;
             }
         }
     }

@@ -44,6 +44,7 @@ public class VexmoorTeamContext(BattleModeConfigBase cfg) : VexmoorContext(cfg)
         int damage = TiredDamageOf(team.PlayerList[0]);
         team.PlayerList.ForEach(member => member.TiredHp = damage);
         ProcessDecPlayerHp(team.PlayerList[0], damage);
+        team.PlayerList.ForEach(static member => member.IsTiredOut = member.IsFinish);
     }
 
     protected override void PairPlayers()

@@ -207,6 +207,8 @@ public sealed class BattlePlayerRoundStat
         RsMoney = (uint)player.Gold;
         RsLvl = (uint)player.MatchLevel;
         RsExp = (uint)player.Exp - player.LvlInfo.Exp;
+
+        // Whoever goes out before a fight has an empty board from then on. The results show the last one that had pieces.
         if (!player.IsFinish)
         {
             TakeSnapshots(player, RsHandContest, RsSelfContest);

@@ -67,9 +67,12 @@ internal sealed class ShopChecks(TableSet tables)
     private void CheckPacks()
     {
         IList<GoodsDetail> packs = tables.Get<GoodsInfo>().Datas;
+        HashSet<uint> sold = [.. tables.Get<GoodsRandInfo>().Datas.SelectMany(shelf => shelf.RandLibs).Select(entry => entry.Id)];
         tables.RequireUnique(packs, pack => pack.Id, "Id");
         foreach (GoodsDetail pack in packs)
         {
+            tables.Require(sold.Contains(pack.Id), pack,
+                $"Pack {pack.Id} is on no shelf, so nobody could buy it. Add it to the RandLibs of a row in tables/goodsrandinfo.yaml.");
             tables.Require(pack.Awards.Count > 0, pack, "A pack needs Awards.");
             tables.Require(pack.Consumes is [{ Para: [> 0 and var paid] } price] && paid <= price.Count, pack,
                 "A pack needs its full price and the price paid, which is not higher: 900 candy for 720.");

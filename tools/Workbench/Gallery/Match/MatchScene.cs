@@ -90,6 +90,36 @@ public sealed class MatchScene : SeatedScene
 
     public void Defeat() => PlayUntil(WINTYPE.WINTYPE_FAIL);
 
+    /// <summary>The widest figures that the purse and the stall have to hold.</summary>
+    public void TopLevel()
+    {
+        Sit();
+        Host.GainExp(int.MaxValue);
+        Host.SetGold(100);
+        Driver.Tap("Button_Store");
+        Driver.Tap("GuideButton_ReadChessBook");
+        Driver.Pass(0.5);
+    }
+
+    /// <summary>Neighbours on the board and the bench that wear one to three things each.</summary>
+    public void Worn()
+    {
+        Sit();
+        Host.RecycleAllItems();
+        uint[] kinds = BattleConfig.Instance.HeroChessmanIds;
+        List<EquipmentData> items = EquipmentResManager.Instance.EquipmentList;
+        ChessmanCardData Card(int index, ChessmanCardState state, int x, int y = 0) => new()
+        {
+            Res = ChessmanCardResManager.Instance.GetResByCardId(kinds[index * 5 % kinds.Length], 1 + (uint)index % 3)!,
+            OwnerId = Host.ID, State = state, PosX = x, PosY = y,
+            EquipmentList = [.. items.Skip(index * 3).Take(1 + index % 3)],
+        };
+        Host.GuideRefreshBattleCards(
+            [.. Enumerable.Range(0, 6).Select(place => Card(place, ChessmanCardState.InBattle, 2 + place % 3, 3 - place / 3))]);
+        Host.GuideRefreshHandCards([.. Enumerable.Range(0, 8).Select(place => Card(6 + place, ChessmanCardState.OnHand, place))]);
+        Driver.Pass(1);
+    }
+
     public void Streaks()
     {
         Sit();

@@ -4,6 +4,13 @@ public sealed class UIBattlePlayerFinishScene : SeatedScene
 {
     public void Out() => Show(() => UIBattlePlayerFinish.ShowSelfFinish(5));
 
+    public void OutByDusk()
+    {
+        Out();
+        Host.IsTiredOut = true;
+        Application.AdvanceUnseen(0.1);
+    }
+
     public void Placed() => Show(() => UIBattlePlayerFinish.ShowAllFinish(2));
 
     public void Won() => Show(() => UIBattlePlayerFinish.ShowAllFinish(1));
