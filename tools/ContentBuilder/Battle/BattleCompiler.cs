@@ -53,9 +53,10 @@ internal sealed class BattleCompiler(BuildContext context)
 
         _settings.ForEach(settings => new RecordBinder(this, null, 0).Fill(Config, settings, null));
         OfferAllPieces();
-        _texts.ForEach(source => Guard(() => Texts.Add(source, Metas, _records)));
         if (context.Errors.IsEmpty)
         {
+            _texts.ForEach(source => Guard(() => Texts.Add(source, Metas, _records)));
+            _records.ForEach(record => Guard(() => RequireName(record)));
             RecordRules.Check(Metas, Config).ForEach(Report);
         }
     }
@@ -316,6 +317,24 @@ internal sealed class BattleCompiler(BuildContext context)
         {
             throw written.Fault(
                 $"'{record.Name.Value}' has values by star or names a record that has. Give it three ids, or say which star.");
+        }
+    }
+
+    /// <summary>Players read the names of synergies and equipment, and of pieces, beasts and their skills, which belong to a card.</summary>
+    private static void RequireName(SourceRecord record)
+    {
+        SourceText name = record.Name;
+        bool keepsNumber = record.Kind.Word is "identity" or "equipment";
+        if (keepsNumber && record.Body["id"] == null)
+        {
+            throw name.Fault($"Give '{name.Value}' an id that no other {record.Kind.Word} has. Tables and finished matches name it by that.");
+        }
+
+        bool hasCard = record.Kind.Word is "entity" or "skill"
+            && ChessmanCardRes.EntityResIdToCardId(record.Ids[0]) is > 0 and <= HighestCard;
+        if ((keepsNumber || hasCard) && (record.Body["texts"] as SourceMap)?["Name"] == null)
+        {
+            throw name.Fault($"Players read the name of '{name.Value}'. Give it texts: {{Name: {{en: ..., zh: ...}}}}");
         }
     }
 
