@@ -64,7 +64,7 @@ internal sealed class BattleCompiler(BuildContext context)
     /// <summary>
     /// The screens ask by card id for the pictures of a piece, a beast and their skills: the portraits with the name of the record,
     /// or else those of the figure that it wears. A missing one can't stop the build, which the tool that draws it needs. A synergy's
-    /// icon has its name too.
+    /// icon has its name too, and so has the place where the book shows a race's pieces.
     /// </summary>
     public IEnumerable<NameEntry> Pictures()
     {
@@ -107,8 +107,14 @@ internal sealed class BattleCompiler(BuildContext context)
         foreach (IdentityRes synergy in Metas.IdentityList)
         {
             SourceText name = _records.First(record => record.Kind.Type == typeof(IdentityRes) && record.Ids[0] == synergy.ResId).Name;
-            string icon = $"icon/{(synergy.IdentityType == IdentityType.Race ? "race" : "prof")}-{name.Value}";
+            bool isRace = synergy.IdentityType == IdentityType.Race;
+            string icon = $"icon/{(isRace ? "race" : "prof")}-{name.Value}";
             yield return new NameEntry($"{NameList.Icons}Synergies:junei_zhiyezhongzu_{synergy.ResId}", icon, "", name.File, name.Line);
+            if (isRace)
+            {
+                yield return new NameEntry(
+                    $"Scene/EngineScene/Race_{synergy.ResId}", "Lobby/Hall/City/Stand", $"place=\"place/stand-{name.Value}\"", name.File, name.Line);
+            }
         }
     }
 
