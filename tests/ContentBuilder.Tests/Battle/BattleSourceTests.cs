@@ -138,6 +138,17 @@ public sealed class BattleSourceTests : SourceFolderTest
     }
 
     [Fact]
+    public void ARaceHasItsStandAndANoticeWhenTooFewPiecesNameIt()
+    {
+        Assert.True(Build("""
+            identity imp: {id: 108, IdentityType: Race, Effects: {Num: 2, IeBattleBuff: {BuffId: luck}}, texts: {Name: {en: Imp, zh: 小鬼}}}
+            buff luck: {Acts: {LifeTime: 1 s}}
+            """), Report);
+        Assert.Contains("a.yaml(1): notice: Its step of 2 is out of reach: 0 pieces name 'imp'", Report);
+        Assert.Contains("place/stand-imp", File.ReadAllText(Path.Combine(Output, NameList.PiecesFile)), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void ValuesAreStoredInTheGamesUnitsOnceForEachStar()
     {
         Assert.True(Build("""

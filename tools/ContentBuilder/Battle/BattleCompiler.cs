@@ -58,6 +58,7 @@ internal sealed class BattleCompiler(BuildContext context)
             _texts.ForEach(source => Guard(() => Texts.Add(source, Metas, _records)));
             _records.ForEach(record => Guard(() => RequireName(record)));
             RecordRules.Check(Metas, Config).ForEach(Report);
+            Metas.IdentityList.ForEach(NoticeStepsOutOfReach);
         }
     }
 
@@ -112,8 +113,8 @@ internal sealed class BattleCompiler(BuildContext context)
             yield return new NameEntry($"{NameList.Icons}Synergies:junei_zhiyezhongzu_{synergy.ResId}", icon, "", name.File, name.Line);
             if (isRace)
             {
-                yield return new NameEntry(
-                    $"Scene/EngineScene/Race_{synergy.ResId}", "Lobby/Hall/City/Stand", $"place=\"place/stand-{name.Value}\"", name.File, name.Line);
+                string place = $"place=\"place/stand-{name.Value}\"";
+                yield return new NameEntry($"Scene/EngineScene/Race_{synergy.ResId}", "Lobby/Hall/City/Stand", place, name.File, name.Line);
             }
         }
     }
@@ -326,14 +327,14 @@ internal sealed class BattleCompiler(BuildContext context)
         }
     }
 
-    /// <summary>Players read the names of synergies and equipment, and of pieces, beasts and their skills, which belong to a card.</summary>
+    /// <summary>Players read the names of synergies and equipment, and of all that has a card: pieces, beasts and their skills.</summary>
     private static void RequireName(SourceRecord record)
     {
         SourceText name = record.Name;
         bool keepsNumber = record.Kind.Word is "identity" or "equipment";
         if (keepsNumber && record.Body["id"] == null)
         {
-            throw name.Fault($"Give '{name.Value}' an id that no other {record.Kind.Word} has. Tables and finished matches name it by that.");
+            throw name.Fault($"Give '{name.Value}' an id that no other {record.Kind.Word} has. Tables name it by that.");
         }
 
         bool hasCard = record.Kind.Word is "entity" or "skill"
@@ -341,6 +342,17 @@ internal sealed class BattleCompiler(BuildContext context)
         if ((keepsNumber || hasCard) && (record.Body["texts"] as SourceMap)?["Name"] == null)
         {
             throw name.Fault($"Players read the name of '{name.Value}'. Give it texts: {{Name: {{en: ..., zh: ...}}}}");
+        }
+    }
+
+    private void NoticeStepsOutOfReach(IdentityRes synergy)
+    {
+        int pieces = Metas.EntityList
+            .Where(entity => ComBase.GetComMeta<ResMetaChessmanUnit>(entity)?.Identities.Contains(synergy.ResId) == true)
+            .DistinctBy(entity => ChessmanCardRes.EntityResIdToCardId(entity.ResID)).Count();
+        if (synergy.Effects.FirstOrDefault(step => step.Num > pieces) is { } step)
+        {
+            Notice(_places[synergy], $"Its step of {step.Num} is out of reach: {pieces} pieces name '{synergy.Name}' in Identities.");
         }
     }
 
