@@ -15,8 +15,6 @@ internal static class LineBreaker
     private const string NeverFirst = "!%),.:;?]}…’”、。〉》」』】〕ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ！％），．：；？］｝～\u00A0";
     private const string NeverLast = "([{‘“〈《「『【〔（［｛第\u00A0";
 
-    private static readonly string[] _units = ["s", "ms", "min", "h", "d", "MB"];
-
     /// <summary>The first character of the line after the one that begins at <paramref name="start"/>.</summary>
     public static int NextLine(ShapedText text, int start, float width)
     {
@@ -100,21 +98,8 @@ internal static class LineBreaker
 
     private static bool StartsWithUnit(ReadOnlySpan<char> characters)
     {
-        int length = 0;
-        while (length < characters.Length && char.IsLetter(characters[length]))
-        {
-            length++;
-        }
-
-        foreach (string unit in _units)
-        {
-            if (characters[..length].SequenceEqual(unit))
-            {
-                return true;
-            }
-        }
-
-        return false;
+        int length = characters.IndexOfAnyExceptInRange('A', 'z');
+        return characters[..(length < 0 ? characters.Length : length)] is "s" or "ms" or "min" or "h" or "d" or "MB";
     }
 
     private static bool IsEastAsian(char c) =>

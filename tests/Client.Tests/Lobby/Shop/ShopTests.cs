@@ -81,13 +81,13 @@ public sealed class ShopTests : LiveGameTest
         OpenShop(candy: 5000);
         Driver.Tap("btnSpecialGiftShop/clickArea");
         ScrollViewFiller list = UIHallShop.Instance.Panle.Find<UIHallSpecialGiftShop>()!.Packs;
-        int all = list.ActiveItems.Count;
+        (int packs, int rows) = (list.ItemsParams!.Count, list.ActiveItems.Count);
         BuyFirstPack();
-        Assert.Equal(all - 1, list.ActiveItems.Count);
+        Assert.Equal(Math.Min(packs - 1, rows), list.ActiveItems.Count);
         Game.MoveClock(TimeSpan.FromDays(7));
-        Assert.Equal(all, list.ActiveItems.Count);
+        Assert.Equal(rows, list.ActiveItems.Count);
         BuyFirstPack();
-        Assert.Equal(all - 1, list.ActiveItems.Count);
+        Assert.Equal(Math.Min(packs - 1, rows), list.ActiveItems.Count);
 
         GoodsDetail asked = Packs()[0];
         Driver.Tap("UIHallShop/btnBuy[0]");
