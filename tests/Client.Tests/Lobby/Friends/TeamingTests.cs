@@ -127,9 +127,14 @@ public class TeamingTests : LiveGameTest
     }
 
     [Fact]
-    public void WhoseConnectionIsLostIsShownAsAway()
+    public void ASeatShowsWhatItsPlayerSaidLastAndWhoIsAway()
     {
         JoinBobsRoom();
+        _bob.Do(new CSReqTeamMsg { Msg = "Wait" });
+        _bob.Do(new CSReqTeamMsg { Msg = "Go" });
+        Driver.WaitFor("Seat1/Go");
+        Assert.False(Driver.IsShown("Seat1/Wait"));
+
         Assert.Equal("2/2 ready", Driver.Read("TxtStartCount"));
         _bob.LogOut();
         Driver.WaitFor("Seat1/@Friend_State_Away", seconds: 5);
