@@ -88,6 +88,26 @@ public sealed class KeyboardTests : UITest
         static void Hold(Key key) => Do([InputEvent.KeyDown(key), InputEvent.KeyDown(key), InputEvent.KeyDown(key), InputEvent.KeyUp(key)]);
     }
 
+    [Fact]
+    public void AfterAButtonThatGoesAwayEnterPressesNoneThatWasUsedBefore()
+    {
+        Show("""
+            <Button name="Buy" rect="0 0 100 50"><With.Image/></Button>
+            <Button name="Play" rect="200 0 100 50"><With.Image/></Button>
+            <Button name="Claim" rect="400 0 100 50"><With.Image/></Button>
+            """);
+        Listen(Root.SceneObject);
+        Find<Button>("Claim").OnClick.Add(() => Find<Button>("Claim").SceneObject.SetActive(false));
+        Click(50, 25);
+        Hit(Key.Tab);
+        Hit(Key.Tab);
+        Hit(Key.Enter);
+        Hit(Key.Enter);
+        Assert.Equal((null, "Buy Claim"), (Keyboard.Owner, string.Join(' ', _raised)));
+        Hit(Key.Tab);
+        Assert.Equal("Buy", Keyboard.Owner?.Name);
+    }
+
     private void ShowForm()
     {
         Show("""

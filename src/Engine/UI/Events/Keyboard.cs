@@ -1,8 +1,8 @@
 namespace Vexmoor.Engine;
 
 /// <summary>
-/// Decides who has the keyboard: in the window in front the control that had it last, else the first text field. While nobody has it,
-/// Enter presses the main button.
+/// Decides who has the keyboard: in the window in front the text field that had it last, else the first one, until Tab walks on to another
+/// control. While nobody has it, Enter presses the main button.
 /// </summary>
 public static class Keyboard
 {
@@ -93,7 +93,8 @@ public static class Keyboard
     }
 
     /// <summary>
-    /// Who is covered or switched off loses the keyboard, but has finished nothing: it comes back. Behind a lock the player types on.
+    /// Who is covered or switched off loses the keyboard. A text field has finished nothing by that, and gets it back; no button does, as
+    /// the next Enter would press what nobody has chosen. Behind a lock the player types on.
     /// </summary>
     private static void Settle()
     {
@@ -126,7 +127,7 @@ public static class Keyboard
         for (int i = 0; i < Selectable.All.Count; i++)
         {
             Selectable control = Selectable.All[i];
-            if ((control.WantsKeyboard || control.LastUse > 0) && MayHave(control) && (next is null || IsBefore(control, next))
+            if (control.WantsKeyboard && MayHave(control) && (next is null || IsBefore(control, next))
                 && ControlReach.Of(control) == Reach.Free)
             {
                 next = control;
