@@ -16,7 +16,8 @@ internal static class LineBreaker
     private const string NeverLast = "([{‘“〈《「『【〔（［｛第\u00A0";
 
     /// <summary>The first character of the line after the one that begins at <paramref name="start"/>.</summary>
-    public static int NextLine(ShapedText text, int start, float width)
+    /// <param name="keepsUnits">Not while a text is being typed, where "4 s" may become "4 sheep".</param>
+    public static int NextLine(ShapedText text, int start, float width, bool keepsUnits = true)
     {
         ReadOnlySpan<char> characters = text.Characters;
         int lastChance = start;
@@ -31,7 +32,7 @@ internal static class LineBreaker
             if (i > start && text.StartsCluster(i))
             {
                 lastCluster = i;
-                lastChance = MayBreak(characters, i) ? i : lastChance;
+                lastChance = MayBreak(characters, i, keepsUnits) ? i : lastChance;
             }
 
             if (lastCluster > start && !IsSpace(characters[i]) && text.Width(start, i + 1) > width + Tolerance)
@@ -72,7 +73,7 @@ internal static class LineBreaker
     private static int LastChance(ShapedText text, int start, int end)
     {
         int i = end - 1;
-        while (i > start && !(text.StartsCluster(i) && MayBreak(text.Characters, i)))
+        while (i > start && !(text.StartsCluster(i) && MayBreak(text.Characters, i, keepsUnits: true)))
         {
             i--;
         }
@@ -80,12 +81,12 @@ internal static class LineBreaker
         return i;
     }
 
-    private static bool MayBreak(ReadOnlySpan<char> characters, int i)
+    private static bool MayBreak(ReadOnlySpan<char> characters, int i, bool keepsUnits)
     {
         (char before, char after) = (characters[i - 1], characters[i]);
         if (IsSpace(after) || IsSpace(before))
         {
-            return !IsSpace(after) && !(i > 1 && char.IsAsciiDigit(characters[i - 2]) && StartsWithUnit(characters[i..]));
+            return !IsSpace(after) && !(keepsUnits && i > 1 && char.IsAsciiDigit(characters[i - 2]) && StartsWithUnit(characters[i..]));
         }
 
         if (NeverFirst.Contains(after) || NeverLast.Contains(before) || (char.IsAsciiDigit(before) && IsEastAsian(after)))

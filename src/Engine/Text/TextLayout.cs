@@ -153,7 +153,7 @@ public sealed class TextLayout
         while (more)
         {
             int next = fillsLines
-                ? LineBreaker.NextLine(Shaped, start, room)
+                ? LineBreaker.NextLine(Shaped, start, room, keepsUnits: !_settings.FillsLines)
                 : LineBreaker.NextLineInCompany(Shaped, start, room);
             more = next < Shaped.Length || (next > start && Shaped.Characters[next - 1] == '\n');
             int end = more ? WithoutTrailingSpace(start, next) : next;

@@ -183,12 +183,12 @@ public sealed class BattleSourceTests : SourceFolderTest
               id: 100/200/300
               Cd: !rounded 5 s
               PreCastTime: !frames 4 frames
-              SkillFunction: {Fn: {FnDamage: {Value: !damage 10/20/30}}}
+              SkillFunction: {Fn: {FnDamage: {Value: !damage 10/1500/30}}}
               texts:
                 Desc: {en: "{damage}", zh: x}
                 Desc2: {en: "{damage} {less} {time} {rounded} {frames} {damage}", zh: "{time}"}
             """), Report);
-        Assert.Equal("20 35% 1.5 5 4 20", Shown(200, "Desc2"));
+        Assert.Equal("1,500 35% 1.5 5 4 1,500", Shown(200, "Desc2"));
 
         SkillRes skill = BattleMetas.Instance.GetSkillRes(200)!;
         BuffLevelInfo slow = BattleMetas.Instance.GetBuffRes(7)!.Acts[0];
@@ -199,7 +199,7 @@ public sealed class BattleSourceTests : SourceFolderTest
         skill.PreCastTimeMs = 750;
 
         Assert.Equal("22.5 40.5% 2.25 6 4 22.5", Shown(200, "Desc2"));
-        Assert.Equal("20", Shown(200, "Desc"));
+        Assert.Equal("1,500", Shown(200, "Desc"));
     }
 
     [Fact]

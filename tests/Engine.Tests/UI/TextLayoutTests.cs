@@ -34,6 +34,25 @@ public sealed class TextLayoutTests
     }
 
     [Theory]
+    [InlineData("Bring the lanterns and 4 sheep, then wait 12 hours for me")]
+    [InlineData("把灯笼和第4只羊带来，再等12个小时。")]
+    public void AWordThatIsTypedMovesOnlyDown(string text)
+    {
+        TextSettings typed = Plain with { Wrap = true, FillsLines = true };
+        for (int width = 60; width < 400; width++)
+        {
+            int[] lines = [];
+            for (int length = 1; length <= text.Length; length++)
+            {
+                TextLayout laid = Lay(text[..length], typed, Endless with { X = width });
+                int[] now = [.. Enumerable.Range(0, length).Select(laid.LineOf)];
+                Assert.All(lines.Zip(now), line => Assert.True(line.First <= line.Second, $"{text[..length]} at {width}"));
+                lines = now;
+            }
+        }
+    }
+
+    [Theory]
     [InlineData("Whirls through 3 foes: 120 physical each, and they <b>bleed</b> for 4 s. A piece that falls is out.\nIt is.")]
     [InlineData("每有一名友军倒下，获得20点攻击力，持续5秒。第3回合起翻倍。")]
     public void CompanyCostsNoLineAndTheMeasuredWidthHoldsTheSameLines(string text)

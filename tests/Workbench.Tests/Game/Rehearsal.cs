@@ -161,7 +161,7 @@ internal sealed partial class Rehearsal : IDisposable
         unit.SufferMpRecoverAttr.SetBaseValue(0, null!);
     }
 
-    [GeneratedRegex(@"(\d+(?:\.\d+)?)(%)?")]
+    [GeneratedRegex(@"(\d+(?:,\d{3})*(?:\.\d+)?)(%)?")]
     private static partial Regex Number();
 
     private Entity[] Side(uint camp) => [.. Area.UnitList.Select(unit => unit.Entity).Where(entity => entity.CampId == camp)];

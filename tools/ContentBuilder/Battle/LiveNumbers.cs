@@ -6,6 +6,8 @@ namespace Vexmoor.ContentBuilder;
 /// <summary>Knows where labelled values were stored, and makes the member paths by which a description reads them in the game.</summary>
 internal sealed class LiveNumbers
 {
+    private const ValueFormatFlag Always = ValueFormatFlag.Abs | ValueFormatFlag.RemoveEndZero | ValueFormatFlag.Commas;
+
     // Fewer decimals show a time that was rounded to frames as it was written.
     private static readonly ValueFormatFlag[] Decimals = [ValueFormatFlag.F3, ValueFormatFlag.F2, ValueFormatFlag.F1, ValueFormatFlag.F0];
 
@@ -29,7 +31,7 @@ internal sealed class LiveNumbers
             where place.Label == label && owners.Contains(place.Owner) && (place.Star == star || !place.Owner.HasStars)
             from decimals in Decimals
             from unit in units
-            let format = $"%{(int)(ValueFormatFlag.Abs | ValueFormatFlag.RemoveEndZero | decimals | unit)}%"
+            let format = $"%{(int)(Always | decimals | unit)}%"
             where shown.Equals(ObjectMemberReflector.GetCustomMemberValue(place.Record, format + place.Path))
             select format + (place.Record == reader ? "" : Reference(place.Record)) + place.Path).FirstOrDefault();
     }

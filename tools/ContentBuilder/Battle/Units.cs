@@ -23,9 +23,9 @@ internal static partial class Units
             : value)];
     }
 
-    /// <summary>As a description shows it: without sign and unit, but for the percent sign.</summary>
+    /// <summary>As a description shows it: with commas between thousands, and without sign and unit, but for the percent sign.</summary>
     public static string Shown(string value) => Quantity().Match(value) is { Success: true, Groups: [_, var number, var unit] }
-        ? number.Value.TrimStart('-', '+') + (unit.Value == "%" ? "%" : "")
+        ? Math.Abs(ToDecimal(number)).ToString("#,0.###", CultureInfo.InvariantCulture) + (unit.Value == "%" ? "%" : "")
         : value;
 
     public static bool IsNumber(SourceText text) => Quantity().IsMatch(text.Value);
@@ -103,8 +103,10 @@ internal static partial class Units
 
     private static (decimal Number, string Unit) Split(SourceText text) =>
         Quantity().Match(text.Value) is { Success: true, Groups: [_, var number, var unit] }
-            ? (decimal.Parse(number.Value, CultureInfo.InvariantCulture), unit.Value)
+            ? (ToDecimal(number), unit.Value)
             : throw text.Fault($"'{text.Value}' is no number.");
+
+    private static decimal ToDecimal(Group number) => decimal.Parse(number.Value, CultureInfo.InvariantCulture);
 
     private static T Whole<T>(SourceText text, decimal number) where T : IBinaryInteger<T>
     {

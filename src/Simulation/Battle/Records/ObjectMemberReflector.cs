@@ -111,7 +111,8 @@ public static class ObjectMemberReflector
             val = Math.Round(val);
         }
 
-        string pattern = !Has(ValueFormatFlag.FX) ? "G15" : "0." + new string(Has(ValueFormatFlag.RemoveEndZero) ? '#' : '0', decimals);
+        string whole = Has(ValueFormatFlag.Commas) ? "#,0." : "0.";
+        string pattern = !Has(ValueFormatFlag.FX) ? "G15" : whole + new string(Has(ValueFormatFlag.RemoveEndZero) ? '#' : '0', decimals);
 
         // Adding zero keeps a value that was rounded up to 0 from showing a minus.
         return (val / scale + 0.0).ToString(pattern, CultureInfo.InvariantCulture) + suffix;

@@ -12,6 +12,10 @@ public enum ValueFormatFlag : uint
     MulThousand = 32,
     DivThousand = 64,
     RemoveEndZero = 128,
+
+    /// <summary>With F0 to F3: commas between thousands.</summary>
+    Commas = 256,
+
     F0 = 1024,
     F1 = 2048,
     F2 = 4096,

@@ -330,6 +330,7 @@ public class TeamingTests : LiveGameTest
         Driver.Write($"{other}");
         Driver.PressKey(Key.Enter);
         Driver.WaitFor("UICreateRoomFindPopup/Bob");
+        Assert.False(Driver.IsShown("UICreateRoomFindPopup/@Room_FindHint"));
         foreach ((string typed, int tip) in new[] { ($"0{join.TeamId}", 4), ("12a", 5), ("4294967296", 5), ("7", 7) })
         {
             UIPopupTips.Hide();
