@@ -3,7 +3,7 @@ using Vexmoor.Server;
 namespace Vexmoor.Client.Tests;
 
 /// <summary>A new player's first evening, by touch alone. Nothing is prepared on the server: all that is spent was earned.</summary>
-public sealed class JourneyTests : BagScreenTest
+public sealed class JourneyTests() : BagScreenTest(new TestServerOptions { ChangeTables = OfferTheSatchel })
 {
     private const uint Candy = 1000, ExperienceCard = 3001, Portrait = 14503;
 
@@ -39,6 +39,16 @@ public sealed class JourneyTests : BagScreenTest
         Assert.False(EmailDataMgr.Instance.CheckEmailCanGet(), "The welcome letter pays again.");
         Assert.False(AudioManager.Instance.BgmEnable, "The music is back.");
         FindTheMatchInTheHistory(place);
+    }
+
+    /// <summary>The first pack is the one with an experience card, whatever else the shop may have.</summary>
+    private static void OfferTheSatchel(Tables tables)
+    {
+        GoodsRandInfo stock = tables.Get<GoodsRandInfo>().Clone();
+        RandLib satchel = stock.Datas[0].RandLibs.Single(pack => pack.Id == 1);
+        stock.Datas[0].RandLibs.Clear();
+        stock.Datas[0].RandLibs.Add(satchel);
+        tables.Replace(stock);
     }
 
     /// <summary>The bag, the account's level and the pass, as the game knows them.</summary>

@@ -65,7 +65,7 @@ public class SurrenderTests : SeatedMatchTest
         try
         {
             Match.ModeCfgBase.LoseHpRound = 5;
-            Host.SetHp(health);
+            Match.ProcessDecPlayerHp(Host, Host.Hp - health);
             PlayUntil(() => UIBattlePlayerFinish.HasInstance || Match.CurPhase == RoundPhase.Battle);
             Match.ProcessDecPlayerHp(Host, Host.Hp);
         }

@@ -1,7 +1,7 @@
 namespace Vexmoor.Client.Tests;
 
 /// <summary>A test of the screens in the list under the player's card.</summary>
-public abstract class BagScreenTest : HallTest
+public abstract class BagScreenTest(TestServerOptions? options = null) : HallTest(options)
 {
     protected static BagDataMgr Bag => BagDataMgr.Instance;
 

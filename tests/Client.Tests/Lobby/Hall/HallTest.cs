@@ -1,7 +1,7 @@
 namespace Vexmoor.Client.Tests;
 
 /// <summary>A test that plays the hall against a real server.</summary>
-public abstract class HallTest : LiveGameTest
+public abstract class HallTest(TestServerOptions? options = null) : LiveGameTest(options)
 {
     protected static MatchingInfo Search => SelfPlayerInfo.Instance.MatchingInfo;
 
