@@ -19,6 +19,28 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
     private readonly string _contentFolder = Assets.ContentFolder;
     private RunningServer? _crashed;
 
+    /// <summary>
+    /// Whether the running server takes a game with the content in that folder, but none with what is built now, and cannot make way.
+    /// The player may have left a match there.
+    /// </summary>
+    public static bool NeedsOldContent(ServerFolder folder, string contentFolder)
+    {
+        if (folder.ReadRunning() is not { } server || server.Build != BuildWith(contentFolder) || server.Build == BuildWith(Assets.ContentFolder))
+        {
+            return false;
+        }
+
+        AskToMakeWay(folder);
+        if (folder.ReadRunning() == null)
+        {
+            return false;
+        }
+
+        Console.Error.WriteLine("The server on this machine is in use, so this game takes the content that it started with. "
+            + "For what was built since, close all games and start again.");
+        return true;
+    }
+
     /// <exception cref="LaunchException">There is no server to be had.</exception>
     public RunningServer FindOrStart()
     {
@@ -51,6 +73,15 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
 
     private static bool IsSystemFailure(Exception error) => error is IOException or UnauthorizedAccessException or Win32Exception;
 
+    private static string BuildWith(string contentFolder) => ServerFolder.BuildOf(AppContext.BaseDirectory, contentFolder);
+
+    /// <summary>A server that is idle ends.</summary>
+    private static void AskToMakeWay(ServerFolder folder)
+    {
+        folder.AskToRetire();
+        WaitWhile(() => folder.IsAskedToRetire);
+    }
+
     private void WatchForCrashes()
     {
         while (true)
@@ -73,10 +104,9 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
     private RunningServer? Find()
     {
         folder.AddThisGame();
-        if (folder.ReadRunning() is { } server && server.Build != ServerFolder.BuildOf(AppContext.BaseDirectory, _contentFolder))
+        if (folder.ReadRunning() is { } server && server.Build != BuildWith(_contentFolder))
         {
-            folder.AskToRetire();
-            WaitWhile(() => folder.IsAskedToRetire);
+            AskToMakeWay(folder);
         }
 
         return folder.ReadRunning();

@@ -12,7 +12,8 @@ internal static partial class PlayedContent
     private const string Stamp = ".built";
 
     /// <summary>Keeps the built content for this game and the server that it starts, until the result is disposed or the process ends.</summary>
-    public static IDisposable? Keep()
+    /// <param name="isNeeded">Whether the game has to go on with the content in that folder, which an earlier one has kept.</param>
+    public static IDisposable? Keep(Predicate<string> isNeeded)
     {
         string built = Assets.ContentFolder;
         if (!File.Exists(Path.Combine(built, Stamp)))
@@ -30,7 +31,7 @@ internal static partial class PlayedContent
             }
 
             string kept = $"{built}.{number}";
-            if (TimeOf(kept) != TimeOf(built))
+            if (TimeOf(kept) != TimeOf(built) && !(CodeOf(kept) == CodeOf(built) && isNeeded(kept)))
             {
                 string fresh = $"{kept}.new";
                 Delete(fresh);
@@ -51,6 +52,9 @@ internal static partial class PlayedContent
     }
 
     private static DateTime TimeOf(string content) => File.GetLastWriteTimeUtc(Path.Combine(content, Stamp));
+
+    /// <summary>The code that the content was built for. A game of other code may show nothing of it.</summary>
+    private static string? CodeOf(string content) => Utility.SafeReadAllText(Path.Combine(content, ContentSource.FileName));
 
     private static void Delete(string folder)
     {

@@ -41,6 +41,33 @@ public sealed class LocalServerTests : IDisposable
     }
 
     [Fact]
+    public async Task OnlyAServerInUseHoldsAGameToTheContentThatItStartedWith()
+    {
+        string old = Assets.ContentFolder;
+        try
+        {
+            RunningServer server = new LocalServer(_folder, new GameOptions(Port: FreePorts())).FindOrStart();
+            Assert.False(LocalServer.NeedsOldContent(_folder, old));
+
+            Assets.ContentFolder = Directory.CreateDirectory(Path.Combine(_folder.Path, "built since")).FullName;
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(Assets.ContentFolder, MatchBuild.Records[0]))!);
+            using Process process = ServerProcess();
+            using (SocketClient line = await SocketClient.ToHall(server.Invitation, new HttpClient()))
+            {
+                Assert.True(LocalServer.NeedsOldContent(_folder, old));
+                Assert.False(LocalServer.NeedsOldContent(_folder, Assets.ContentFolder));
+            }
+
+            Assert.True(SpinWait.SpinUntil(() => !LocalServer.NeedsOldContent(_folder, old), TimeSpan.FromMinutes(1)));
+            await process.WaitForExitAsync();
+        }
+        finally
+        {
+            Assets.ContentFolder = old;
+        }
+    }
+
+    [Fact]
     public void AGameStartsBesideTheMarksThatAPowerCutLeft()
     {
         using var own = Process.GetCurrentProcess();

@@ -41,14 +41,36 @@ public sealed class PlayedContentTests : IDisposable
     }
 
     [Fact]
+    public void AGameThatComesBackIntoAMatchTakesTheOldContentUnlessTheCodeHasChanged()
+    {
+        Build(ContentSource.FileName, "code");
+        FinishBuild(hour: 1);
+        Start().Held!.Dispose();
+        Build("b.txt", "new");
+        FinishBuild(hour: 2);
+        Assert.Equal("old", ReadOnReturn());
+
+        Build(ContentSource.FileName, "other code");
+        FinishBuild(hour: 3);
+        Assert.Equal("new", ReadOnReturn());
+
+        string ReadOnReturn()
+        {
+            (IDisposable? held, string folder) = Start(isNeeded: true);
+            held!.Dispose();
+            return Read(folder, "b.txt");
+        }
+    }
+
+    [Fact]
     public void AReleaseReadsItsOwnFolder() => Assert.Equal((null, Built), Start());
 
     private static string Read(string folder, string file) => File.ReadAllText(Path.Combine(folder, file));
 
-    private (IDisposable? Held, string Folder) Start()
+    private (IDisposable? Held, string Folder) Start(bool isNeeded = false)
     {
         Assets.ContentFolder = Built;
-        return (PlayedContent.Keep(), Assets.ContentFolder);
+        return (PlayedContent.Keep(_ => isNeeded), Assets.ContentFolder);
     }
 
     private void FinishBuild(int hour)

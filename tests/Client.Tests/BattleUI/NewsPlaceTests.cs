@@ -75,9 +75,13 @@ public sealed class NewsPlaceTests : BoardTest
         UIPopupTips.ShowLocalized("Battle_TeamHint");
         UIBattleFlashTips.ShowTips(new(Host.GetShowItem(ITEMTYPE.STREAK_WIN_TOOLTIP), 5, 0, Localization.GetText("Battle_Tips_0", "Pip Marl", 5)));
         UIBarragePanel.Instance.SendText("Odda: Good luck, everybody");
+        UIMarquee.Open(new MarqueeData { ShowContent = "The fair closes at midnight" });
         Frames(10, 0.1);
     }
 
     private static IEnumerable<RectTransform> Notices() =>
-        [UIPopupTips.Instance.TxtLayout.RectTransform, UIBattleFlashTips.Instance.Container, UIBarragePanel.Instance.Content];
+    [
+        UIPopupTips.Instance.TxtLayout.RectTransform, UIBattleFlashTips.Instance.Container, UIBarragePanel.Instance.Content,
+        UIMarquee.Instance.MarqueeTrans,
+    ];
 }

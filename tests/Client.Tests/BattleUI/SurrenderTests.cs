@@ -111,6 +111,11 @@ public class SurrenderTests : SeatedMatchTest
         Driver.WaitFor("Button_Confire");
         Driver.TapAnyway("Button_Confire");
         Assert.False(Host.IsAgreeGiveup, "A tap that was on its way when the question came has answered it.");
+        Driver.Tap("Button_OpenDes");
+        Rect question = ((RectTransform)Vote.Text_Content.Transform.Parent!).BoundsIn(Vote.Transform);
+        Assert.All(UIBattlePlayerPanel.Instance.SceneObject.GetComponentsInChildren<TabButton>(), tab =>
+            Assert.False(tab.RectTransform.BoundsIn(Vote.Transform).Overlaps(question), "The question lies over the line-ups' tabs."));
+        Driver.Tap("Button_CloseDes");
         Driver.Tap("Button_Confire");
         Driver.WaitFor("@Battle_VoteAgreed");
         Driver.WaitFor("UIBattlePlayerFinish/Text_Rank");

@@ -46,6 +46,9 @@ public sealed class BattleSourceTests : SourceFolderTest
     [InlineData("define a: [TfAlive, not TfOwner]\ndefine b: {Finder: $a}\nskill c:\n  $b:", 2, "This entry is written as")]
     [InlineData("define a: {Finder: StfSelf, Cdd: 1 s}\nskill b: {$a: }", 1, "'Cdd'. Did you mean 'Cd'?")]
     [InlineData("define a: {Finder: StfSelf}\nskill b:\n  Cd: $a", 3, "A single value must stand here.")]
+    [InlineData("identity a:\n  id: 101", 1, "Players read the name of 'a'")]
+    [InlineData("skill a:\n  id: 109100\n  texts:\n    Desc: {en: A, zh: A}", 1, "Players read the name of 'a'")]
+    [InlineData("identity a:\n  texts:\n    Name: {en: A, zh: A}", 1, "an id that no other identity has")]
     [InlineData("buff a:\n  texts:\n    Name: {en: A}", 3, "missing in 'zh'")]
     [InlineData("buff a:\n  EffectInterval: !time 1 s\n  texts:\n    Desc: {en: '{tine}', zh: x}", 4, "Did you mean 'time'?")]
     [InlineData("buff a:\n  Acts: [\nbuff b: {", 2, "no valid YAML")]
@@ -113,7 +116,8 @@ public sealed class BattleSourceTests : SourceFolderTest
     [Fact]
     public void APieceShowsThePortraitsWithItsNameAsSoonAsTheyAreDrawn()
     {
-        const string Piece = "entity fox: {id: 109100, ComMetas: [ComTransform, ComPhysics2D, ComGridOccupy, ComChessmanUnit]}";
+        const string Piece = "entity fox: {id: 109100, ComMetas: [ComTransform, ComPhysics2D, ComGridOccupy, ComChessmanUnit], "
+            + "texts: {Name: {en: Fox, zh: 狐狸}}}";
         Assert.True(Build(Piece), Report);
         Assert.Contains("a.yaml(1): notice: There is no sprites/portraits/fox.png yet. Draw it: ./dev portrait fox", Report);
         Assert.Empty(Pictures());
@@ -131,6 +135,17 @@ public sealed class BattleSourceTests : SourceFolderTest
 
         IEnumerable<string> Pictures() => JsonSerializer.Deserialize<NameEntry[]>(File.ReadAllText(Path.Combine(Output, NameList.PiecesFile)))!
             .Select(entry => $"{entry.Key[NameList.Icons.Length..]} = {entry.Source}");
+    }
+
+    [Fact]
+    public void ARaceHasItsStandAndANoticeWhenTooFewPiecesNameIt()
+    {
+        Assert.True(Build("""
+            identity imp: {id: 108, IdentityType: Race, Effects: {Num: 2, IeBattleBuff: {BuffId: luck}}, texts: {Name: {en: Imp, zh: 小鬼}}}
+            buff luck: {Acts: {LifeTime: 1 s}}
+            """), Report);
+        Assert.Contains("a.yaml(1): notice: Its step of 2 is out of reach: 0 pieces name 'imp'", Report);
+        Assert.Contains("place/stand-imp", File.ReadAllText(Path.Combine(Output, NameList.PiecesFile)), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -202,10 +217,11 @@ public sealed class BattleSourceTests : SourceFolderTest
     {
         Assert.True(Build("""
             define unit: [ComTransform, ComPhysics2D, ComGridOccupy]
-            entity owl: {id: 9100/9200/9300, ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
-            entity fox: {id: 7100/7200/7300, ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
-            entity elf: {id: 5100/5200/5300, ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
-            entity pet: {id: 8100, ComMetas: [$unit, {ComChessmanUnit: {UnitFlag: SummonMonster}}]}
+            define named: {texts: {Name: {en: A, zh: A}}}
+            entity owl: {id: 9100/9200/9300, $named: , ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
+            entity fox: {id: 7100/7200/7300, $named: , ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
+            entity elf: {id: 5100/5200/5300, $named: , ComMetas: [$unit, {ComChessmanUnit: {MaxHp: 1/2/3}}]}
+            entity pet: {id: 8100, $named: , ComMetas: [$unit, {ComChessmanUnit: {UnitFlag: SummonMonster}}]}
             define levels: {PlayerLvlInfos: [{CardProbByQuality: 100%}, {CardProbByQuality: 100%}]}
             config:
               VexmoorModeCustom: [{$levels: , SpecialChessmanInfos: {EntityResId: elf*1}}, {$levels: , HeroChessmanIds: 9}]

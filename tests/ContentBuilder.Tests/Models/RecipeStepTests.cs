@@ -5,6 +5,7 @@ public sealed class RecipeStepTests : SourceFolderTest
     [Theory]
     [InlineData("\"spark\": {\"len\": \"1 s\"}", 4, "'len' is \"1 s\", but takes: number.")]
     [InlineData("\"spark\": {\"len\": 1},\n\"spark\": {\"len\": 2}", 5, "There already is a 'spark'")]
+    [InlineData("},\n\"shapes\": {\"sign\": [{\"icon\": \"moth\"}]", 5, "Unknown icon 'moth'")]
     [InlineData("\"spark\": {\"len\": 1}},\n\"skills\": {\"glow\": {\"steps\": [{\"id\": \"sprak\"}]}", 5, "Did you mean 'spark'?")]
     public void AFaultIsToldWhereItsEffectStands(string effects, int line, string message)
     {

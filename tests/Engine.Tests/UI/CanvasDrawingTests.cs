@@ -60,6 +60,23 @@ public sealed class CanvasDrawingTests() : UITest(DisplayMode.Offscreen)
     }
 
     [Fact]
+    public void TheOutlineOfALowWindowIsAsSharpInItsMiddleAsBesideIt()
+    {
+        Show("""<Image color="#000"/><Image name="Window" rect="100 100 400 50"/>""");
+        var texture = new Texture2D(64, 64) { MipLevels = Texture2D.AllMipLevels };
+        for (int i = 0; i < 64 * 64; i++)
+        {
+            texture.SetPixel(i % 64, i / 64, i % 64 is >= 12 and < 16 ? Color.White : Color.Clear);
+        }
+
+        Find<Image>("Window").Sprite = new Sprite(texture) { Border = new Edges(24, 24, 24, 24) };
+        FrameLoop.Step(0);
+        Texture2D picture = Screen.Capture();
+        Assert.All([110, 125], y => Assert.All([(109, 0), (114, 1), (119, 0)], ((int X, float Light) pixel) =>
+            Assert.InRange(picture.GetPixel(pixel.X, 749 - y).R, pixel.Light - 0.1f, pixel.Light + 0.1f)));
+    }
+
+    [Fact]
     public void AnAfterimageOutlivesItsCanvasAndFadesAway()
     {
         Show("""<Image name="Box" rect="0 0 200 200" color="#f00"/><RawImage name="Photo" rect="300 0 200 200"/>""");

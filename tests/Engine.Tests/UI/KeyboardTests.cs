@@ -41,6 +41,23 @@ public sealed class KeyboardTests : UITest
     }
 
     [Fact]
+    public void WhoSendsByEnterTypesOnBehindTheLockButNotBehindAQuestion()
+    {
+        ShowForm();
+        Find<InputField>("B").OnSubmit.Add(_ => ShowInFront(Sheet));
+        Click(250, 125);
+        Do(InputEvent.Type("half"));
+        Hit(Key.Enter);
+        Do(InputEvent.Type(" a line"));
+        Hit(Key.Enter);
+        ShowInFront(Sheet + Yes);
+        ShowInFront(Sheet);
+        FrameLoop.Advance(2 / 60.0);
+        Do(InputEvent.Type("?"));
+        Assert.Equal(("half a line", "submit"), (Find<InputField>("B").Value, string.Join(' ', _raised)));
+    }
+
+    [Fact]
     public void AnOpenListClosesForAWindowInFront()
     {
         Show("""<Use template="Widgets/Inputs/Dropdown" name="A" left="0" top="0" width="200" options="a, b, c"/>""");

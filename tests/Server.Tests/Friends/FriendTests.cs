@@ -59,7 +59,7 @@ public class FriendTests() : ServerTest(new TestServerOptions { ChangeTables = S
     public void TheBlacklistIsBoundedAndNumbersTheNewestHighest()
     {
         ScriptedPlayer ann = Server.Join();
-        Array.ForEach(["NPC1", "NPC2"], id => ann.Do(new CSReqAddBlacklist { Id = id }));
+        Array.ForEach(["NPC2", "NPC1", "NPC2"], id => ann.Do(new CSReqAddBlacklist { Id = id }));
         Assert.Equal(RESULT.FAIL, ann.Try(new CSReqAddBlacklist { Id = "NPC3" }));
         ann.Do(new CSReqRemoveBlacklist { Id = "NPC1" });
         ann.Do(new CSReqAddBlacklist { Id = "NPC3" });

@@ -68,7 +68,9 @@ public sealed class SocketTests() : ServerTest(new TestServerOptions { HasSocket
         using var battle = new SocketClient(found.PvpTCPSvrAddr, Invitation.Key);
         await battle.Request(new CSReqPvpLogin { PvpId = found.PvpId, Id = id, DeviceId = login.DeviceId });
 
-        CSReqPvpEnd report = ReportOfALateMatch();
+        // A match belongs to its thread, and the server may compute another on this one.
+        CSReqPvpEnd report = await Task.Factory.StartNew(
+            ReportOfALateMatch, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
         Assert.InRange(report.CalculateSize(), 90 << 10, 132 << 10);
         Assert.Equal(RESULT.FAIL, (await battle.Request(report)).ErrCode);
 

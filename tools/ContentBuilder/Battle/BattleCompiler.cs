@@ -53,17 +53,19 @@ internal sealed class BattleCompiler(BuildContext context)
 
         _settings.ForEach(settings => new RecordBinder(this, null, 0).Fill(Config, settings, null));
         OfferAllPieces();
-        _texts.ForEach(source => Guard(() => Texts.Add(source, Metas, _records)));
         if (context.Errors.IsEmpty)
         {
+            _texts.ForEach(source => Guard(() => Texts.Add(source, Metas, _records)));
+            _records.ForEach(record => Guard(() => RequireName(record)));
             RecordRules.Check(Metas, Config).ForEach(Report);
+            Metas.IdentityList.ForEach(NoticeStepsOutOfReach);
         }
     }
 
     /// <summary>
     /// The screens ask by card id for the pictures of a piece, a beast and their skills: the portraits with the name of the record,
     /// or else those of the figure that it wears. A missing one can't stop the build, which the tool that draws it needs. A synergy's
-    /// icon has its name too.
+    /// icon has its name too, and so has the place where the book shows a race's pieces.
     /// </summary>
     public IEnumerable<NameEntry> Pictures()
     {
@@ -106,8 +108,14 @@ internal sealed class BattleCompiler(BuildContext context)
         foreach (IdentityRes synergy in Metas.IdentityList)
         {
             SourceText name = _records.First(record => record.Kind.Type == typeof(IdentityRes) && record.Ids[0] == synergy.ResId).Name;
-            string icon = $"icon/{(synergy.IdentityType == IdentityType.Race ? "race" : "prof")}-{name.Value}";
+            bool isRace = synergy.IdentityType == IdentityType.Race;
+            string icon = $"icon/{(isRace ? "race" : "prof")}-{name.Value}";
             yield return new NameEntry($"{NameList.Icons}Synergies:junei_zhiyezhongzu_{synergy.ResId}", icon, "", name.File, name.Line);
+            if (isRace)
+            {
+                string place = $"place=\"place/stand-{name.Value}\"";
+                yield return new NameEntry($"Scene/EngineScene/Race_{synergy.ResId}", "Lobby/Hall/City/Stand", place, name.File, name.Line);
+            }
         }
     }
 
@@ -316,6 +324,35 @@ internal sealed class BattleCompiler(BuildContext context)
         {
             throw written.Fault(
                 $"'{record.Name.Value}' has values by star or names a record that has. Give it three ids, or say which star.");
+        }
+    }
+
+    /// <summary>Players read the names of synergies and equipment, and of all that has a card: pieces, beasts and their skills.</summary>
+    private static void RequireName(SourceRecord record)
+    {
+        SourceText name = record.Name;
+        bool keepsNumber = record.Kind.Word is "identity" or "equipment";
+        if (keepsNumber && record.Body["id"] == null)
+        {
+            throw name.Fault($"Give '{name.Value}' an id that no other {record.Kind.Word} has. Tables name it by that.");
+        }
+
+        bool hasCard = record.Kind.Word is "entity" or "skill"
+            && ChessmanCardRes.EntityResIdToCardId(record.Ids[0]) is > 0 and <= HighestCard;
+        if ((keepsNumber || hasCard) && (record.Body["texts"] as SourceMap)?["Name"] == null)
+        {
+            throw name.Fault($"Players read the name of '{name.Value}'. Give it texts: {{Name: {{en: ..., zh: ...}}}}");
+        }
+    }
+
+    private void NoticeStepsOutOfReach(IdentityRes synergy)
+    {
+        int pieces = Metas.EntityList
+            .Where(entity => ComBase.GetComMeta<ResMetaChessmanUnit>(entity)?.Identities.Contains(synergy.ResId) == true)
+            .DistinctBy(entity => ChessmanCardRes.EntityResIdToCardId(entity.ResID)).Count();
+        if (synergy.Effects.FirstOrDefault(step => step.Num > pieces) is { } step)
+        {
+            Notice(_places[synergy], $"Its step of {step.Num} is out of reach: {pieces} pieces name '{synergy.Name}' in Identities.");
         }
     }
 

@@ -75,8 +75,10 @@ public sealed class EffectsStep : IContentStep
     {
         JsonElement shapes = book["shapes"];
         string[] names = [.. shapes.Fields().Select(shape => shape.Name)];
+        Dictionary<string, string> drawn = context.Files(Icons, "*.svg").ToDictionary(file => Path.GetFileNameWithoutExtension(file)!);
         var icons = shapes.Fields().SelectMany(shape => shape.Value.Items()).Select(stroke => stroke.Field("icon").Text()).OfType<string>()
-            .Distinct().ToDictionary(icon => icon, icon => context.ReadText($"{Icons}/{icon}.svg"));
+            .Distinct().ToDictionary(icon => icon, icon => context.ReadText(
+                drawn.GetValueOrDefault(icon) ?? throw RecipeException.Unknown("icon", icon, drawn.Keys)));
         byte[] sources = Encoding.UTF8.GetBytes(shapes + string.Concat(icons.Values));
         byte[] picture = BuildContext.Cached(AtlasPainter.Version, sources, () => AtlasPainter.Paint(shapes, icons));
         context.AddAsset<Texture2D>(EffectAtlas.AssetName, writer => Texture2D.Write(writer, picture, MipLevels));

@@ -8,6 +8,9 @@ public sealed partial class UIHeroSelectPanel : PrefabSingleton<UIHeroSelectPane
     private const float CloseSeconds = 0.1f;
     private const float CardGap = 19, CardGapBesideMail = 6;
 
+    /// <summary>Hides the shop, open or not, while something else is shown in its place.</summary>
+    public CanvasGroup CanvasGroup = null!;
+
     public CanvasGroup ViewPanel = null!;
     public HorizontalLayout Content = null!;
     public RectTransform Rect_ChessmanTipPoint = null!;

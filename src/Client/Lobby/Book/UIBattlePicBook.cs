@@ -29,5 +29,10 @@ public sealed class UIBattlePicBook : UIMenu<UIBattlePicBook>
         ShowBtn(AttachTab.PicBookBattleHero);
     }
 
+    // An open shop reaches up to the clock, which stays in sight above the book.
+    protected override void OnVisable() => UIHeroSelectPanel.Instance?.CanvasGroup.Alpha = 0;
+
+    protected override void OnInvisable() => UIHeroSelectPanel.Instance?.CanvasGroup.Alpha = 1;
+
     protected override void OnUninitialize() => UIBubbleTips.DestroyInstance();
 }

@@ -138,6 +138,16 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
         }
     }
 
+    /// <summary>For a profile that is open at a login: nobody has told what changed in it while the line was down.</summary>
+    public void RenewDetailInfo(string id) =>
+        HallRequest.Send(new(CSMsgID.REQ_PLAYER_DETAIL_INFO) { Req = { PlayerDetailInfo = new() { IdUsrName = id } } }, answer =>
+        {
+            if (answer.PlayerDetailInfo is { Base: not null, Stat: not null } detail)
+            {
+                Fill(detail.Base, detail.Stat);
+            }
+        }, options: HallRequestOptions.NoTimeOut);
+
     /// <summary>Null for a profile without an id.</summary>
     public PlayerInfo? FillPlayerBaseInfo(CSDTPlayerBaseInfo data) => Fill(data, stat: null);
 

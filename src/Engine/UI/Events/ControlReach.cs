@@ -30,6 +30,7 @@ internal static class ControlReach
 
         RectTransform? openList = (control as Dropdown)?.OpenList;
         UIRaycast.All(MiddleOf(control), _hits);
+        Reach reach = Reach.Free;
         foreach (SceneObject hit in _hits)
         {
             // An open list lies over everything, also over a popup that has come in front of its window.
@@ -40,12 +41,17 @@ internal static class ControlReach
 
             if (hit.Transform.IsChildOf(control.Transform))
             {
-                return Reach.Free;
+                return reach;
             }
 
             if (UIScreen.IsFilledBy(hit.RectTransform))
             {
-                return HasControls(Canvas.RootOf(hit.Transform)) ? Reach.Covered : Reach.Locked;
+                if (HasControls(Canvas.RootOf(hit.Transform)))
+                {
+                    return Reach.Covered;
+                }
+
+                reach = Reach.Locked;
             }
         }
 

@@ -128,7 +128,7 @@ public static class Keyboard
         {
             Selectable control = Selectable.All[i];
             if (control.WantsKeyboard && MayHave(control) && (next is null || IsBefore(control, next))
-                && ControlReach.Of(control) == Reach.Free)
+                && ControlReach.Of(control) != Reach.Covered)
             {
                 next = control;
             }

@@ -5,6 +5,9 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
 {
     private const int MostTilesInLine = 120;
 
+    /// <summary>How many times smaller than its borders the middle of nine parts may be drawn.</summary>
+    private const float MostSqueezed = 2;
+
     private readonly Sprite? _sprite = image.ActiveSprite;
     private readonly Color32 _color = image.Color;
 
@@ -117,11 +120,15 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
         // Borders that don't fit shrink on both axes alike, so that corners stay round.
         Edges border = sprite.Border * new Vector2(1 / sprite.PixelsPerUnit);
         Vector2 room = area.Size / Vector2.Max(border.Total * image.BorderStretch, new Vector2(1e-3f));
-        Rect inner = (border * (image.BorderStretch * MathF.Min(image.BorderScale, MathF.Min(room.X, room.Y)))).Shrink(area);
+        Vector2 scale = image.BorderStretch * MathF.Min(image.BorderScale, MathF.Min(room.X, room.Y));
+        Rect inner = (border * scale).Shrink(area);
         Rect innerUV = (border * (UV.Size / sprite.Size)).Shrink(UV);
         ReadOnlySpan<Vector2> lines = [area.Min, inner.Min, inner.Max, area.Max];
         ReadOnlySpan<Vector2> uvs = [UV.Min, innerUV.Min, innerUV.Max, UV.Max];
         Vector2 tile = sprite.Size - border.Total;
+
+        // Of a middle with less room only a part is shown. Squeezed further it would be read from a blurred copy, and its outline smear.
+        Vector2 least = tile * scale / MostSqueezed;
         for (int part = 0; part < 9; part++)
         {
             (int x, int y) = (part % 3, part / 3);
@@ -131,7 +138,9 @@ internal readonly struct ImageMesh(Image image, UIMesh mesh)
             {
                 bool tiled = image.Type == ImageType.Tiled;
                 AddTiles(cell, uv,
-                    new Vector2(tiled && x == 1 && tile.X > 0 ? tile.X : cell.Width, tiled && y == 1 && tile.Y > 0 ? tile.Y : cell.Height));
+                    new Vector2(
+                        x != 1 ? cell.Width : tiled && tile.X > 0 ? tile.X : MathF.Max(cell.Width, least.X),
+                        y != 1 ? cell.Height : tiled && tile.Y > 0 ? tile.Y : MathF.Max(cell.Height, least.Y)));
             }
         }
     }

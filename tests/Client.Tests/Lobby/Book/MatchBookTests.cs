@@ -45,6 +45,20 @@ public sealed class MatchBookTests : SeatedMatchTest
     }
 
     [Fact]
+    public void An_open_shop_does_not_show_beside_the_clock_above_the_book()
+    {
+        Sit();
+        UISwitchViewControl.Instance.OpenView(UIHeroSelectPanel.Instance.SceneObject);
+        Driver.WaitFor("GuideButton_Fresh");
+
+        Driver.Tap("Button_BaiKe");
+        Assert.False(Driver.IsShown("GuideButton_Fresh"));
+
+        Driver.Back();
+        Driver.Tap("GuideButton_Fresh");
+    }
+
+    [Fact]
     public void The_book_gives_way_to_the_finish_screen()
     {
         Sit();

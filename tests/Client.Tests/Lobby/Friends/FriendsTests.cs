@@ -84,6 +84,12 @@ public class FriendsTests : LiveGameTest
         Driver.Tap("UIHallMainPlayer/btnIsFllows");
         Driver.Tap("UIPopupDialog/First");
         Assert.Equal("0", Driver.Read("UIHallMainPlayer/Fans/Figure"));
+
+        Game.Delay(3);
+        Driver.Tap("UIHallMainPlayer/btnFllows");
+        LiveGame.Cut(LineKind.Hall);
+        Driver.WaitFor("UIHallMainPlayer/btnIsFllows");
+        Driver.WaitUntil(() => Driver.Read("UIHallMainPlayer/Fans/Figure") == "1");
     }
 
     [Fact]

@@ -127,9 +127,14 @@ public class TeamingTests : LiveGameTest
     }
 
     [Fact]
-    public void WhoseConnectionIsLostIsShownAsAway()
+    public void ASeatShowsWhatItsPlayerSaidLastAndWhoIsAway()
     {
         JoinBobsRoom();
+        _bob.Do(new CSReqTeamMsg { Msg = "Wait" });
+        _bob.Do(new CSReqTeamMsg { Msg = "Go" });
+        Driver.WaitFor("Seat1/Go");
+        Assert.False(Driver.IsShown("Seat1/Wait"));
+
         Assert.Equal("2/2 ready", Driver.Read("TxtStartCount"));
         _bob.LogOut();
         Driver.WaitFor("Seat1/@Friend_State_Away", seconds: 5);
@@ -325,6 +330,7 @@ public class TeamingTests : LiveGameTest
         Driver.Write($"{other}");
         Driver.PressKey(Key.Enter);
         Driver.WaitFor("UICreateRoomFindPopup/Bob");
+        Assert.False(Driver.IsShown("UICreateRoomFindPopup/@Room_FindHint"));
         foreach ((string typed, int tip) in new[] { ($"0{join.TeamId}", 4), ("12a", 5), ("4294967296", 5), ("7", 7) })
         {
             UIPopupTips.Hide();

@@ -21,6 +21,8 @@ public sealed class AwardScreenTests : WindowTest
         Missing.Forget();
         UIGoodsItem cell = Find<UIGoodsItem>("Cell");
         UIAwardShow preview = Find<UIAwardShow>("Preview");
+        GoodsData[] oneOfEach = [.. Enum.GetValues<ITEMTYPE>().SelectMany(type => GoodsData.Create(type, onlyOne: true) ?? [])];
+        string[] parts = [.. oneOfEach.Select(PartsOf)];
         foreach (GoodsData goods in Enum.GetValues<ITEMTYPE>().SelectMany(type => GoodsData.Create(type, onlyOne: false) ?? []))
         {
             cell.InitUI(goods);
@@ -33,6 +35,15 @@ public sealed class AwardScreenTests : WindowTest
         }
 
         Assert.DoesNotContain(Logged.Entries, entry => entry.Text.StartsWith("Missing", StringComparison.Ordinal));
+
+        // Whatever was shown before leaves nothing behind.
+        Assert.Equal(parts, oneOfEach.Reverse().Select(PartsOf).Reverse());
+
+        string PartsOf(GoodsData goods)
+        {
+            preview.InitUI(goods);
+            return $"{goods.Type}: {string.Join(' ', preview.SceneObject.GetComponentsInChildren<Graphic>().Select(part => part.Name))}";
+        }
     }
 
     [Fact]

@@ -66,7 +66,7 @@ public sealed class HallScreenTests : HallTest
         Assert.False(Driver.IsShown(RedPoint), "The welcome was shown at the login.");
 
         Game.Command("notice Storm \"Tie the tents down\"");
-        Game.Command("marquee \"Back soon\" +1h");
+        Game.Command("marquee \"Back soon\" +1h 5");
         Assert.True(Driver.IsShown(RedPoint));
         Assert.Equal("Back soon", UIMarquee.Instance.TxtMsg.Value);
 
@@ -78,7 +78,10 @@ public sealed class HallScreenTests : HallTest
         Game.Command("withdraw 1001");
         Assert.Equal("Welcome to the fair", Driver.Read("UIHallActNotice/TextHeading"));
         Assert.True(Driver.IsShown("UIHallActNotice/Picture"));
+        Driver.Back();
+        Driver.Pass(6);
         Assert.False(UIMarquee.HasInstance);
+        Driver.Tap("UIHallMain/CityNoticeButton/ButtonClick");
 
         Game.Command("withdraw 1");
         Game.Command("notice Brief \"Soon over\" +10s");

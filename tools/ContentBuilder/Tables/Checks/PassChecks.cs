@@ -20,6 +20,12 @@ internal sealed class PassChecks(TableSet tables, BuildContext context)
 
         CheckSales();
         tables.RequireUnique(tables.Get<PassportTaskInfo>().Datas, task => task.Id, "Id");
+        foreach (PassportTaskData task in tables.Get<PassportTaskInfo>().Datas)
+        {
+            bool isShown = task.Season > 0 && task.Type != PASSPORTTASKTYPE_NULL && (task.Type != WEEKLY_TASK || task.Week > 0);
+            tables.Require(isShown, task, "A task needs a Season and a Type, and a WEEKLY_TASK its Week, or nobody would see it.");
+        }
+
         ILookup<uint, PassportLevelAwardData> awards = tables.Get<PassportLevelAwardInfo>().Datas.ToLookup(row => row.Season);
         ILookup<uint, PassportTaskData> tasks = tables.Get<PassportTaskInfo>().Datas.ToLookup(row => row.Season);
         foreach (SeasonData season in tables.Get<SeasonInfo>().Datas)
@@ -88,7 +94,7 @@ internal sealed class PassChecks(TableSet tables, BuildContext context)
             $"Season {season.Id} needs a {DAILY_REFRESH}, a {WEEKLY_REFRESH} and one task that counts the others.");
         foreach (PassportTaskData task in tasks)
         {
-            tables.Require(task.Awards.Count > 0, task, "A task needs Awards.");
+            tables.Require(task is { Title: not "", Desc: not "", Awards.Count: > 0 }, task, "A task needs Title, Desc and Awards.");
             tables.Require(task.SeriesID == 0 == (task.CondGroup == 0), task, "SeriesID and CondGroup go together.");
         }
 

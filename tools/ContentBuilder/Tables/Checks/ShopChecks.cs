@@ -73,7 +73,8 @@ internal sealed class ShopChecks(TableSet tables)
         {
             tables.Require(sold.Contains(pack.Id), pack,
                 $"Pack {pack.Id} is on no shelf, so nobody could buy it. Add it to the RandLibs of a row in tables/goodsrandinfo.yaml.");
-            tables.Require(pack.Awards.Count > 0, pack, "A pack needs Awards.");
+            tables.Require(pack is { Name: not "", Desc: not "", Icon: not "", Background: not "", Awards.Count: > 0 }, pack,
+                "A pack needs Name, Desc, Icon, Background and Awards.");
             tables.Require(pack.Consumes is [{ Para: [> 0 and var paid] } price] && paid <= price.Count, pack,
                 "A pack needs its full price and the price paid, which is not higher: 900 candy for 720.");
         }

@@ -65,9 +65,15 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
 
     private void OnLogin(CSRspLogin? login)
     {
-        if (NamePlate.Player is { } player)
+        if (NamePlate.Player is not { } player)
         {
-            NamePlate.InitUI(Newest(player));
+            return;
+        }
+
+        NamePlate.InitUI(Newest(player));
+        if (login != null && player.UserId != login.Id)
+        {
+            PlayerInfoManager.Instance.RenewDetailInfo(player.UserId);
         }
     }
 

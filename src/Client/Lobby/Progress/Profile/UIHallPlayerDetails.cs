@@ -11,7 +11,7 @@ public sealed class UIHallPlayerDetails : UIAttach
     public SceneObject btnIsFllows = null!;
     public SceneObject btnUnFllows = null!;
 
-    private PlayerInfo? _player;
+    private readonly PlayerInfoMonitor _player = new();
 
     public override uint param => AttachTab.PlayerDetails;
 
@@ -19,13 +19,17 @@ public sealed class UIHallPlayerDetails : UIAttach
 
     public override void InitUI(object? arg)
     {
-        _player = arg as PlayerInfo ?? _player;
+        _player.Info = arg as PlayerInfo ?? _player.Info;
         Refresh();
     }
 
-    public void OnFollowClick() => FriendsDataMgr.Instance.OnFollowOrUnfollow(_player!.UserId);
+    public void OnFollowClick() => FriendsDataMgr.Instance.OnFollowOrUnfollow(_player.Info!.UserId);
 
-    public void OnChatClick() => PlayerLinks.OpenChat(_player!.UserId);
+    public void OnChatClick() => PlayerLinks.OpenChat(_player.Info!.UserId);
+
+    protected override void OnAwake() => _player.Callback = _ => Refresh();
+
+    protected override void OnDestroy() => _player.Info = null;
 
     protected override void OnEnable()
     {
@@ -53,12 +57,12 @@ public sealed class UIHallPlayerDetails : UIAttach
 
     private void Refresh()
     {
-        if (_player == null)
+        if (_player.Info is not { } shown)
         {
             return;
         }
 
-        PlayerInfo player = UIHallMainPlayer.Newest(_player);
+        PlayerInfo player = UIHallMainPlayer.Newest(shown);
         bool isSelf = player == Self.PlayerInfo;
         bool isMutual = FriendsDataMgr.Instance.CheckFriendStatuByIdByType(player.UserId, FRIENDTYPE.FOLLOW_EACH_OTHER);
         bool isFollowed = isMutual || FriendsDataMgr.Instance.CheckFriendStatuByIdByType(player.UserId, FRIENDTYPE.FOLLOW);

@@ -11,7 +11,7 @@ public sealed class UICreateRoomFindPopup : UIMenu<UICreateRoomFindPopup>
     public UIHeadBoxItem HeadItem = null!;
     public Text TxtName = null!;
     public Text TxtMamberCount = null!;
-    public SceneObject Hint = null!;
+    public SceneObject FindHint = null!;
 
     private readonly PlayerInfoMonitor _captain = new();
 
@@ -97,7 +97,7 @@ public sealed class UICreateRoomFindPopup : UIMenu<UICreateRoomFindPopup>
         _roomId = roomId;
         _captain.Info = captain;
         ImgRoomNameBG.SetActive(captain != null);
-        Hint.SetActive(captain == null);
+        FindHint.SetActive(captain == null);
         if (captain != null)
         {
             ShowCaptain(captain);
