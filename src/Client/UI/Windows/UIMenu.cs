@@ -19,6 +19,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
     public string OpenAudio = "";
 
     private Action? _afterClosing;
+    private int _firstFrame;
     private Canvas? _stackedScreen;
 
     /// <summary>Showing creates the window if need be; hiding never destroys it.</summary>
@@ -200,6 +201,7 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
 
     protected sealed override void OnEnable()
     {
+        _firstFrame = Time.FrameCount;
         if (IsPopup)
         {
             UIPopupManager.Instance.AddPopup(this);
@@ -241,9 +243,10 @@ public abstract class UIMenu<T> : PrefabSingleton<T>, IUIMenu
 
     private void AfterClosing(Action action) => _afterClosing += action;
 
+    // A window that was shown and hidden within one frame was never seen.
     private void FadeOut()
     {
-        if (GameServices.IsStarted && GetComponent<Canvas>() != null && FadesOut)
+        if (GameServices.IsStarted && Time.FrameCount > _firstFrame && GetComponent<Canvas>() != null && FadesOut)
         {
             Afterimage.Leave(Transform, IsPopup ? "popupOut" : "screenOut");
         }
