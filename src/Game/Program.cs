@@ -36,7 +36,7 @@ public static class Program
     {
         var serverFolder = new ServerFolder(Path.Combine(Folders.Persistent, ServerFolder.Name));
         using IDisposable seat = PlayerFolders.TakeFree();
-        using IDisposable? content = PlayedContent.Keep(kept => LocalServer.NeedsOldContent(serverFolder, kept));
+        using IDisposable? content = PlayedContent.Keep(kept => options.Join == null && LocalServer.NeedsOldContent(serverFolder, kept));
         Folders.UseOwnPictures();
 
         // The server starts while the game opens its window and shows its first pictures; only the login waits for it.

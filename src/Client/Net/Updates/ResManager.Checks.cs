@@ -57,7 +57,7 @@ public sealed partial class ResManager
         if (answer?.Rsp.ResourceVersionCheck is { } verdict && IsUpdate(verdict.ResourceVersion))
         {
             new ResDownloadRetryTask([verdict.Cdn, verdict.SlaveCdn], verdict.ResourceVersion)
-                .FetchList(list => callback(list == null || NeededOf(list) != null), isNeeded: false);
+                .FetchList(list => callback(list == null || IsForThisCode(list) || NeededOf(list) != null), isNeeded: false);
         }
         else
         {

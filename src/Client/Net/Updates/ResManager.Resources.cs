@@ -121,7 +121,7 @@ public sealed partial class ResManager
         bool isPackaged = number == GetResVerClient(StartResVer);
         bool isUnpacked = isPackaged && AppUtil.IsPacked;
         Task<bool> isWhole = Task.Run(() =>
-            isUnpacked || (isPackaged ? !HasUpdatedFiles() : StoredList() is { } list && Outdated(list).Count == 0));
+            isUnpacked || (isPackaged ? !HasUpdatedFiles() : StoredList() is { } list && NeededOf(list) is { Count: 0 }));
         yield return new TaskOperation(isWhole);
         bool isInstalled = number == GetResVerClient() && isWhole.Result;
         if (!isPackaged)
