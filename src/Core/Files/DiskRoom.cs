@@ -16,15 +16,15 @@ public static class DiskRoom
         }
     }
 
-    private static long FreeBytes(string folder)
+    /// <summary>More than anybody needs when the system has no figure: on Windows a folder of another machine is on no drive.</summary>
+    public static long FreeBytes(string folder)
     {
         try
         {
             return new DriveInfo(folder).AvailableFreeSpace;
         }
-        catch (ArgumentException)
+        catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
         {
-            // Windows has no figure for a folder on the network.
             return long.MaxValue;
         }
     }

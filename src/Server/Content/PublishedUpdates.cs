@@ -147,7 +147,8 @@ public sealed class PublishedUpdates
                 return copy;
             }
 
-            TellOnce($"Update {update.Version} is not taken up: {fault}. Delete it, or make it again: ./build update {update.Version}", state);
+            TellOnce(state + fault,
+                $"Update {update.Version} is not taken up: {fault}. Delete it, or make it again: ./build update {update.Version}");
         }
         catch (Exception error) when (IsFault(error))
         {
@@ -161,12 +162,15 @@ public sealed class PublishedUpdates
     private void TellDelay(string what, string state, Exception error)
     {
         IsHeldUp = true;
-        TellOnce($"{what} not taken up yet: {error.Message.TrimEnd('.')}. Mend that: the server tries again every minute.", state);
+
+        // The message may name a folder that each try makes anew.
+        TellOnce(state + error.HResult,
+            $"{what} not taken up yet: {error.Message.TrimEnd('.')}. Mend that: the server tries again every minute.");
     }
 
-    private void TellOnce(string text, string state)
+    private void TellOnce(string reason, string text)
     {
-        if (_told.Add(text + state))
+        if (_told.Add(reason))
         {
             _options.Say(text);
         }

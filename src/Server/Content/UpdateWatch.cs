@@ -18,7 +18,7 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
     private long _tryAgainMs;
 
     /// <summary>There is another one than that in use, and it can be taken up in this moment.</summary>
-    public bool IsDue => _isReady && !payouts.HasUnsaved && IsCalm(updates.Newest?.Update);
+    public bool IsDue => _isReady && IsCalm(updates.Newest?.Update) && !payouts.HasUnsaved;
 
     /// <summary>Leaves what was found alone until something changes: if the server could not start with it, it would fail for ever.</summary>
     internal void Forget()
@@ -60,9 +60,9 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
             _tryAgainMs = nowMs + TryAgainMs;
             _search = Task.Run(() => Guarded.Call(updates.FindNewest));
         }
-        else if (_search != null && updates.Newest != updates.InUse)
+        else
         {
-            _isReady = IsCalm(updates.Newest?.Update);
+            _isReady = _search != null && updates.Newest != updates.InUse;
         }
     }
 

@@ -9,7 +9,7 @@ internal static class FullDisk
     public static bool Tell()
     {
         string folder = Folders.Persistent;
-        if (HasRoom(folder))
+        if (DiskRoom.FreeBytes(folder) >= NeededBytes)
         {
             return false;
         }
@@ -17,18 +17,5 @@ internal static class FullDisk
         UIPopupDialog.Open1(
             Localization.GetText("Common_Prompt"), Localization.GetText("Host_DiskFull"), Localization.GetText("Common_Ok"), msg2: folder);
         return true;
-    }
-
-    private static bool HasRoom(string folder)
-    {
-        try
-        {
-            return new DriveInfo(folder).AvailableFreeSpace >= NeededBytes;
-        }
-        catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
-        {
-            // On Windows a folder of another machine is on no drive.
-            return true;
-        }
     }
 }
