@@ -140,10 +140,10 @@ public sealed partial class UIBattleInfoPanel
     // A new level has played its own sound. By now another player may be watched.
     private void OnExpResult(BattlePlayer player, int levelBefore, CommandExecResult result)
     {
-        // To one without gold too: more of it would not help.
+        // To one without gold too: more of it would not help. That refusal has had its sound.
         if (player.IsTopLevel && result is CommandExecResult.OverLimit or CommandExecResult.ResInValid)
         {
-            UIPopupTips.Show(Localization.GetText("Battle_Error_07", player.MatchLevel), negativeFeedbackAudio: true);
+            UIPopupTips.Show(Localization.GetText("Battle_Error_07", player.MatchLevel), negativeFeedbackAudio: result == CommandExecResult.OverLimit);
         }
         else if (result == CommandExecResult.SelfInvalid)
         {

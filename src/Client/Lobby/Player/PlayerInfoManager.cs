@@ -114,15 +114,16 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
     /// <param name="errorTipes">The key of the tip to show when the server knows no such player.</param>
     public void RequestPlayerDetailInfo(string? id, Action<PlayerInfo>? callback, string? errorTipes = null)
     {
-        if (string.IsNullOrEmpty(id) || HallRequest.IsAwaited(CSMsgID.REQ_PLAYER_DETAIL_INFO))
+        if (string.IsNullOrEmpty(id))
         {
             return;
         }
 
         HallRequest.Send(new(CSMsgID.REQ_PLAYER_DETAIL_INFO) { Req = { PlayerDetailInfo = new() { IdUsrName = id } } },
             then: OnAnswer,
-            options: HallRequestOptions.Lock
-                | (callback == null ? 0 : HallRequestOptions.TimeOutTip | HallRequestOptions.InTimeOnly));
+            options: callback == null
+                ? HallRequestOptions.NoTimeOut
+                : HallRequestOptions.Lock | HallRequestOptions.TimeOutTip | HallRequestOptions.InTimeOnly);
 
         void OnAnswer(CSTcpMsg? answer)
         {
@@ -137,16 +138,6 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
             }
         }
     }
-
-    /// <summary>For a profile that is open at a login: nobody has told what changed in it while the line was down.</summary>
-    public void RenewDetailInfo(string id) =>
-        HallRequest.Send(new(CSMsgID.REQ_PLAYER_DETAIL_INFO) { Req = { PlayerDetailInfo = new() { IdUsrName = id } } }, answer =>
-        {
-            if (answer.PlayerDetailInfo is { Base: not null, Stat: not null } detail)
-            {
-                Fill(detail.Base, detail.Stat);
-            }
-        }, options: HallRequestOptions.NoTimeOut);
 
     /// <summary>Null for a profile without an id.</summary>
     public PlayerInfo? FillPlayerBaseInfo(CSDTPlayerBaseInfo data) => Fill(data, stat: null);

@@ -71,9 +71,11 @@ public sealed class UIHallMainPlayer : UIMenu<UIHallMainPlayer>
         }
 
         NamePlate.InitUI(Newest(player));
+
+        // Nobody has told what changed while the line was down.
         if (login != null && player.UserId != login.Id)
         {
-            PlayerInfoManager.Instance.RenewDetailInfo(player.UserId);
+            PlayerInfoManager.Instance.RequestPlayerDetailInfo(player.UserId, callback: null);
         }
     }
 
