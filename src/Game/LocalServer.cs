@@ -10,6 +10,10 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
 {
     private const string ProgramName = "Vexmoor.Server";
     private const int LookMs = 15;
+    private const string HowToRestart =
+        "It ends by itself when its games are closed, or five minutes after a match was left. Then start with --share again.";
+
+    private const string HowToRestartInChinese = "关闭所有游戏后（若有未打完的对局，则在离开五分钟后），它会自动结束。届时请再用 --share 启动。";
 
     private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(5);
@@ -54,6 +58,11 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
             throw new LaunchException($"The server in {folder.Path} cannot be started: {error.Message}\n无法启动该文件夹中的服务器。");
         }
     }
+
+    /// <summary>What its host should know of a server that lets friends in; empty when all is well.</summary>
+    public static string WarningFor(RunningServer shared) => !shared.LeavesUpdatesOut ? ""
+        : $"\nThis server leaves the published updates out, so friends who have a release may be refused.\n{HowToRestart}"
+            + $"\n此服务器不提供已发布的更新，使用正式版本的朋友可能无法加入。\n{HowToRestartInChinese}";
 
     /// <summary>Calls <see cref="RestartIfCrashed"/> on a thread of its own, for as long as the game runs.</summary>
     public void Watch() => new Thread(WatchForCrashes) { IsBackground = true, Name = "Server watch" }.Start();
@@ -121,9 +130,7 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
             ? shared
             : throw new LaunchException(
                 $"The server that runs already cannot let friends in. See {folder.LogFile}\n"
-                + "It ends by itself when its games are closed, or five minutes after a match was left. Then start with --share again.\n"
-                + "已在运行的服务器无法让朋友加入，原因见以上日志。\n"
-                + "关闭所有游戏后（若有未打完的对局，则在离开五分钟后），它会自动结束。届时请再用 --share 启动。");
+                + $"{HowToRestart}\n已在运行的服务器无法让朋友加入，原因见以上日志。\n{HowToRestartInChinese}");
     }
 
     private static void WaitWhile(Func<bool> isUnanswered)

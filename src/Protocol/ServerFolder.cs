@@ -63,7 +63,8 @@ public sealed class ServerFolder(string path)
     public void Announce(RunningServer server)
     {
         server.Invitation.WriteTo(path);
-        SharedFile.Write(StateFile, $"{ProcessMark.Own}\n{server.Build}\n{server.SharedInvitation}");
+        string note = server.LeavesUpdatesOut ? "\nwithout updates" : "";
+        SharedFile.Write(StateFile, $"{ProcessMark.Own}\n{server.Build}\n{server.SharedInvitation}{note}");
     }
 
     public void Withdraw()
@@ -122,9 +123,10 @@ public sealed class ServerFolder(string path)
     {
         try
         {
-            return SharedFile.Read(StateFile).Split('\n') is [var process, var build, var shared]
+            return SharedFile.Read(StateFile).Split('\n') is [var process, var build, var shared, .. var note]
                 && ProcessMark.IsAlive(process) == isAlive && Invitation.ReadFrom(path) is { } invitation
-                ? new RunningServer(invitation, build, Invitation.TryParse(shared, out Invitation? forOthers) ? forOthers : null)
+                ? new RunningServer(
+                    invitation, build, Invitation.TryParse(shared, out Invitation? forOthers) ? forOthers : null, LeavesUpdatesOut: note is not [])
                 : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -143,4 +145,5 @@ public sealed class ServerFolder(string path)
 
 /// <param name="Invitation">For games on this machine.</param>
 /// <param name="SharedInvitation">For games on other machines; null when the server is private.</param>
-public sealed record RunningServer(Invitation Invitation, string Build, Invitation? SharedInvitation);
+/// <param name="LeavesUpdatesOut">It was private, and lets friends in without the updates that are published for them.</param>
+public sealed record RunningServer(Invitation Invitation, string Build, Invitation? SharedInvitation, bool LeavesUpdatesOut = false);

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Vexmoor.Server;
 
 /// <summary>
@@ -22,6 +24,9 @@ public sealed class PublishedUpdates
         _copies = new UpdateCopies(options.Folder);
         ReleaseFolder = FindRelease();
         FindNewest();
+
+        // Whoever starts the server knows of this one.
+        _told.Add($"{Release?.Source}");
     }
 
     /// <summary>
@@ -37,6 +42,11 @@ public sealed class PublishedUpdates
 
     /// <summary>There may be a newer one that cannot be read or copied, say to a full disk. That can pass.</summary>
     public bool IsHeldUp { get; private set; }
+
+    /// <summary>The last one, if this server is for players of a release.</summary>
+    private KeptRelease? Release => _options.IsForRelease || (_options.IsShared && Directory.Exists(_folder))
+        ? KeptRelease.Read(Path.Combine(_options.ContentFolder, KeptRelease.BesideContent))
+        : null;
 
     private IEnumerable<UpdateFolder> NewestFirst
     {
@@ -67,6 +77,22 @@ public sealed class PublishedUpdates
         {
             return error.Message;
         }
+    }
+
+    /// <summary>
+    /// False when the last release has other code than this program, which would refuse its players. A running server then leaves
+    /// everything as it is, and says once that this release takes a new start.
+    /// </summary>
+    public bool CanFollowRelease()
+    {
+        if (Release is not { HasThisSource: false } release)
+        {
+            return true;
+        }
+
+        TellOnce(release.Source, "The last ./build release has other code than this server, which goes on with what it has. "
+            + "Start the server anew for the players of that release.");
+        return false;
     }
 
     /// <summary>
@@ -122,12 +148,13 @@ public sealed class PublishedUpdates
     /// <exception cref="StartException">A table is missing or damaged.</exception>
     public Tables ReadTables(UpdateFolder? update) => new(_options.ContentFolder, path => Read(update, path));
 
+    /// <summary>Whether a server with these options has no update for friends, though one that starts with "--share" would have.</summary>
+    public static bool AreLeftOut(ServerOptions options) => !options.HasUpdates
+        && new PublishedUpdates(options with { HasUpdates = true, Address = IPAddress.Any, Say = _ => { } }).Newest != null;
+
     private static bool IsFault(Exception error) => error is IOException or UnauthorizedAccessException or StartException;
 
-    private string FindRelease() => (_options.IsForRelease || (_options.IsShared && Directory.Exists(_folder)))
-        && KeptRelease.Read(Path.Combine(_options.ContentFolder, KeptRelease.BesideContent)) is { HasThisSource: true } release
-        ? release.Folder
-        : _options.ContentFolder;
+    private string FindRelease() => Release is { HasThisSource: true } release ? release.Folder : _options.ContentFolder;
 
     /// <summary>Null when the next one counts.</summary>
     private UpdateCopy? CopyOf(UpdateFolder update) => update.DescribeState() is not { } state ? null

@@ -18,7 +18,7 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
     private long _tryAgainMs;
 
     /// <summary>There is another one than that in use, and it can be taken up in this moment.</summary>
-    public bool IsDue => _isReady && IsCalm(updates.Newest?.Update) && !payouts.HasUnsaved;
+    public bool IsDue => _isReady && IsCalm(updates.Newest?.Update) && !payouts.HasUnsaved && CanFollowRelease();
 
     /// <summary>Leaves what was found alone until something changes: if the server could not start with it, it would fail for ever.</summary>
     internal void Forget()
@@ -58,13 +58,24 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
         {
             _judged = state;
             _tryAgainMs = nowMs + TryAgainMs;
-            _search = Task.Run(() => Guarded.Call(updates.FindNewest));
+            _search = Task.Run(() => Guarded.Call(FindNewest));
         }
         else
         {
             _isReady = _search != null && updates.Newest != updates.InUse;
         }
     }
+
+    private void FindNewest()
+    {
+        if (updates.CanFollowRelease())
+        {
+            updates.FindNewest();
+        }
+    }
+
+    // That reads a file, so the answer "no" holds until the next look.
+    private bool CanFollowRelease() => _isReady = updates.CanFollowRelease();
 
     private bool IsCalm(UpdateFolder? newest)
     {

@@ -17,12 +17,14 @@ public sealed class ServerProcess : IDisposable
     private readonly FileStream _logFile;
     private readonly StreamWriter _log;
     private readonly ServerHost _host;
+    private readonly ServerOptions _options;
     private readonly bool _isForGames;
     private RunningServer _running;
 
     /// <param name="isForGames">It ends with the games that use it, and has no console.</param>
     public ServerProcess(ServerOptions options, bool isForGames)
     {
+        _options = options;
         _isForGames = isForGames;
         _folder = new ServerFolder(options.Folder);
         try
@@ -129,7 +131,11 @@ public sealed class ServerProcess : IDisposable
                     _host.ListenOn(address);
                 }
 
-                _running = _running with { SharedInvitation = InvitationTo(address) };
+                _running = _running with
+                {
+                    SharedInvitation = InvitationTo(address),
+                    LeavesUpdatesOut = PublishedUpdates.AreLeftOut(_options),
+                };
                 _folder.Announce(_running);
                 Say($"Shared on {address}, port {_host.Invitation.Address.Port}.");
             }

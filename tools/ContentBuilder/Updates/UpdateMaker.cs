@@ -17,7 +17,8 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
         }
 
         KeptRelease release = KeptRelease.Read(releaseFolder) ?? throw new UpdateException(
-            "An update is made of what has changed since a release, and there is none yet. Run: ./build release");
+            "An update is made of what has changed since a release, and artifacts/ holds none. "
+            + "Make one and hand it out: ./build release\nGames of earlier releases cannot load the updates that follow.");
         var content = new ContentParts(contentFolder);
         if (!ContentSource.AreSame(release.Parts, content.Files))
         {
@@ -72,7 +73,8 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
 
         report.WriteLine($"""
             It is published: {folder}
-            The server takes it up as soon as no match runs, and says so. To take the update back, delete that folder.
+            The server takes it up as soon as no match runs, and says so. One that is older than a release of changed code needs a new start.
+            To take the update back, delete that folder.
             """);
     }
 
