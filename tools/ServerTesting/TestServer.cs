@@ -21,6 +21,9 @@ public sealed record TestServerOptions
 
     /// <summary>Changes this server's own copy of the tables before it starts.</summary>
     public Action<Tables>? ChangeTables { get; init; }
+
+    /// <summary>The players have the release that is kept beside this content. Null is the built content, without a release.</summary>
+    public string? ReleasedContent { get; init; }
 }
 
 /// <summary>A fresh real server in a temporary folder. Its time stands still until it is told to pass, and its draws are seeded.</summary>
@@ -46,8 +49,10 @@ public sealed class TestServer : IDisposable
         _hasSockets = options.HasSockets;
         _ports = _hasSockets && OperatingSystem.IsLinux() ? new ReservedPorts(Enum.GetValues<LineKind>().Length) : null;
         _time = new ManualTime(options.Start);
-        _options = new ServerOptions(Directory.CreateTempSubdirectory("vexmoor-server-").FullName, ServerOptions.FindContentFolder())
+        _options = new ServerOptions(
+            Directory.CreateTempSubdirectory("vexmoor-server-").FullName, options.ReleasedContent ?? ServerOptions.FindContentFolder())
         {
+            IsForRelease = options.ReleasedContent != null,
             FirstPort = 0,
             Ports = _ports?.Numbers,
             IsDurable = false,

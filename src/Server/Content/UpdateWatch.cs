@@ -18,7 +18,7 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
     private long _tryAgainMs;
 
     /// <summary>There is another one than that in use, and it can be taken up in this moment.</summary>
-    public bool IsDue => _isReady && IsCalm(updates.Newest?.Update) && !payouts.HasUnsaved && CanFollowRelease();
+    public bool IsDue => _isReady && IsCalm(updates.Newest?.Update) && !payouts.HasUnsaved;
 
     /// <summary>Leaves what was found alone until something changes: if the server could not start with it, it would fail for ever.</summary>
     internal void Forget()
@@ -62,7 +62,7 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
         }
         else
         {
-            _isReady = _search != null && updates.Newest != updates.InUse;
+            _isReady = _search != null && updates.Newest != updates.InUse && updates.CanFollowRelease();
         }
     }
 
@@ -73,9 +73,6 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
             updates.FindNewest();
         }
     }
-
-    // That reads a file, so the answer "no" holds until the next look.
-    private bool CanFollowRelease() => _isReady = updates.CanFollowRelease();
 
     private bool IsCalm(UpdateFolder? newest)
     {

@@ -86,6 +86,47 @@ public sealed class UpdateTests : ServerTest
     }
 
     [Fact]
+    public void ARunningServerGoesOnWithWhatItHasAfterAReleaseOfOtherCode()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("vexmoor-content-");
+        string content = Path.Combine(folder.FullName, "content"), built = ServerOptions.FindContentFolder();
+        string[] files = [Path.Combine(built, "files.txt"), .. FilesIn("Config"), .. FilesIn(TableFile.ServerFolder)];
+        foreach (string file in files)
+        {
+            SafeFile.Write(Path.Combine(content, Path.GetRelativePath(built, file)), File.ReadAllBytes(file));
+        }
+
+        using (var server = new TestServer(new TestServerOptions { ReleasedContent = content }))
+        {
+            server.Publish("2.0");
+            ScriptedPlayer ann = server.Join();
+            ann.LoginRequest.ResourceVersion = server.Get<GameContent>().Build;
+            ann.LogIn();
+            ann.Do(Casual);
+            ann.EnterMatch();
+            server.WriteUpdate("3.0");
+            PassUntil(() => server.Said.Any(line => line.StartsWith("Update 3.0 waits ", StringComparison.Ordinal)), server: server);
+
+            string release = Path.Combine(content, KeptRelease.BesideContent);
+            new KeptRelease(release, PublishedUpdates.GameVersion, Commit: "", Source: "other code", new HashSet<string>()).Write();
+            File.WriteAllText(Path.Combine(server.WriteUpdate("4.0"), "files.txt.4.0"), $"{ContentSource.FileName}|other code|1");
+            PassUntil(() => server.Said.Any(line => line.Contains("other code")), server: server);
+            ann.EndMatch(place: 1);
+            ann.LogOut();
+            LookForUpdates(server);
+            server.Pass(10);
+            Assert.Equal(("2.0", 2), (server.Get<GameContent>().Version, server.Said.Count));
+
+            server.Restart();
+            Assert.Equal("3.0", server.Get<GameContent>().Version);
+        }
+
+        folder.Delete(recursive: true);
+
+        string[] FilesIn(string part) => Directory.GetFiles(Path.Combine(built, part), "*", SearchOption.AllDirectories);
+    }
+
+    [Fact]
     public void AnUpdateThatCannotBeCopiedIsNamedOnceAndTheLastOneStays()
     {
         Server.Publish("2.0");
@@ -201,14 +242,21 @@ public sealed class UpdateTests : ServerTest
         Server.Pass(200);
         Server.Restart();
         Assert.Equal(version, AnnouncedTo(Server.Join()));
+        LookForUpdates(Server);
         Assert.Single(Directory.GetDirectories(Path.Combine(Server.Folder, "Update")));
         Assert.Equal(2, Server.Said.Count(line => line.StartsWith(reason, StringComparison.Ordinal)));
     }
 
-    private void PassUntil(Func<bool> condition, double step = 1) => Assert.True(SpinWait.SpinUntil(
+    private static void LookForUpdates(TestServer server)
+    {
+        server.Pass(10);
+        server.Get<UpdateWatch>().Finish();
+    }
+
+    private void PassUntil(Func<bool> condition, double step = 1, TestServer? server = null) => Assert.True(SpinWait.SpinUntil(
         () =>
         {
-            Server.Pass(step);
+            (server ?? Server).Pass(step);
             return condition();
         }, TimeSpan.FromSeconds(20)));
 }
