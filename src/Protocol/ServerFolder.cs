@@ -63,7 +63,9 @@ public sealed class ServerFolder(string path)
     public void Announce(RunningServer server)
     {
         server.Invitation.WriteTo(path);
-        string note = server.LeavesUpdatesOut ? "\nwithout updates" : "";
+
+        // Games of earlier builds read three lines.
+        string note = server.LeavesUpdatesOut ? " without updates" : "";
         SharedFile.Write(StateFile, $"{ProcessMark.Own}\n{server.Build}\n{server.SharedInvitation}{note}");
     }
 
@@ -123,8 +125,9 @@ public sealed class ServerFolder(string path)
     {
         try
         {
-            return SharedFile.Read(StateFile).Split('\n') is [var process, var build, var shared, .. var note]
+            return SharedFile.Read(StateFile).Split('\n') is [var process, var build, var sharing]
                 && ProcessMark.IsAlive(process) == isAlive && Invitation.ReadFrom(path) is { } invitation
+                && sharing.Split(' ') is [var shared, .. var note]
                 ? new RunningServer(
                     invitation, build, Invitation.TryParse(shared, out Invitation? forOthers) ? forOthers : null, LeavesUpdatesOut: note is not [])
                 : null;
