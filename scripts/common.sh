@@ -78,7 +78,8 @@ is_fresh() {
 
 # Runs a command while no other one builds in this checkout. The lock is not handed on: the compiler's server outlives the build.
 locked() {
-  mkdir -p "$root/artifacts"
+  { mkdir -p "$root/artifacts" && touch "$root/artifacts/.lock"; } 2>/dev/null ||
+    fail "Vexmoor is built in $root/artifacts, where you can't write. Change that, or copy the checkout to a folder of your own."
   if command -v flock >/dev/null; then
     { flock 9; "$@" 9>&-; } 9>"$root/artifacts/.lock"
   else

@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Vexmoor.Server;
@@ -25,6 +26,7 @@ public sealed class Features
     private readonly Dictionary<Type, object> _objects = [];
     private readonly HashSet<Type> _underConstruction = [];
     private readonly Dictionary<Type, (MethodInfo Method, bool TakesPlayer)[]> _listeners = [];
+    private readonly Dictionary<MethodInfo, Func<object?, object?[], object?>> _calls = [];
 
     public Features()
     {
@@ -51,8 +53,15 @@ public sealed class Features
         }
     }
 
-    internal object? Call(MethodInfo method, params object?[] arguments) =>
-        method.Invoke(method.IsStatic ? null : Get(method.DeclaringType!), BindingFlags.DoNotWrapExceptions, null, arguments, null);
+    internal object? Call(MethodInfo method, params object?[] arguments)
+    {
+        if (!_calls.TryGetValue(method, out Func<object?, object?[], object?>? call))
+        {
+            _calls[method] = call = Compile(method);
+        }
+
+        return call(method.IsStatic ? null : Get(method.DeclaringType!), arguments);
+    }
 
     internal void Tell(Player? player, object happened)
     {
@@ -66,6 +75,22 @@ public sealed class Features
 
             Call(listener, takesPlayer ? [player, happened] : [happened]);
         }
+    }
+
+    /// <summary>MethodInfo.Invoke would do, but under Wine 8 the second exception that passes through it freezes the server.</summary>
+    private static Func<object?, object?[], object?> Compile(MethodInfo method)
+    {
+        ParameterExpression feature = Expression.Parameter(typeof(object));
+        ParameterExpression arguments = Expression.Parameter(typeof(object[]));
+        Expression call = Expression.Call(
+            method.IsStatic ? null : Expression.Convert(feature, method.DeclaringType!),
+            method,
+            method.GetParameters().Select((parameter, i) =>
+                Expression.Convert(Expression.ArrayIndex(arguments, Expression.Constant(i)), parameter.ParameterType)));
+        Expression result = method.ReturnType == typeof(void)
+            ? Expression.Block(call, Expression.Constant(null))
+            : Expression.Convert(call, typeof(object));
+        return Expression.Lambda<Func<object?, object?[], object?>>(result, feature, arguments).Compile();
     }
 
     private static void RequireUnique<T>(IEnumerable<T> names, string what)

@@ -48,6 +48,34 @@ public sealed class LiveUpdateTests : LiveGameTest
     }
 
     [Fact]
+    public void WhoCannotLoadAFileOfTheUpdateVisitsTheTownWithoutIt_AndGetsItAtALaterLogin()
+    {
+        Game.LogIn();
+        (uint, Vector2?, Vector2?) packaged = Shown();
+        Server.Publish("2.0", TableOf(777));
+
+        // By then the server has checked its copy for the last time.
+        Driver.Pass(10);
+        string served = Directory.GetFiles(Path.Combine(Server.Folder, "Update"), "common.bin.2.0", SearchOption.AllDirectories).Single();
+        byte[] whole = File.ReadAllBytes(served);
+        File.WriteAllBytes(served, [.. whole, 0]);
+        Game.Reopen();
+
+        Driver.WaitFor("UIPopupDialog/@Login_FileMissing");
+        Driver.Tap("UIPopupDialog/@Account_NotNow");
+        Game.WaitUntilOnline();
+        Assert.Equal(("1.0", packaged), (ResManager.ReadResVer(), Shown()));
+
+        File.WriteAllBytes(served, whole);
+        HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
+        Driver.WaitFor("@MatchFail_NeedUpdate");
+        Driver.Tap("UIPopupDialog/@Common_Yes");
+        Driver.WaitUntil(() => ResManager.ReadResVer() == "2.0");
+        Game.WaitUntilOnline();
+        Assert.Equal(777u, Shown().LevelMax);
+    }
+
+    [Fact]
     public void AGameWithOtherRecordsThanItsMatchReadsThatTheMatchGoesOnWithoutIt_AndIsBackOnceItHasTheRightOnes()
     {
         Game.LogIn();

@@ -99,7 +99,7 @@ public sealed class ResourceUpdateTests : UpdateTest
         Assert.Equal((Localization.GetText("Login_FileMissing"), "b.bin"), (Question, UIPopupDialog.Instance.Msg2.Value));
         Assert.Equal(digestErrors, Errors.Length);
         UIPopupDialog.Close(ButtonType.Button2);
-        Assert.True(HasExited);
+        Assert.Equal((Finish, "17.0", "old b", null), (State, ResManager.ReadResVer(), Stored("b.bin"), Stored("x.bin")));
 
         Update();
         AcceptErrors("md5 error");
@@ -125,6 +125,16 @@ public sealed class ResourceUpdateTests : UpdateTest
         Update("17.0");
 
         Assert.Equal((Finish, "old b", 2), (State, Stored("b.bin"), Content.Paths.Count));
+    }
+
+    [Fact]
+    public void NobodyGoesOnWithADamagedUpdateThatTheServerWouldTakeForWhole()
+    {
+        Store("b.bin", "damaged");
+        Served[$"/a/VerRes/{AppUtil.GetAppVersion()}/android/17.0/files.txt.17.0"] = Utf8(Stored("files.txt")!);
+        Update("17.0");
+        UIPopupDialog.Close(ButtonType.Button2);
+        Assert.Equal((true, Downloading), (HasExited, State));
     }
 
     [Fact]

@@ -183,7 +183,10 @@ public sealed partial class ResManager
 
         if (fetch.Missing is { } lost)
         {
-            OfferAnotherTry(lost.Path, () => ProcessResUpdate(_resUpdateCallback!), AppUtil.ForceExit, isNeeded: true);
+            // The server would take an installed update for whole, though a file of it is damaged.
+            bool isDamaged = !isInstalled && GetResVerClient(verdict.ResourceVersion) == GetResVerClient();
+            OfferAnotherTry(lost.Path, () => ProcessResUpdate(_resUpdateCallback!),
+                isDamaged ? AppUtil.ForceExit : () => ResourceUpdate(eResUpdateState.Finish), isNeeded: isDamaged);
             yield break;
         }
 
