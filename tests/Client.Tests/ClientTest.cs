@@ -64,6 +64,15 @@ public abstract class ClientTest : IDisposable
     /// <summary>Accepts the errors logged so far, if there are any, as long as each contains this text.</summary>
     protected void AcceptErrors(string about) => Assert.All(Errors, error => Assert.Contains(about, error));
 
+    /// <summary>Fails with every fault that the screen check finds, in full.</summary>
+    /// <param name="subject">What the screen shows, for a test that goes through many.</param>
+    /// <param name="counts">Which faults count; by default all.</param>
+    protected static void AssertNoFaults(string subject = "The screen", Predicate<string>? counts = null)
+    {
+        List<string> faults = ScreenCheck.Faults().FindAll(counts ?? (_ => true));
+        Assert.True(faults is [], $"{subject} has faults:\n{string.Join('\n', faults)}");
+    }
+
     protected static void Frames(int count = 1, double seconds = 1.0 / 60.0)
     {
         for (int i = 0; i < count; i++)

@@ -324,7 +324,7 @@ public sealed class BoardInputTests : BoardTest
             Board.SetChessmanInfoActive(true, card);
             BattleHeroTipShopElement.Instance.FreshView(new CardShowView(card));
             Frames();
-            Assert.DoesNotContain(ScreenCheck.Faults(), fault => fault.Contains("BattleHeroTip") && !fault.Contains("covered"));
+            AssertNoFaults(kind.Name, fault => fault.Contains("BattleHeroTip") && !fault.Contains("covered"));
             Assert.True(BottomOf(BattleHeroTipShopElement.Instance.Window) >= -UIScreen.Size.Y / 2, kind.Name);
         }
 
@@ -504,7 +504,7 @@ public sealed class BoardInputTests : BoardTest
             mate.ChessmanMailBoxAccept(true, gift.EntityResId, 0, 0, 0);
             mate.ChessmanGive(true, gift.EntityResId, 0, 0);
             SetShop(open: true);
-            Assert.DoesNotContain(ScreenCheck.Faults(), fault => fault.Contains("UIHeroSelectPanel"));
+            AssertNoFaults(counts: fault => fault.Contains("UIHeroSelectPanel"));
             Driver.Tap("MailBoxElement(0)");
             Assert.Equal((0, 2), (Host.MailboxCards.Count, Host.HandCards.Count));
             AssertInStep();

@@ -221,7 +221,7 @@ public class InfoPanelTests : SeatedMatchTest
         Driver.Press(control);
         Driver.Pass(0.6);
         Assert.True(Driver.IsShown(tip));
-        Assert.Empty(ScreenCheck.Faults());
+        AssertNoFaults();
         Driver.Release();
         Assert.False(Driver.IsShown(tip));
     }

@@ -40,7 +40,7 @@ public sealed class LiveTeamMatchTests : HallTest
         Driver.WaitFor("UIBattlePlayerPanel/Mine*");
         Driver.Pass(0.5);
         Assert.DoesNotContain("<size", Driver.Read("UIBattlePlayerPanel/Mine*"));
-        Assert.Empty(ScreenCheck.Faults());
+        AssertNoFaults();
     }
 
     [Fact]

@@ -19,13 +19,13 @@ public sealed class PlayedMatchTests : BoardTest
         {
             Assert.True(Shop.IsOpen);
             AssertInStep();
-            Assert.Empty(ScreenCheck.Faults());
+            AssertNoFaults();
             Hands.Prepare();
             AssertInStep();
-            Assert.Empty(ScreenCheck.Faults());
+            AssertNoFaults();
             Hands.PressReady();
             PlayUntil(() => Match.CurPhase >= RoundPhase.Battle);
-            Assert.Empty(ScreenCheck.Faults());
+            AssertNoFaults();
         }
 
         Driver.WaitFor<UIBattlePlayerFinish>();

@@ -196,7 +196,7 @@ public class SidePanelTests : SeatedMatchTest
         Play(info);
         CatchUpTo(4, RoundPhase.BattleStart);
         Frames(30);
-        Assert.Empty(ScreenCheck.Faults());
+        AssertNoFaults();
         PlayUntil(() => Match is { CurRound: 5, CurPhase: RoundPhase.Prepare });
         List.BattlePlayerSimpleList[1].ShowChat(0, "<size=300>boo", 0);
         Driver.Tap("Button_Record");
@@ -204,7 +204,7 @@ public class SidePanelTests : SeatedMatchTest
         List<Text> labels = PrefabSingletonRoot.Instance.SceneObject.GetComponentsInChildren<Text>(includeInactive: true);
         Assert.Contains(labels, label => label.RichText && label.Value.Contains("Mal lo"));
         Assert.DoesNotContain(labels, label => label.RichText && label.Value.Contains("<size=300>"));
-        Assert.Empty(ScreenCheck.Faults());
+        AssertNoFaults();
     }
 
     [Fact]

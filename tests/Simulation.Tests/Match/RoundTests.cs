@@ -176,7 +176,7 @@ public class RoundTests
         }
 
         Assert.True(match.First.IsFinish);
-        Assert.Equal(givesUpIn == null, match.First.IsTiredOut);
+        Assert.All(match.Players, player => Assert.Equal(givesUpIn == null, player.IsTiredOut));
         Assert.All(match.Context.CollectResultData().TeamResult.SelectMany(camp => camp.PlayerStat),
             line => Assert.Equal([Id(101)], line.ChessList));
     }

@@ -32,7 +32,7 @@ public readonly record struct GoldForecast(int Base, int Interest, int Wins, int
         bool isLosing = player.RoundResultCombo < 0;
         return new GoldForecast(
             Base: rules.RoundAddGold.AtOrLast(isPayday ? match.CurRound : match.CurRound + 1),
-            Interest: (int)Math.Min(rules.GoldInterestRate * player.Gold / FixedMath.One, rules.GoldInterestMaxVal),
+            Interest: player.Interest,
             Wins: isLosing ? 0 : rules.WinComboAddGold.AtOrLast(streak),
             Loses: isLosing ? rules.LoseComboAddGold.AtOrLast(streak) : 0,
             Win: match.IsPlayerRound ? rules.PlayerWinAddGold : 0);

@@ -29,6 +29,8 @@ public sealed class UIBattleLoading : UIMenu<UIBattleLoading>, IUpdate
     /// <summary>In the order in which they stand.</summary>
     public ViewList<UIBattleLoadingPlayerIcon> Icons { get; private set; } = null!;
 
+    protected override bool FadesOut => true;
+
     /// <summary>Plays the opening, and then seats the players; every client of the match arranges them alike.</summary>
     public IEnumerator Loading(BattleCreateInfo info, FastRandom ran, bool reConnection)
     {

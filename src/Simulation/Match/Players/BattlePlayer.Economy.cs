@@ -18,6 +18,9 @@ public sealed partial class BattlePlayer
         set => this[BattlePlayerAttrType.Gold].Value = value;
     }
 
+    /// <summary>What the present gold earns at the next payday.</summary>
+    public int Interest => (int)Math.Min(Rules.GoldInterestRate * Gold / FixedMath.One, Rules.GoldInterestMaxVal);
+
     /// <summary>All experience since the start; the level follows from it.</summary>
     public int Exp
     {

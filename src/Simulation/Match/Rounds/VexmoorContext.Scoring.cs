@@ -68,8 +68,7 @@ public partial class VexmoorContext : IBattleAreaEventHandler<BattleAreaResultEv
 
     private void PayRoundIncome(BattlePlayer player)
     {
-        player.GainGold(MONEYSOURCE.INTEREST,
-            (int)Math.Min(ModeCfg.GoldInterestRate * player.Gold / FixedMath.One, ModeCfg.GoldInterestMaxVal));
+        player.GainGold(MONEYSOURCE.INTEREST, player.Interest);
         player.GainGold(MONEYSOURCE.ROUND_MONEY, ModeCfg.RoundAddGold.AtOrLast(CurRound));
         if (player.RoundResultCombo >= 1)
         {

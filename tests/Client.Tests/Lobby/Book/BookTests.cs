@@ -191,7 +191,7 @@ public sealed class BookTests : LiveGameTest
     private static void Check(string entry)
     {
         Frames(2, seconds: 0.3);
-        Assert.Empty(ScreenCheck.Faults().Select(fault => $"{entry}: {fault}"));
+        AssertNoFaults(entry);
     }
 
     private void CheckPieces()

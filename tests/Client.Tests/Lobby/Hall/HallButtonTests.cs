@@ -64,7 +64,7 @@ public sealed class HallButtonTests : HallTest
 
         Driver.Tap("UIHallMain/CityMainPlayerButton");
 
-        Assert.Empty(ScreenCheck.Faults());
+        AssertNoFaults();
     }
 
     private void VisitEverything()

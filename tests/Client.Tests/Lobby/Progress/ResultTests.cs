@@ -86,7 +86,7 @@ public sealed class ResultTests : ProgressTest
         Driver.WaitFor<UIHallCombatSettlement>();
         Driver.Pass(3);
         Driver.WaitFor("item_7/Fair doll 7");
-        Assert.Empty(ScreenCheck.Faults());
+        AssertNoFaults();
 
         Driver.Tap("UIHallCombatSettlement/item_0/Piece(Clone)[0]");
         Assert.True(UIPopupChessTips.HasInstance);

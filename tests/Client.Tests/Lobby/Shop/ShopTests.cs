@@ -121,7 +121,7 @@ public sealed class ShopTests : LiveGameTest
         Driver.Tap("btnLuckyOne");
         Driver.Tap("UIHallLotteryConfirm/btnBuy");
         Driver.Tap("UIPopupDialog/First");
-        Assert.Equal("107% | value", Driver.Read("UIHallCharge/picExtraDiamond[0]"));
+        Assert.Equal("107% value", Driver.Read("UIHallCharge/picExtraDiamond[0]"));
         Assert.Equal("$4.99", Driver.Read("UIHallCharge/btnCost[1]"));
         Driver.Tap("UIHallCharge/btnCost[1]");
         Driver.Tap("PracticeStore/Confirm");

@@ -24,5 +24,12 @@ public sealed class UIBattleLoadingScene : SeatedScene
         {
             UIBattleLoading.Instance.UpdateProgress(player, progress);
         }
+
+        // No time passes before the picture, as the match would load on.
+        for (int i = 0; i < UIBattleLoading.Instance.Icons.Count; i++)
+        {
+            UIBattleLoadingPlayerIcon icon = UIBattleLoading.Instance.Icons[i];
+            icon.Progress.FreshValueNoTween(icon.ProgressValue / 100f);
+        }
     }
 }

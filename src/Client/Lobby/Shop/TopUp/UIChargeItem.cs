@@ -25,7 +25,7 @@ public sealed class UIChargeItem : UILink
         if (hasBonus)
         {
             textExtraComment.SetKey("HallCandy_ExtraComment", charge.ExtraDiamond);
-            textExtraDiamond.Value = $"{100f * (charge.Diamond + charge.ExtraDiamond) / charge.Diamond:0}%";
+            textExtraDiamond.SetKey("Shop_Value", $"{100f * (charge.Diamond + charge.ExtraDiamond) / charge.Diamond:0}");
         }
     }
 
