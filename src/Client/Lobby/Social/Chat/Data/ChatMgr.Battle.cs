@@ -110,7 +110,7 @@ public sealed partial class ChatMgr
         if (BattleStuff.BattleContext is { IsNetworkMatch: true })
         {
             var request = new CSReqPvpChat { ChatType = channel, Content = content, Emotion = emotion };
-            BattleConnector.SendMsg(new(CSMsgID.REQ_PVP_CHAT) { Req = { PvpChat = request } }, OnAnswer, canRepeat: true);
+            BattleConnector.SendMsg(new(CSMsgID.REQ_PVP_CHAT) { Req = { PvpChat = request } }, OnAnswer, canRepeat: true, late: OnAnswer);
         }
         else if (GetSelfPlayerData() is { } self)
         {
@@ -122,7 +122,16 @@ public sealed partial class ChatMgr
     // Who leaves the match ends its requests too.
     private static void OnAnswer(CSTcpMsg? answer)
     {
-        if (BattleConnector.Instance.LoginParam != null)
+        if (BattleConnector.Instance.LoginParam == null)
+        {
+            return;
+        }
+
+        if (answer?.Rsp.ErrCode is RESULT.WORLD_CHAT_SILENCE or RESULT.DIRTY_WORD)
+        {
+            HallRequest.TellRefusal(answer);
+        }
+        else
         {
             TellIfNotSent(answer);
         }
