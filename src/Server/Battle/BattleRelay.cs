@@ -27,9 +27,9 @@ public sealed partial class BattleRelay
     private readonly SequenceStream _stream = new();
     private readonly CommandBacklog _backlog = new();
     private readonly long _loadingEndMs;
-    private long _updatedMs;
+    private long _uptimeMs;
 
-    // The match's own time, which all others here are in.
+    // The match's own time. All other times of the match are in it.
     private long _nowMs;
     private long _beginMs;
     private long _nextSequenceMs;
@@ -40,7 +40,7 @@ public sealed partial class BattleRelay
     public BattleRelay(RelayMatch match, long createdMs)
     {
         Match = match;
-        _updatedMs = _nowMs = createdMs;
+        _uptimeMs = _nowMs = createdMs;
         _loadingEndMs = createdMs + match.LoadingLimitMs;
         _seats = [.. match.Players.Where(player => !player.IsRobot).Select(player => new Seat(player, createdMs))];
         Witness = new Witness(Describe());
@@ -71,8 +71,8 @@ public sealed partial class BattleRelay
 
     public void Update(long uptimeMs)
     {
-        _nowMs += Math.Min(uptimeMs - _updatedMs, LongestUpdateMs);
-        _updatedMs = uptimeMs;
+        _nowMs += Math.Min(uptimeMs - _uptimeMs, LongestUpdateMs);
+        _uptimeMs = uptimeMs;
         if (!IsInUse || _isAhead)
         {
             return;

@@ -79,7 +79,7 @@ public sealed class Matches
 
     internal void Receive(Line line, CSTcpMsg request)
     {
-        if (request.Head.MsgId == CSMsgID.REQ_PVP_CHAT && line.AccountId != null && Judge(line.AccountId, request.Req.PvpChat) is { } refusal)
+        if (line.AccountId is { } sender && request.Req.PvpChat is { } chat && Judge(sender, chat) is { } refusal)
         {
             line.Send(BattleRelay.AnswerTo(request, refusal.Code));
         }
@@ -117,11 +117,11 @@ public sealed class Matches
     }
 
     /// <summary>Why the town would not let this be said either, if so. Its length, level and pause do not count at a table.</summary>
-    private Refusal? Judge(string senderId, CSReqPvpChat? chat) => _world.Transact(() =>
+    private Refusal? Judge(string senderId, CSReqPvpChat chat) => _world.Transact(() =>
     {
         bool isMuted = _world.Open(senderId).Get<ChatAccount>().IsMuted(_calendar.Seconds);
-        Refuse.If(isMuted && chat?.ChatType == CHATTYPE.CHATTYPE_BATTLE, RESULT.WORLD_CHAT_SILENCE);
-        Refuse.If(_badWords.AreIn(chat?.Content ?? ""), RESULT.DIRTY_WORD);
+        Refuse.If(isMuted && chat.ChatType == CHATTYPE.CHATTYPE_BATTLE, RESULT.WORLD_CHAT_SILENCE);
+        Refuse.If(_badWords.AreIn(chat.Content), RESULT.DIRTY_WORD);
     });
 
     [Hears(Order = HearsAttribute.Last)]

@@ -122,16 +122,7 @@ public sealed partial class ChatMgr
     // Who leaves the match ends its requests too.
     private static void OnAnswer(CSTcpMsg? answer)
     {
-        if (BattleConnector.Instance.LoginParam == null)
-        {
-            return;
-        }
-
-        if (answer?.Rsp.ErrCode is RESULT.WORLD_CHAT_SILENCE or RESULT.DIRTY_WORD)
-        {
-            HallRequest.TellRefusal(answer);
-        }
-        else
+        if (BattleConnector.Instance.LoginParam != null)
         {
             TellIfNotSent(answer);
         }
