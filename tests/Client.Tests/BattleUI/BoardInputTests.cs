@@ -215,6 +215,10 @@ public sealed class BoardInputTests : BoardTest
     public void ARefusedMoveSaysWhy()
     {
         SitWithTwoCards();
+        ChessmanCardData offered = Host.ShopCards[0];
+        Host.SetGold(offered.Res.BuyPrice);
+        Frames();
+        Assert.Equal(Theme.Color("text.onPaper"), Shop.HeroSelectList[offered.PosX].Text_Gold.Color);
         Host.SetGold(0);
         Driver.Tap(PlaceOf(Host.ShopCards[0]));
         Assert.True(Driver.IsShown("@Battle_Error_02"));

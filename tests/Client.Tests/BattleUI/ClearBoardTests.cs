@@ -45,7 +45,7 @@ public sealed class ClearBoardTests : BoardTest
         UISwitchViewControl.Instance.CloseAllActiveView();
         List<IdentityBattleData> synergies = player.BattleCardsData.Identities;
         IdentityBattleData[] own = [.. synergies];
-        foreach (int count in (int[])[9, 14])
+        foreach (int count in (int[])[9, 13, 14])
         {
             synergies.Clear();
             synergies.AddRange(Enumerable.Repeat(own.First(record => record.ActiveCount > 0), count));

@@ -23,6 +23,7 @@ public class SurrenderTests : SeatedMatchTest
         Driver.WaitFor<UIBattlePlayerFinish>();
         Assert.Equal("Place 4", Driver.Read("Text_SelfFinishRank"));
 
+        Driver.PressKey(Key.Enter);
         Driver.Tap("UIBattlePlayerFinish/Watch");
         Assert.True(Driver.IsShown("Button_Store"));
         Driver.Tap("Button_OverStage");

@@ -55,6 +55,21 @@ public sealed class InputFieldTests : UITest
     }
 
     [Fact]
+    public void ARefusedCharacterLeavesTheCaretWhereItWas()
+    {
+        InputField field = Edit("""value="abcdef" """);
+        field.OnValueChanged.Add(text => field.SetSilently(text.Replace(" ", "")));
+
+        Hit(Key.Home);
+        Hit(Key.Right);
+        Do(InputEvent.Type(" "), InputEvent.Type("X"));
+        Hit(Key.End);
+        Do(InputEvent.Type(" "), InputEvent.Type("Y"));
+
+        Assert.Equal("aXbcdefY", field.Value);
+    }
+
+    [Fact]
     public void ComposedTextShowsButCountsOnlyWhenItIsFinished()
     {
         ShowTwo();

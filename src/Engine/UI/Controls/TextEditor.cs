@@ -22,11 +22,13 @@ internal sealed class TextEditor
         ? text
         : text[..StringInfo.ParseCombiningCharacters(text).LastOrDefault(start => start <= length)];
 
+    /// <summary>The caret keeps its distance from the end while the text behind it stays the same, else from the beginning.</summary>
     public void Set(string value)
     {
-        bool wasAtEnd = Caret == Value.Length;
+        string behind = Value[Caret..];
+        int caret = value.EndsWith(behind, StringComparison.Ordinal) ? value.Length - behind.Length : Caret;
         Value = value;
-        MoveTo(wasAtEnd ? value.Length : Cut(value, Caret).Length, selects: false);
+        MoveTo(Cut(value, caret).Length, selects: false);
     }
 
     public void MoveTo(int position, bool selects)

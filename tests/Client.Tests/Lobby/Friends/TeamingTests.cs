@@ -331,7 +331,7 @@ public class TeamingTests : LiveGameTest
         Driver.PressKey(Key.Enter);
         Driver.WaitFor("UICreateRoomFindPopup/Bob");
         Assert.False(Driver.IsShown("UICreateRoomFindPopup/@Room_FindHint"));
-        foreach ((string typed, int tip) in new[] { ($"0{join.TeamId}", 4), ("12a", 5), ("4294967296", 5), ("7", 7) })
+        foreach ((string typed, int tip) in new[] { ("", 3), ($"0{join.TeamId}", 4), ("12a", 5), ("4294967296", 5), ("7", 7) })
         {
             UIPopupTips.Hide();
             Driver.Type("UICreateRoomFindPopup/InputField", typed);
@@ -339,6 +339,13 @@ public class TeamingTests : LiveGameTest
             Driver.WaitFor($"@Create_Room_Tips_{tip}");
             Assert.False(Driver.IsShown("UICreateRoomFindPopup/Bob"));
         }
+
+        UIPopupTips.Hide();
+        Driver.Type("UICreateRoomFindPopup/InputField", "8");
+        Game.Delay(0.2);
+        Driver.Tap("UICreateRoomFindPopup/BtnNo");
+        Driver.Pass(1);
+        Assert.Equal((false, false), (UICreateRoomFindPopup.HasInstance, UIPopupTips.HasInstance));
     }
 
     private void AllowInvitationsOf(string choice)

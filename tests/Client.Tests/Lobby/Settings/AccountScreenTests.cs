@@ -23,7 +23,9 @@ public sealed class AccountScreenTests : HallTest
             AssertTip(reason);
         }
 
-        LiveGame.ChooseName(Driver, "Twenty letters are too many");
+        Driver.Write("TwentyLettersAreTooMany");
+        Assert.Equal("TwentyLettersAre", UIHallSetUserName.Instance.NameField.inputName.Value);
+        LiveGame.ChooseName(Driver, "Twenty letters");
         string id = Game.Id;
         Game.ClosePopups();
         Driver.Tap("UIHallMain/CitySettingButton");
@@ -33,7 +35,7 @@ public sealed class AccountScreenTests : HallTest
         Driver.WaitFor("UILogin/TransLoginBtns/1");
         Driver.Tap("UILogin/TransLoginBtns/1");
         Driver.WaitUntil(() => HallMainState.IsInstanceActive);
-        Assert.Equal((id, "Twentylettersare", 14502u), (Game.Id, Self.PlayerInfo.UserName, Self.PlayerInfo.headIconId));
+        Assert.Equal((id, "Twentyletters", 14502u), (Game.Id, Self.PlayerInfo.UserName, Self.PlayerInfo.headIconId));
     }
 
     [Fact]

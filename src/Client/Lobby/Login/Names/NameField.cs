@@ -42,4 +42,6 @@ public sealed class NameField : Component
         UIPopupTips.ShowLocalized(fault);
         return null;
     }
+
+    protected override void OnCreate() => inputName.CharacterLimit = (int)CfgDataMgr.Instance.CommonCfgInfo.UserNameMaxLen;
 }

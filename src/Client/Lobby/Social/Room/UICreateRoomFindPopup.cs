@@ -15,29 +15,32 @@ public sealed class UICreateRoomFindPopup : UIMenu<UICreateRoomFindPopup>
 
     private readonly PlayerInfoMonitor _captain = new();
 
-    /// <summary>0 until a room has been found.</summary>
+    /// <summary>The number that was looked for last, or 0.</summary>
     private uint _roomId;
 
     private static TeamManager Teams => TeamManager.Instance;
 
-    /// <summary>Whoever has typed nothing yet is not told so before they ask for a room.</summary>
-    public void OnTyped(string roomId)
-    {
-        if (roomId != "")
-        {
-            ReqFindRoom(roomId);
-        }
-    }
+    private bool IsFound => _captain.Info != null;
 
-    public void ReqFindRoom(string roomId)
+    public void OnTyped(string roomId) => ReqFindRoom(roomId, isAsked: false);
+
+    /// <param name="isAsked">
+    /// By the button. Whoever only leaves the field may want something else: the screen stays free, and an empty number is no mistake yet.
+    /// </param>
+    public void ReqFindRoom(string roomId, bool isAsked)
     {
         bool isNumber = uint.TryParse(roomId.Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out uint number);
-        if (IsClosing || (_roomId != 0 && number == _roomId))
+        if (IsClosing || (IsFound && number == _roomId))
         {
             return;
         }
 
-        ShowFound(0, null);
+        ShowFound(number, null);
+        if (roomId == "" && !isAsked)
+        {
+            return;
+        }
+
         string? mistake = roomId == "" ? "Create_Room_Tips_3"
             : !isNumber ? "Create_Room_Tips_5"
             : number == Teams.TeamInfo.TeamId ? "Create_Room_Tips_4"
@@ -48,19 +51,19 @@ public sealed class UICreateRoomFindPopup : UIMenu<UICreateRoomFindPopup>
             return;
         }
 
-        Search(number, found: null);
+        Search(found: null, locksScreen: isAsked);
     }
 
     /// <summary>Before a room has been found, the button only looks for it.</summary>
     public void ReqJoinTeam()
     {
-        if (_roomId == 0)
+        if (!IsFound)
         {
-            ReqFindRoom(InputField.Value);
+            ReqFindRoom(InputField.Value, isAsked: true);
             return;
         }
 
-        Search(_roomId, MoveIn);
+        Search(MoveIn, locksScreen: true);
     }
 
     protected override void OnInitialize()
@@ -71,15 +74,16 @@ public sealed class UICreateRoomFindPopup : UIMenu<UICreateRoomFindPopup>
 
     protected override void OnUninitialize() => _captain.Info = null;
 
-    private void Search(uint roomId, Action<uint>? found) => Teams.ReqSearchRoom(roomId, (captainId, memberCount) =>
+    private void Search(Action<uint>? found, bool locksScreen)
     {
-        if (IsAlive)
+        uint roomId = _roomId;
+        Teams.ReqSearchRoom(roomId, isAwaited: () => IsAlive && roomId == _roomId, (captainId, memberCount) =>
         {
             ShowFound(roomId, PlayerInfoManager.Instance.GetPlayerInfo(captainId));
             TxtMamberCount.Value = $"(<color=#4cd942>{memberCount}</color>/{Teams.MaxTeamMember})";
             found?.Invoke(memberCount);
-        }
-    });
+        }, locksScreen);
+    }
 
     private void MoveIn(uint memberCount)
     {

@@ -199,9 +199,15 @@ public sealed partial class TeamManager
         }, lockSeconds: 0);
 
     /// <summary><paramref name="found"/> is told the captain's id and the number of players, if there is such a room.</summary>
-    public void ReqSearchRoom(uint teamId, Action<string, uint> found) =>
+    /// <param name="isAwaited">Is asked when the answer comes. An answer that nobody awaits any more is dropped, also a refusal.</param>
+    public void ReqSearchRoom(uint teamId, Func<bool> isAwaited, Action<string, uint> found, bool locksScreen) =>
         Ask(new CSTcpMsg(CSMsgID.REQ_SEARCH_TEAM) { Req = { SearchTeam = new() { TeamId = teamId } } }, response =>
         {
+            if (!isAwaited())
+            {
+                return;
+            }
+
             if (response is { ErrCode: RESULT.SUCCESS, SearchTeam: { Captain: not "" } room })
             {
                 found(room.Captain, room.PlayerNum);
@@ -210,7 +216,7 @@ public sealed partial class TeamManager
             {
                 UIPopupTips.ShowLocalized("Create_Room_Tips_7");
             }
-        }, more: HallRequestOptions.InTimeOnly);
+        }, locksScreen ? LockSeconds : 0, HallRequestOptions.InTimeOnly | HallRequestOptions.CanRepeat);
 
     public void ReqTeamReady(bool ready) =>
         Ask(new CSTcpMsg(CSMsgID.REQ_TEAM_READY) { Req = { TeamReady = new() { Id = Self.UserId, IsReady = ready } } },
