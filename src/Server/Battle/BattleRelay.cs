@@ -4,7 +4,7 @@ namespace Vexmoor.Server;
 
 /// <summary>
 /// The server's side of one match: it admits the listed players, puts their operations into one order and repeats that to everybody,
-/// also to the <see cref="Witness"/>. It has no thread and no clock; its owner calls <see cref="Update"/> with the time.
+/// also to the <see cref="Witness"/>. It has no thread; its owner calls <see cref="Update"/> with the time.
 /// </summary>
 public sealed partial class BattleRelay
 {
@@ -17,6 +17,9 @@ public sealed partial class BattleRelay
     // Of a match that nobody waits for.
     private const int StepAheadMs = 500;
 
+    // A longer gap is time in which the server stood still, maybe with its whole machine. The match goes on where it was.
+    private const int LongestUpdateMs = 1000;
+
     // A line is repeated to everybody with more fields, and must still fit a message.
     private const int MaxChatBytes = 4096;
 
@@ -24,6 +27,9 @@ public sealed partial class BattleRelay
     private readonly SequenceStream _stream = new();
     private readonly CommandBacklog _backlog = new();
     private readonly long _loadingEndMs;
+    private long _uptimeMs;
+
+    // The match's own time. All other times of the match are in it.
     private long _nowMs;
     private long _beginMs;
     private long _nextSequenceMs;
@@ -34,7 +40,7 @@ public sealed partial class BattleRelay
     public BattleRelay(RelayMatch match, long createdMs)
     {
         Match = match;
-        _nowMs = createdMs;
+        _uptimeMs = _nowMs = createdMs;
         _loadingEndMs = createdMs + match.LoadingLimitMs;
         _seats = [.. match.Players.Where(player => !player.IsRobot).Select(player => new Seat(player, createdMs))];
         Witness = new Witness(Describe());
@@ -63,9 +69,10 @@ public sealed partial class BattleRelay
 
     private long LoadingLeftMs => Math.Max(0, _loadingEndMs - _nowMs);
 
-    public void Update(long nowMs)
+    public void Update(long uptimeMs)
     {
-        _nowMs = nowMs;
+        _nowMs += Math.Min(uptimeMs - _uptimeMs, LongestUpdateMs);
+        _uptimeMs = uptimeMs;
         if (!IsInUse || _isAhead)
         {
             return;
@@ -75,10 +82,10 @@ public sealed partial class BattleRelay
         {
             Begin();
         }
-        else if (HasBegun && nowMs >= _nextSequenceMs)
+        else if (HasBegun && _nowMs >= _nextSequenceMs)
         {
-            _nextSequenceMs = nowMs + Match.SeqUpdateMs - (nowMs - _nextSequenceMs) % Match.SeqUpdateMs;
-            CloseSequence(nowMs, _nextSequenceMs);
+            _nextSequenceMs = _nowMs + Match.SeqUpdateMs - (_nowMs - _nextSequenceMs) % Match.SeqUpdateMs;
+            CloseSequence(_nowMs, _nextSequenceMs);
         }
     }
 
@@ -167,6 +174,9 @@ public sealed partial class BattleRelay
         SEQTYPE.SEQTYPE_REFRESH_SHOP or SEQTYPE.SEQTYPE_ADD_PLAYER_EXP or SEQTYPE.SEQTYPE_ROUND_READY => true,
         _ => false,
     };
+
+    /// <summary>A match offers the emotes that its player had in use when it was made, also one whose loan has ended since.</summary>
+    private static bool MayShow(PvpPlayerData player, uint emote) => emote == 0 || player.EmotionList?.List.Contains(emote) == true;
 
     private Seat? SeatOf(IRelayLink link) => Array.Find(_seats, seat => seat.Link == link);
 
@@ -283,7 +293,7 @@ public sealed partial class BattleRelay
     private bool PassChat(Seat seat, CSReqPvpChat? chat)
     {
         if (chat is not { ChatType: CHATTYPE.CHATTYPE_BATTLE or CHATTYPE.CHATTYPE_CAMP } || chat.CalculateSize() > MaxChatBytes
-            || !seat.Talk.TrySpend(_nowMs))
+            || !MayShow(seat.Player, chat.Emotion) || !seat.Talk.TrySpend(_nowMs))
         {
             return false;
         }

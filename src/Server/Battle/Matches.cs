@@ -14,6 +14,7 @@ public sealed class Matches
     private readonly Calendar _calendar;
     private readonly BattleServer _relays;
     private readonly GameContent _content;
+    private readonly BadWords _badWords;
     private readonly Dictionary<string, BattleRelay> _playing = [];
 
     // Who may take a seat. The hall's line may drop while the battle's stays, so this outlasts a session.
@@ -23,7 +24,7 @@ public sealed class Matches
 
     public Matches(
         World world, Addresses addresses, Sessions sessions, Payouts payouts, BattleRecords records, Calendar calendar, GameContent content,
-        ServerOptions options)
+        BadWords badWords, ServerOptions options)
     {
         _world = world;
         _addresses = addresses;
@@ -32,6 +33,7 @@ public sealed class Matches
         _records = records;
         _calendar = calendar;
         _content = content;
+        _badWords = badWords;
         _relays = new BattleServer(options.Time);
         _isCold = options.WarmsUp;
     }
@@ -77,7 +79,11 @@ public sealed class Matches
 
     internal void Receive(Line line, CSTcpMsg request)
     {
-        if (request.Head.MsgId != CSMsgID.REQ_PVP_LOGIN)
+        if (line.AccountId is { } sender && request.Req.PvpChat is { } chat && Judge(sender, chat) is { } refusal)
+        {
+            line.Send(BattleRelay.AnswerTo(request, refusal.Code));
+        }
+        else if (request.Head.MsgId != CSMsgID.REQ_PVP_LOGIN)
         {
             _relays.Receive(line, request);
         }
@@ -109,6 +115,14 @@ public sealed class Matches
         _relays.Update(nowMs);
         _payouts.Update(nowMs);
     }
+
+    /// <summary>Why the town would not let this be said either, if so. Its length, level and pause do not count at a table.</summary>
+    private Refusal? Judge(string senderId, CSReqPvpChat chat) => _world.Transact(() =>
+    {
+        bool isMuted = _world.Open(senderId).Get<ChatAccount>().IsMuted(_calendar.Seconds);
+        Refuse.If(isMuted && chat.ChatType == CHATTYPE.CHATTYPE_BATTLE, RESULT.WORLD_CHAT_SILENCE);
+        Refuse.If(_badWords.AreIn(chat.Content), RESULT.DIRTY_WORD);
+    });
 
     [Hears(Order = HearsAttribute.Last)]
     private void CallBack(Player player, LoggedIn login) => _world.AfterCommit(() =>

@@ -142,7 +142,7 @@ internal sealed class ChatHandlers(World world, Tables tables, Calendar calendar
     /// <summary>Why the player may not write to everybody now, if so.</summary>
     private RESULT? JudgePublic(Player player, long notBefore) =>
         player.Account.Level < world.Get<Settings>().WorldChatLevel ? RESULT.WORLD_CHAT_LIMIT
-        : calendar.Seconds < player.Get<ChatAccount>().MutedUntil ? RESULT.WORLD_CHAT_SILENCE
+        : player.Get<ChatAccount>().IsMuted(calendar.Seconds) ? RESULT.WORLD_CHAT_SILENCE
         : notBefore - calendar.Seconds is > ClockSlackSeconds and <= InvitationPauseSeconds ? RESULT.FAIL
         : null;
 

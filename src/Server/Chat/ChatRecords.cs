@@ -11,6 +11,9 @@ public sealed class ChatAccount
     public long NextWorldLine { get; set; }
 
     public long NextInvitation { get; set; }
+
+    /// <summary>The player may not write to everybody, in the town or at a table.</summary>
+    public bool IsMuted(long nowSeconds) => nowSeconds < MutedUntil;
 }
 
 public sealed record WaitingLine(string SenderId, string Content, uint EmotionId);

@@ -7,6 +7,9 @@ internal sealed class Moderation(World world, Calendar calendar)
 {
     private const int MaxReportLength = 500;
     private const int MaxReports = 1000;
+
+    // So that nobody pushes out what the others have reported.
+    private const int MaxReportsOfOne = 10;
     private const int ShownReports = 30;
 
     [Handles(CSMsgID.REQ_EXPOSE)]
@@ -20,6 +23,8 @@ internal sealed class Moderation(World world, Calendar calendar)
         List<ChatReport> reports = world.Get<ChatReports>().Reports;
         reports.RemoveAll(old => old.ReporterId == player.Id && old.PlayerId == reported.Id && old.Content == content);
         reports.Add(new ChatReport(calendar.Seconds, player.Id, reported.Id, content));
+        int excess = reports.Count(report => report.ReporterId == player.Id) - MaxReportsOfOne;
+        reports.RemoveAll(report => report.ReporterId == player.Id && excess-- > 0);
         reports.RemoveRange(0, Math.Max(0, reports.Count - MaxReports));
     }
 

@@ -62,6 +62,31 @@ public class AdmissionTests : RelayTest
         Assert.Null(Server.Find(MatchId));
     }
 
+    [Fact]
+    public void AMatchGoesOnWhereItWasWhenTheServerHasStoodStill()
+    {
+        const int Night = 8 * 3600 * 1000;
+        Link first = Join(1);
+        StandStill(Night);
+        Pass(1000);
+        Assert.False(Relay.HasBegun);
+
+        Join(2);
+        Join(3);
+        Pass(1000);
+        long playedMs = Relay.Sequences[^1].Ts;
+        Server.Disconnected(first);
+        StandStill(Night);
+        Pass(1000);
+        Assert.InRange(Relay.Sequences[^1].Ts - playedMs, 1000, 2100);
+        Assert.DoesNotContain(Stream, operation => operation.Type == SEQTYPE.SEQTYPE_GAMETIME_MAX);
+
+        Pass(295_000);
+        Assert.False(Relay.HasDeserted("u1"));
+        Pass(5000);
+        Assert.True(Relay.HasDeserted("u1"));
+    }
+
     [Theory]
     [InlineData(CHATTYPE.CHATTYPE_BATTLE, "111")]
     [InlineData(CHATTYPE.CHATTYPE_CAMP, "110")]

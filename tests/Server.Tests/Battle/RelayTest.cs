@@ -70,6 +70,9 @@ public abstract class RelayTest : IDisposable
         }
     }
 
+    /// <summary>Time in which nobody calls the server, as when its machine sleeps.</summary>
+    protected void StandStill(int ms) => _nowMs += ms;
+
     protected RESULT Act(Link link, SeqData operation) =>
         Ask(link, new(CSMsgID.REQ_REP_PVP_ACTION) { Req = { RepPvpAction = new() { Data = operation } } }).ErrCode;
 

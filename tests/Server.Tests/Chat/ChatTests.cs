@@ -33,6 +33,30 @@ public class ChatTests : ServerTest
     }
 
     [Fact]
+    public void ATableHearsNoBadWord_NoEmoteThatItsPlayerHasNot_AndOfTheMutedOnlyTheirOwnSide()
+    {
+        ScriptedPlayer ann = Server.Join("Ann");
+        ann.Do(new CSReqPvp());
+        ann.EnterMatch();
+        RESULT Say(string text, CHATTYPE channel = CHATTYPE.CHATTYPE_BATTLE, string? emote = null) => ann.Battle!.Request(
+            new CSReqPvpChat { Content = text, ChatType = channel, Emotion = emote == null ? 0 : Server.ItemId(emote) }).ErrCode;
+
+        Assert.Equal(
+            [RESULT.SUCCESS, RESULT.SUCCESS, RESULT.FAIL, RESULT.FAIL, RESULT.DIRTY_WORD, RESULT.DIRTY_WORD],
+            [
+                Say(new string('a', 61)), Say("", emote: "emote-hello"), Say("", emote: "emote-laugh"), Say("", emote: "hare"),
+                Say("ass hole"), Say("ass hole", CHATTYPE.CHATTYPE_CAMP),
+            ]);
+
+        Server.Command($"mute {ann.Id} +5h");
+        Assert.Equal([RESULT.WORLD_CHAT_SILENCE, RESULT.WORLD_CHAT_SILENCE, RESULT.SUCCESS],
+            [Say("Hello"), Say("", emote: "emote-hello"), Say("Hello", CHATTYPE.CHATTYPE_CAMP)]);
+        Assert.Equal(3, ann.Battle!.Notices.Count(notice => notice.Ntf.PvpChat != null));
+        Server.Command($"mute {ann.Id}");
+        Assert.Equal(RESULT.SUCCESS, Say("Hello"));
+    }
+
+    [Fact]
     public void PrivateLinesWaitForTheLoginAndKeepToSettingAndBlacklist()
     {
         ScriptedPlayer ann = Server.Join("Ann"), bob = Server.Join("Bob"), eve = Server.Join("Eve");
@@ -89,17 +113,26 @@ public class ChatTests : ServerTest
         ScriptedPlayer ann = Server.Join("Ann"), bob = Server.Join("Bob");
         ann.Do(new CSReqExpose { Id = bob.Id, Content = "\e[2J" + new string('x', 10_000) });
         Assert.EndsWith($"reports Bob ({bob.Id}): [2J{new string('x', 497)}", Server.Command("reports"), StringComparison.Ordinal);
+        ScriptedPlayer[] others = [Server.Join(), Server.Join(), Server.Join(), Server.Join()];
         foreach (int line in Enumerable.Range(1, 31))
         {
-            ann.Do(new CSReqExpose { Id = bob.Id, Content = $"line {line}" });
+            others[line % others.Length].Do(new CSReqExpose { Id = bob.Id, Content = $"line {line}" });
         }
 
-        Assert.Equal(Enumerable.Range(2, 30).Select(line => $"{line}"),
-            Server.Command("reports").Split('\n').Select(report => report.Split(' ')[^1]));
+        Assert.Equal(Enumerable.Range(2, 30), ReportedLines());
+        foreach (int line in Enumerable.Range(1000, 100))
+        {
+            bob.Do(new CSReqExpose { Id = ann.Id, Content = $"line {line}" });
+        }
+
+        Assert.Equal([.. Enumerable.Range(12, 20), .. Enumerable.Range(1090, 10)], ReportedLines());
 
         Server.Command($"mute {bob.Id} +5h");
         Assert.Equal(RESULT.WORLD_CHAT_SILENCE, bob.Try(new CSReqWorldChat { Content = "Hello" }));
         Server.Command($"mute {bob.Id}");
         bob.Do(new CSReqWorldChat { Content = "Hello" });
     }
+
+    private IEnumerable<int> ReportedLines() =>
+        Server.Command("reports").Split('\n').Select(report => int.Parse(report.Split(' ')[^1], provider: null));
 }

@@ -25,10 +25,11 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
     private static MatchLine? Match => BattleState.Instance?.Server as MatchLine;
 
     /// <summary>Sends a request of the match, after a new login if the line is down. See <see cref="HallConnector.SendMsg"/>.</summary>
-    public static void SendMsg(CSTcpMsg msg, CSTcpMsg.Callback? callback = null, bool canRepeat = false, bool checkTimeout = true)
+    public static void SendMsg(
+        CSTcpMsg msg, CSTcpMsg.Callback? callback = null, bool canRepeat = false, bool checkTimeout = true, Action<CSTcpMsg>? late = null)
     {
         Instance.LoginIfOffline();
-        Instance.Network.SendUnlessAwaited(msg, callback, canRepeat, checkTimeout);
+        Instance.Network.SendUnlessAwaited(msg, callback, canRepeat, checkTimeout, late);
     }
 
     /// <summary>Sends again, a second after each failure, until a response comes or the match is left.</summary>

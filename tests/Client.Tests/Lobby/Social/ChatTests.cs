@@ -190,6 +190,14 @@ public class ChatTests : HallTest
         Driver.WaitFor("UIChat/List/You too");
         Assert.Equal("You too", _bob.Battle.Notices.Last(notice => notice.Ntf.PvpChat != null).Ntf.PvpChat.Content);
 
+        Server.Command($"mute {Game.Id} +1h");
+        Driver.Pass(3);
+        Game.Delay(7);
+        Write("Muted");
+        Driver.WaitFor("UIPopupTips/@Late_Maybe", seconds: 6);
+        Driver.WaitFor("UIPopupTips/@ErrorCode_19", seconds: 3);
+        Assert.False(Driver.IsShown("UIChat/List/Muted"));
+
         BattleState.Instance.ProcessLeaveBattle();
         Assert.False(UIChat.HasInstance);
         Assert.Equal(0, Chat.GetChatCount(EChatType.BATTLE_CHAT));

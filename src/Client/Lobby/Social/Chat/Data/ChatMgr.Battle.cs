@@ -110,7 +110,7 @@ public sealed partial class ChatMgr
         if (BattleStuff.BattleContext is { IsNetworkMatch: true })
         {
             var request = new CSReqPvpChat { ChatType = channel, Content = content, Emotion = emotion };
-            BattleConnector.SendMsg(new(CSMsgID.REQ_PVP_CHAT) { Req = { PvpChat = request } }, OnAnswer, canRepeat: true);
+            BattleConnector.SendMsg(new(CSMsgID.REQ_PVP_CHAT) { Req = { PvpChat = request } }, OnAnswer, canRepeat: true, late: OnAnswer);
         }
         else if (GetSelfPlayerData() is { } self)
         {

@@ -150,7 +150,7 @@ public sealed partial class ChatMgr
     {
         if (answer?.Rsp.ErrCode != RESULT.SUCCESS)
         {
-            TellFailure(answer?.Rsp, "Chat_NotSent");
+            TellFailure(answer?.Rsp, answer?.Rsp.ErrCode == RESULT.WORLD_CHAT_SILENCE ? "ErrorCode_19" : "Chat_NotSent");
         }
     }
 
