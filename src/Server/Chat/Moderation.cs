@@ -23,8 +23,8 @@ internal sealed class Moderation(World world, Calendar calendar)
         List<ChatReport> reports = world.Get<ChatReports>().Reports;
         reports.RemoveAll(old => old.ReporterId == player.Id && old.PlayerId == reported.Id && old.Content == content);
         reports.Add(new ChatReport(calendar.Seconds, player.Id, reported.Id, content));
-        int excess = reports.Count(report => report.ReporterId == player.Id) - MaxReportsOfOne;
-        reports.RemoveAll(report => report.ReporterId == player.Id && excess-- > 0);
+        ChatReport[] excess = [.. reports.Where(report => report.ReporterId == player.Id).SkipLast(MaxReportsOfOne)];
+        reports.RemoveAll(excess.Contains);
         reports.RemoveRange(0, Math.Max(0, reports.Count - MaxReports));
     }
 
