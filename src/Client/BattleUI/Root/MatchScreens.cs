@@ -27,7 +27,8 @@ public sealed class MatchScreens
         }
     }
 
-    public void HideLoading() => UIBattleLoading.DestroyInstance();
+    /// <summary>The match is drawn behind it once: its first picture takes long, and would leave the loading screen no time to fade.</summary>
+    public void HideLoading() => Scheduler.Instance.AddSingleTask(UIBattleLoading.DestroyInstance);
 
     public void InitializeBattle() => UIBattle.Instance.InitializeBattle();
 

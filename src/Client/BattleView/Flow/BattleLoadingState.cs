@@ -133,10 +133,6 @@ public sealed class BattleLoadingState : BattleStateSingleton<BattleLoadingState
         AddReadyPlayer(info.HostPlayerId);
         yield return IsReconnection ? CatchUp(world) : WaitForOthers(world.Context!.FrameSynchr);
         GameSettings.Instance.ApplySettings();
-
-        // The board's first picture takes long. Drawn behind the loading screen, it leaves that the time to fade.
-        BattleCamera.IsRendering = true;
-        yield return null;
         ParentFsm!.EnterState(BattleRunState.Name);
     }
 

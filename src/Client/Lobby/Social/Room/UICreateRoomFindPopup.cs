@@ -15,7 +15,7 @@ public sealed class UICreateRoomFindPopup : UIMenu<UICreateRoomFindPopup>
 
     private readonly PlayerInfoMonitor _captain = new();
 
-    /// <summary>The number that was looked for last, or 0.</summary>
+    /// <summary>The number that was asked for last, or 0.</summary>
     private uint _roomId;
 
     private static TeamManager Teams => TeamManager.Instance;
