@@ -23,6 +23,8 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
     private readonly string _contentFolder = Assets.ContentFolder;
     private RunningServer? _crashed;
 
+    private string PublishedUpdates => Path.Combine(folder.Path, "Public", ResUtility.CdnResDir, Application.Version, ResUtility.osStr);
+
     /// <summary>
     /// Whether the running server takes a game with the content in that folder, but none with what is built now, and cannot make way.
     /// The player may have left a match there.
@@ -60,7 +62,8 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
     }
 
     /// <summary>What its host should know of a server that lets friends in; empty when all is well.</summary>
-    public static string WarningFor(RunningServer shared) => !shared.LeavesUpdatesOut ? ""
+    public string WarningFor(RunningServer shared) =>
+        !shared.LeavesUpdatesOut || !Directory.Exists(PublishedUpdates) || Directory.GetDirectories(PublishedUpdates) is [] ? ""
         : $"\nThis server leaves the published updates out, so friends who have a release may be refused.\n{HowToRestart}"
             + $"\n此服务器不提供已发布的更新，使用正式版本的朋友可能无法加入。\n{HowToRestartInChinese}";
 

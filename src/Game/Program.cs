@@ -74,17 +74,17 @@ public static class Program
         server.Watch();
         if (options.Share)
         {
-            FrameLoop.Post(() => ShowInvitation(running));
+            FrameLoop.Post(() => ShowInvitation(running, server.WarningFor(running)));
         }
     }
 
-    private static void ShowInvitation(RunningServer shared)
+    private static void ShowInvitation(RunningServer shared, string warning)
     {
         string words = $"--join {shared.SharedInvitation}";
         Clipboard.Text = words;
         Tell(Console.Out,
             $"Friends on your network start their game with this, which is on the clipboard:\n同一网络中的朋友用以下选项启动游戏（已复制）：\n{words}"
-            + LocalServer.WarningFor(shared));
+            + warning);
     }
 
     private static byte[] ReadIcon()

@@ -148,5 +148,5 @@ public sealed class ServerFolder(string path)
 
 /// <param name="Invitation">For games on this machine.</param>
 /// <param name="SharedInvitation">For games on other machines; null when the server is private.</param>
-/// <param name="LeavesUpdatesOut">It was private, and lets friends in without the updates that are published for them.</param>
+/// <param name="LeavesUpdatesOut">It began as a private one, and offers no published updates, not even to friends.</param>
 public sealed record RunningServer(Invitation Invitation, string Build, Invitation? SharedInvitation, bool LeavesUpdatesOut = false);

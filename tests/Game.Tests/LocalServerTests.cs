@@ -70,31 +70,14 @@ public sealed class LocalServerTests : IDisposable
     [Fact]
     public void WhoSharesAPrivateServerIsToldThatItLeavesOutWhatIsPublished()
     {
-        // A copy, as a release that this checkout has kept might not fit the update.
-        string built = Assets.ContentFolder, content = Path.Combine(_folder.Path, "content");
-        Array.ForEach(["Config", "Server", ".steps"], part => Utility.SafeCopyFolder(Path.Combine(built, part), Path.Combine(content, part)));
-        File.Copy(Path.Combine(built, ResUtility.FilesName), Path.Combine(content, ResUtility.FilesName));
-        try
-        {
-            Assets.ContentFolder = content;
-            Assert.Equal("", WarningOfAPrivateServer());
-            KillServer();
+        new LocalServer(_folder, new GameOptions(Port: FreePorts())).FindOrStart();
+        var game = new LocalServer(_folder, new GameOptions(Share: true));
+        RunningServer shared = game.FindOrStart();
+        Assert.Equal("", game.WarningFor(shared));
 
-            string update = Path.Combine(_folder.Path, "Public", ResUtility.CdnResDir, Application.Version, ResUtility.osStr, "2.0");
-            Directory.CreateDirectory(update);
-            File.Copy(Path.Combine(content, ResUtility.FilesName), Path.Combine(update, $"{ResUtility.FilesName}.2.0"));
-            Assert.Matches("--share again(.|\n)*[一-龥].*--share", WarningOfAPrivateServer());
-        }
-        finally
-        {
-            Assets.ContentFolder = built;
-        }
-
-        string WarningOfAPrivateServer()
-        {
-            new LocalServer(_folder, new GameOptions(Port: FreePorts())).FindOrStart();
-            return LocalServer.WarningFor(new LocalServer(_folder, new GameOptions(Share: true)).FindOrStart());
-        }
+        Directory.CreateDirectory(
+            Path.Combine(_folder.Path, "Public", ResUtility.CdnResDir, Application.Version, ResUtility.osStr, "2.0"));
+        Assert.Matches("--share again(.|\n)*[一-龥].*--share", game.WarningFor(shared));
     }
 
     [Fact]

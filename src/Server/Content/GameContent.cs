@@ -23,6 +23,11 @@ public sealed class GameContent
         _records = MatchBuild.Records.ToDictionary(record => record, record => updates.Read(update, record));
         Build = MatchBuild.VersionOf(update?.ToldVersion ?? PackagedVersion, ReadRecord);
         _tables[ResourcesOf(Build)] = Tables;
+        if (update != null)
+        {
+            // What games without the update show. The next release may take the place of this one's files while the server runs.
+            _tables[PackagedVersion] = updates.ReadTables(null);
+        }
     }
 
     /// <summary>The resource version, as in "2.0".</summary>
@@ -56,7 +61,7 @@ public sealed class GameContent
         }
 
         // A game may tell any text, so only what exists is remembered.
-        Tables? found = version == PackagedVersion ? _updates.ReadTables(null) : _updates.TablesOf(version);
+        Tables? found = _updates.TablesOf(version);
         return found == null ? null : _tables[version] = found;
     }
 

@@ -1,5 +1,3 @@
-using System.Net;
-
 namespace Vexmoor.Server;
 
 /// <summary>
@@ -147,10 +145,6 @@ public sealed class PublishedUpdates
 
     /// <exception cref="StartException">A table is missing or damaged.</exception>
     public Tables ReadTables(UpdateFolder? update) => new(_options.ContentFolder, path => Read(update, path));
-
-    /// <summary>Whether a server with these options has no update for friends, though one that starts with "--share" would have.</summary>
-    public static bool AreLeftOut(ServerOptions options) => !options.HasUpdates
-        && new PublishedUpdates(options with { HasUpdates = true, Address = IPAddress.Any, Say = _ => { } }).Newest != null;
 
     private static bool IsFault(Exception error) => error is IOException or UnauthorizedAccessException or StartException;
 

@@ -17,14 +17,12 @@ public sealed class ServerProcess : IDisposable
     private readonly FileStream _logFile;
     private readonly StreamWriter _log;
     private readonly ServerHost _host;
-    private readonly ServerOptions _options;
     private readonly bool _isForGames;
     private RunningServer _running;
 
     /// <param name="isForGames">It ends with the games that use it, and has no console.</param>
     public ServerProcess(ServerOptions options, bool isForGames)
     {
-        _options = options;
         _isForGames = isForGames;
         _folder = new ServerFolder(options.Folder);
         try
@@ -50,7 +48,8 @@ public sealed class ServerProcess : IDisposable
         try
         {
             _host = new ServerHost(options with { Say = Say, WarmsUp = true });
-            _running = new RunningServer(_host.Invitation, build.Result, options.IsShared ? InvitationTo(OwnAddress()) : null);
+            _running = new RunningServer(_host.Invitation, build.Result, options.IsShared ? InvitationTo(OwnAddress()) : null,
+                LeavesUpdatesOut: !options.HasUpdates);
             _folder.Announce(_running);
         }
         catch (Exception error) when (IsRefusedWrite(error))
@@ -131,11 +130,7 @@ public sealed class ServerProcess : IDisposable
                     _host.ListenOn(address);
                 }
 
-                _running = _running with
-                {
-                    SharedInvitation = InvitationTo(address),
-                    LeavesUpdatesOut = PublishedUpdates.AreLeftOut(_options),
-                };
+                _running = _running with { SharedInvitation = InvitationTo(address) };
                 _folder.Announce(_running);
                 Say($"Shared on {address}, port {_host.Invitation.Address.Port}.");
             }

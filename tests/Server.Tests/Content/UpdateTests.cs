@@ -111,6 +111,10 @@ public sealed class UpdateTests : ServerTest
             new KeptRelease(release, PublishedUpdates.GameVersion, Commit: "", Source: "other code", new HashSet<string>()).Write();
             File.WriteAllText(Path.Combine(server.WriteUpdate("4.0"), "files.txt.4.0"), $"{ContentSource.FileName}|other code|1");
             PassUntil(() => server.Said.Any(line => line.Contains("other code")), server: server);
+            string prices = Path.Combine(content, "Config/resbin/goodsinfo.bin");
+            File.Move(prices, $"{prices}.old");
+            Assert.NotNull(server.Get<GameContent>().TablesOf(server.Join().LoginRequest));
+            File.Move($"{prices}.old", prices);
             ann.EndMatch(place: 1);
             ann.LogOut();
             LookForUpdates(server);

@@ -73,7 +73,7 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
 
         report.WriteLine($"""
             It is published: {folder}
-            The server takes it up as soon as no match runs, and says so. One that is older than a release of changed rules needs a new start.
+            The server takes it up as soon as no match runs, and says so. If it was started before a release of changed rules, start it anew.
             To take the update back, delete that folder.
             """);
     }
