@@ -60,6 +60,12 @@ public class LocalMatchTests : ShownMatchTest
 
         Assert.True(UIBattleLoading.IsVisable);
         Assert.False(BattleWorld.HasInstance);
+
+        BattleState.Instance.ProcessLeaveBattle();
+        LocalMatches.Start(BotMatch.Create(2, 8));
+        Frames(2);
+
+        Assert.True(UIBattleLoading.IsVisable);
     }
 
     [Fact]

@@ -37,6 +37,9 @@ public sealed class MatchScreens
     /// <summary>The last call, also when loading never came as far as <see cref="InitializeBattle"/>.</summary>
     public void Close()
     {
+        // The next match may load at once, with a loading screen of its own.
+        Scheduler.Instance.RemoveTask(UIBattleLoading.DestroyInstance);
+        UIBattleLoading.DestroyInstance();
         MatchQuestion.Withdraw();
         UIBattleFlashTips.DestroyInstance();
         UIBattleAreaSwitch.DestroyInstance();
