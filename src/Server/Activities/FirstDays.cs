@@ -57,8 +57,7 @@ internal sealed class FirstDays(Tables tables, Calendar calendar, Conditions con
         }
 
         Advance(player, deed);
-        int finished = _tasks.Count(task => task.Day > 0 && IsEarned(player, task));
-        Advance(player, new TasksFinished(CONDTYPE.ACCUMULATIVE_NEW_PLAYER_TASK, (uint)finished));
+        CountFinished(player);
     }
 
     [Hears]
@@ -70,6 +69,8 @@ internal sealed class FirstDays(Tables tables, Calendar calendar, Conditions con
             return;
         }
 
+        // Days that have opened while the player was away count for the stages too.
+        CountFinished(player);
         record.HasEnded = true;
         player.Notify(new CSNtfRemoveActivity { GroupId = { Group } });
         List<Award> unclaimed = _tasks.Where(task => IsEarned(player, task) && !record.Claimed.Contains(task.Id))
@@ -83,6 +84,12 @@ internal sealed class FirstDays(Tables tables, Calendar calendar, Conditions con
 
     private static bool IsReached(Player player, ActivityData task) =>
         Conditions.IsMet(task.Cond, player.Get<Record>().Progress.GetValueOrDefault(task.Id));
+
+    private void CountFinished(Player player)
+    {
+        int finished = _tasks.Count(task => task.Day > 0 && IsEarned(player, task));
+        Advance(player, new TasksFinished(CONDTYPE.ACCUMULATIVE_NEW_PLAYER_TASK, (uint)finished));
+    }
 
     private void Advance(Player player, Deed deed)
     {

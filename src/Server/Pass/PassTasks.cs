@@ -3,7 +3,7 @@ using static Vexmoor.Protocol.PASSPORTTASKTYPE;
 namespace Vexmoor.Server;
 
 /// <summary>The tasks of the pass. Those of past weeks stay open, and golden ones advance without the Golden Pass too.</summary>
-internal sealed class PassTasks(PassRules rules, Conditions conditions)
+internal sealed class PassTasks(PassRules rules, Tables tables, Conditions conditions)
 {
     [Handles(CSMsgID.REQ_GET_PASSPORT_TASK_AWARD)]
     private CSRspGetPassportTaskAward TakeAward(Player player, CSReqGetPassportTaskAward request)
@@ -39,7 +39,20 @@ internal sealed class PassTasks(PassRules rules, Conditions conditions)
     private void ResetDay(Player player, DayBegan day) => Reset(player, DAILY_REFRESH);
 
     [Hears]
-    private void ResetWeek(Player player, WeekBegan week) => Reset(player, WEEKLY_REFRESH);
+    private void ResetWeek(Player player, WeekBegan week)
+    {
+        SeasonPass pass = player.Get<SeasonPass>();
+        List<Award> unclaimed = rules.TasksOf(pass)
+            .Where(task => task.Type == WEEKLY_REFRESH && pass.HasFinished(task) && pass.HasTrackOf(task) && !pass.TasksTaken.Contains(task.Id))
+            .SelectMany(task => task.Awards)
+            .Summed();
+        if (unclaimed.Count > 0)
+        {
+            player.Raise(new MailSent(tables.Global.WeeklyRefreshTaskMailTitle, tables.Global.WeeklyRefreshTaskMailContent, unclaimed));
+        }
+
+        Reset(player, WEEKLY_REFRESH);
+    }
 
     private PassportTaskData OwnTask(SeasonPass pass, uint id) =>
         Refuse.IfMissing(rules.TasksOf(pass).FirstOrDefault(task => task.Id == id && pass.HasTrackOf(task)));

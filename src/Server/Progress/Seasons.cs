@@ -10,8 +10,7 @@ internal sealed class Seasons(Tables tables, Calendar calendar, Conditions condi
     {
         SeasonData season = Refuse.IfMissing(tables.SeasonOf(calendar.Season));
         Challenge challenge = player.Get<Challenge>();
-        Refuse.Unless(tables.CupOf(player.Get<Career>().BestOf(season.Id, player.Account.Rating)).Cup >= season.Cup);
-        Refuse.Unless(season.Cond == null || Conditions.IsMet(season.Cond, challenge.Progress));
+        Refuse.Unless(HasEarned(player, season));
         Refuse.If(challenge.IsTaken, RESULT.AWARDS_BE_GOTTEN);
         challenge.IsTaken = true;
         return new() { Awards = { player.Grant(season.Awards) } };
@@ -50,6 +49,11 @@ internal sealed class Seasons(Tables tables, Calendar calendar, Conditions condi
         {
             // The clock has gone back and forth, and a season ends once.
             return;
+        }
+
+        if (tables.SeasonOf(turn.Previous) is { } season && !player.Get<Challenge>().IsTaken && HasEarned(player, season))
+        {
+            player.Raise(new MailSent(tables.Global.SeasonAwardMailTitle, tables.Global.SeasonAwardMailContent, season.Awards));
         }
 
         player.Forget<Challenge>();
@@ -96,6 +100,10 @@ internal sealed class Seasons(Tables tables, Calendar calendar, Conditions condi
 
     [Hears]
     private void Describe(Player player, Describing profile) => player.Get<Career>().Describe(profile.Stat, calendar.SeasonOf(player));
+
+    private bool HasEarned(Player player, SeasonData season) =>
+        tables.CupOf(player.Get<Career>().BestOf(season.Id, player.Account.Rating)).Cup >= season.Cup
+        && (season.Cond == null || Conditions.IsMet(season.Cond, player.Get<Challenge>().Progress));
 
     // A client holds one index at a time: the next is announced when this one has been asked for.
     private void Announce(Player player)

@@ -35,7 +35,17 @@ internal sealed class WeeklyGame(Tables tables, Calendar calendar, Conditions co
     }
 
     [Hears]
-    private static void Reset(Player player, WeekBegan week) => player.Forget<WeekTask>();
+    private void Reset(Player player, WeekBegan week)
+    {
+        MeleeData row = tables.WeeklyGameOf(week.Previous);
+        WeekTask task = player.Get<WeekTask>();
+        if (!task.IsTaken && Conditions.IsMet(row.Cond, task.Progress))
+        {
+            player.Raise(new MailSent(tables.Global.MeleeTaskAwardTitle, tables.Global.MeleeTaskAwardContent, row.Awards));
+        }
+
+        player.Forget<WeekTask>();
+    }
 
     [Stored("weekly-game")]
     private sealed class WeekTask

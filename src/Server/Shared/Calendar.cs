@@ -94,7 +94,7 @@ public sealed class Calendar(TimeProvider time, Tables tables, World world)
     {
         if (WeekOf(seen) != WeekOf(today))
         {
-            player.Raise(new WeekBegan(WeekOf(today)));
+            player.Raise(new WeekBegan(WeekOf(today), WeekOf(seen)));
         }
 
         if (SeasonOf(seen) != SeasonOf(today))

@@ -40,6 +40,24 @@ public sealed class ActivityTests : ServerTest
     }
 
     [Fact]
+    public void WhoStaysAwayGetsTheStageRewardsOfTheDaysThatOpenedMeanwhile()
+    {
+        var round = new CSDTRoundItem { WinType = WINTYPE.WINTYPE_WIN, MoneySourceList = { [(uint)MONEYSOURCE.INTEREST] = 2 } };
+        round.BuyChessList.Add(Server.Tables.Get<ChessInfo>().Datas[0].Id, 3);
+        round.UpgradeStarChessList.Add(Server.Tables.Get<ChessInfo>().Datas[0].Id, 1);
+        for (int i = 0; i < 5; i++)
+        {
+            _ann.PlayMatch(place: 1, round: round);
+        }
+
+        _ann.LogOut();
+        Server.MoveClock(TimeSpan.FromDays(20));
+        _ann.LogIn();
+        Assert.Equal(3u, Server.Read(_ann.Id, player =>
+            player.Get<Mailbox>().Mails[^1].Awards.SingleOrDefault(award => award.Id == Server.ItemId("fair-ticket"))?.Count));
+    }
+
+    [Fact]
     public void TheSupplyPackIsNotSoldWithoutTheSmallOne() =>
         Assert.Equal(RESULT.FAIL, _ann.Try(new CSReqApplyOrderId { GoodsId = 13, ChannelType = CHANELTYPE.CHANELTYPE_PLD }));
 

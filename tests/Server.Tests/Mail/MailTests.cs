@@ -39,5 +39,14 @@ public class MailTests : ServerTest
         Assert.Equal((100, "Mail_Welcome_Title", "21"), (mails.Count, mails[0].Title, mails[1].Title));
     }
 
+    [Fact]
+    public void AGiftThatTheTablesNoLongerHaveHoldsUpNoOther()
+    {
+        ScriptedPlayer ann = Server.Join();
+        Server.Change(ann.Id, player => player.Raise(new MailSent("", "", [new() { Id = 999_999, Count = 1 }, new() { Id = 1000, Count = 7 }])));
+        ann.Do(new CSReqGetMailAward { Id = 2 });
+        Assert.Equal(7, Server.CountOf(ann.Id, "candy"));
+    }
+
     private static List<CSDTMail> MailsOf(ScriptedPlayer player) => [.. player.Hall.Notices.SelectMany(notice => notice.Ntf.Mails)];
 }

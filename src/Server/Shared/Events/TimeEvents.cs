@@ -4,7 +4,7 @@ namespace Vexmoor.Server;
 
 public sealed record DayBegan(int Day);
 
-public sealed record WeekBegan(uint Week);
+public sealed record WeekBegan(uint Week, uint Previous);
 
 /// <summary>The rank season changed; 0 stands for an off season.</summary>
 public sealed record SeasonBegan(uint Season, uint Previous);

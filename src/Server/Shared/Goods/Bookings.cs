@@ -17,7 +17,12 @@ public static class Bookings
         List<Award> given = [];
         foreach (Award award in awards)
         {
-            ItemData item = player.Tables.Item(award.Id) ?? throw new ArgumentException($"There is no item {award.Id}.", nameof(awards));
+            // An award that has waited, in a letter or a result, may be of a thing that the tables no longer have.
+            if (player.Tables.Item(award.Id) is not { } item)
+            {
+                continue;
+            }
+
             long count = (long)Math.Min((ulong)award.Count * times, MaxCount);
             if (item.CanMultiply)
             {
