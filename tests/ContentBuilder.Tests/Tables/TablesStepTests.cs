@@ -57,6 +57,8 @@ public sealed class TablesStepTests : SourceFolderTest
     [InlineData("goodsinfo", "260 candy for 200", "260 candy", "the price paid")]
     [InlineData("goodsinfo", "Background: shangdian_libao_01,", "", "A pack needs Name, Desc, Icon, Background and Awards")]
     [InlineData("goodsinfo", "Id: 8,", "Id: 999,", "Pack 999 is on no shelf")]
+    [InlineData("goodsinfo", "[owl, face-owl", "[fox, face-owl", "what the welcome days bring to everybody")]
+    [InlineData("passportlvlawardinfo", "[snow, owl, snow", "[snow, fox, snow", "what the welcome days bring to everybody")]
     [InlineData("genreinfo", "ChessList: 101100", "ChessList: 101101", "There is no piece '101101'")]
     [InlineData("iteminfo", "figure/owl", "figure/owel", "Did you mean 'owl'?")]
     [InlineData("iteminfo", "Id: 11501", "Id: 11599", "needs an item 11501")]

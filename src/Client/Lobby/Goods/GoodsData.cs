@@ -57,6 +57,9 @@ public partial class GoodsData
 
     public bool IsMultiply => BaseData?.CanMultiply ?? false;
 
+    /// <summary>The player has it for good, so a further copy could only be sold.</summary>
+    public bool WouldBeSpare => !IsMultiply && BagDataMgr.Instance.GetGoodsData(ID) is { ExpireTime: 0 };
+
     public static GoodsData? Create(ItemData? baseData, int count) => baseData?.Type switch
     {
         null => null,

@@ -16,10 +16,17 @@ public static class ShopPayment
 
     public static bool Owns(GoodsData currency, long price) => BagDataMgr.Instance.GetGoodsCount(currency.ID, currency.InstanceId) >= price;
 
+    /// <summary>A further line for the question: what the player has already among these. Empty when all of it would be new.</summary>
+    public static string SpareNote(IEnumerable<Award> goods)
+    {
+        string[] spares = [.. GoodsData.Of(goods).Where(each => each.WouldBeSpare).Select(each => each.Name)];
+        return spares is [] ? "" : "\n" + Localization.GetText("Shop_Spares", string.Join(" · ", spares));
+    }
+
     /// <summary>
     /// For a price that the player does not own. <paramref name="buy"/> runs if donuts can make up for it and the player agrees.
     /// </summary>
-    public static void CoverShortfall(GoodsData currency, int price, string goodsName, Action buy)
+    public static void CoverShortfall(GoodsData currency, int price, string goodsName, Action buy, string note = "")
     {
         if (currency.Type == ITEMTYPE.MONEY && BagDataMgr.Instance.CheckBuyEggConsume(price, out int donuts, out int candy))
         {
@@ -29,7 +36,7 @@ public static class ShopPayment
                 (_, 0) => Localization.GetText("HallStoreBuyComment_0", candy, goodsName),
                 (0, _) => Localization.GetText("HallStoreBuyComment_2", donuts, goodsName),
                 _ => Localization.GetText("HallStoreBuyComment_1", candy, donuts, goodsName),
-            };
+            } + note;
             if (PayManager.PayOpened)
             {
                 UIPopupCandyTips.OpenUI((uint)candy, (uint)donuts, buy, title, question);

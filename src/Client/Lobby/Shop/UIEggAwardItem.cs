@@ -12,7 +12,7 @@ public sealed class UIEggAwardItem : UILink
         string kind = goodsData.Count > 1 ? Localization.GetText("Shop_Amount", NumberText.Exact(goodsData.Count)) : goodsData.TypeText();
         card.Show(goodsData.GetSprite(), goodsData.QualityIndex(), goodsData.Name, kind);
         card.IsSelected = isChoose;
-        if (!goodsData.IsMultiply && BagDataMgr.Instance.GetGoodsData(goodsData.ID) is { ExpireTime: 0 })
+        if (goodsData.WouldBeSpare)
         {
             card.ShowOwned();
         }

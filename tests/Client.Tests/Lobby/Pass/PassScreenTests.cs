@@ -134,6 +134,21 @@ public sealed class PassScreenTests : LiveGameTest
         }
     }
 
+    [Fact]
+    public void LevelsThatAreNotLeftAreNotOffered_AndASpareCopyIsCalledOne()
+    {
+        OpenPass(("stars", 4000), ("coins", 150), ("starry-frame", 1));
+        Assert.Equal("41", Driver.Read($"{Screen}/LevelText"));
+        Driver.Tap($"{Screen}/BuyBPBtn");
+        Assert.Equal((true, false), (Driver.IsShown("UIBuyBpPanel/BuyBPItem"), Driver.IsShown("UIBuyBpPanel/BuyBPPackItem")));
+        Driver.Tap("UIBuyBpPanel/Close");
+
+        Driver.Tap($"{Screen}/ShopTab");
+        Driver.Tap($"{Screen}/item_5/Card");
+        Driver.Tap($"{Screen}/BuyBtn");
+        Assert.Contains("You have this already: Starry Frame", Driver.Read("UIPopupDialog"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

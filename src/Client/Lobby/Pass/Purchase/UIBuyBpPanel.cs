@@ -47,6 +47,8 @@ public sealed class UIBuyBpPanel : UIMenu<UIBuyBpPanel>
         List<PassportData> offers = CfgDataMgr.Instance.GetBattlePassportList().FindAll(IsOffered);
         TipsObj.SetActive(PayManager.PayOpened);
         BuyBPItem.Init(offers.FindAll(offer => offer.Type == PASSPORTTYPE.PASSPORT_ADVANCE));
-        BuyBPPackItem.Init([.. offers.Where(offer => offer.Type == PASSPORTTYPE.PASSPORT_ADVANCE_SUPER).Take(1)]);
+        // Near the top, not all of its levels are left to be had.
+        BuyBPPackItem.Init([.. offers.Where(offer => offer.Type == PASSPORTTYPE.PASSPORT_ADVANCE_SUPER
+            && offer.ShowUpLevel <= BattlePassportMgr.Instance.CanBuyMaxLv).Take(1)]);
     }
 }

@@ -12,6 +12,9 @@ public sealed class UIBuyBtn : Component
 
     private static BattlePassportMgr Pass => BattlePassportMgr.Instance;
 
+    // A pass has the same prizes as the one a year before.
+    private static string SpareNote => ShopPayment.SpareNote(Pass.AllBPLvAwardDatas.SelectMany(level => level.BaseData.ChargeAwards));
+
     /// <summary>Hidden without an offer.</summary>
     public void Init(PassportData? offer)
     {
@@ -61,7 +64,8 @@ public sealed class UIBuyBtn : Component
             (0, _) => Localization.GetText("BattlePassport_Tips_19", donuts),
             _ => Localization.GetText("BattlePassport_Tips_18", candy, donuts),
         };
-        UIPopupCandyTips.OpenUI(candy, donuts, () => Pass.ReqBuyBP(offer.Id), Localization.GetText("BattlePassport_Tips_5"), question);
+        UIPopupCandyTips.OpenUI(
+            candy, donuts, () => Pass.ReqBuyBP(offer.Id), Localization.GetText("BattlePassport_Tips_5"), question + SpareNote);
     }
 
     private static void BuyForDonuts(PassportData offer)
@@ -72,7 +76,7 @@ public sealed class UIBuyBtn : Component
             bool isBundle = offer.Type == PASSPORTTYPE.PASSPORT_ADVANCE_SUPER;
             string title = Localization.GetText(isBundle ? "BattlePassport_Tips_37" : "BattlePassport_Tips_5");
             string question = Localization.GetText(isBundle ? "BattlePassport_Tips_38" : "BattlePassport_Tips_19", price);
-            UIPopupCandyTips.OpenUI(0, price, () => Pass.ReqBuyBP(offer.Id), title, question, UIPopupCandyTips.DonutsOnly);
+            UIPopupCandyTips.OpenUI(0, price, () => Pass.ReqBuyBP(offer.Id), title, question + SpareNote, UIPopupCandyTips.DonutsOnly);
         }
         else if (PayManager.PayOpened)
         {

@@ -40,13 +40,15 @@ public sealed class GiftPrice : Component
         // A row shows another pack by the time of the answer, if the shop restocks meanwhile.
         uint packId = _pack.Id;
         string name = Localization.GetCfgText(_pack.Name);
+        string note = ShopPayment.SpareNote(_pack.Awards);
         if (ShopPayment.Owns(_currency, _price))
         {
-            ShopPayment.Ask(Localization.GetText("HallStore_9"), Localization.GetText("HallStore_10", _price, _currency.Name, name), Buy);
+            ShopPayment.Ask(
+                Localization.GetText("HallStore_9"), Localization.GetText("HallStore_10", _price, _currency.Name, name) + note, Buy);
         }
         else
         {
-            ShopPayment.CoverShortfall(_currency, _price, name, Buy);
+            ShopPayment.CoverShortfall(_currency, _price, name, Buy, note);
         }
 
         void Buy() => BagDataMgr.Instance.OnBuyGoods(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, packId, 1);
