@@ -100,6 +100,24 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         AssertNumbersOnReturn(round);
     }
 
+    [Fact]
+    public void WhoComesBackToAPreparationSeesWhatIsLeftOfItsGold()
+    {
+        Driver.Tap("Button_Ready");
+        Driver.WaitUntil(() => Match is { CurRound: 2, CurPhase: RoundPhase.Prepare }, seconds: 120);
+        Driver.Pass(2);
+        while (Match.HostPlayer!.ShopCards.Find(card => card.Res.BuyPrice <= Match.HostPlayer.Gold) is { } card)
+        {
+            Driver.Tap(HandPlayer.PlaceOf(card));
+        }
+
+        int gold = Match.HostPlayer.Gold;
+        Game.Restart();
+        Driver.WaitUntil(() => BattleRunState.IsInstanceActive && !BattleStuff.IsSpeedUpMode && BattleStuff.LockPlayer != null, seconds: 60);
+        Driver.Pass(0.1);
+        Assert.Equal((2, RoundPhase.Prepare, $"{gold}"), (Match.CurRound, Match.CurPhase, UIBattleInfoPanel.Instance.Text_Money.Value));
+    }
+
     private static UIBattlePlayerElement RowOfABot() =>
         UIBattlePlayerPanel.Instance.BattlePlayerSimpleList.First(row => row.PlayerData.IsComputer);
 

@@ -26,6 +26,23 @@ public class SidePanelTests : SeatedMatchTest
         Assert.Same(Host, BattleStuff.LockPlayer);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void TheRedSwordsStandOnWhomTheClockNames(int mode)
+    {
+        Sit(round: 4, RoundPhase.Battle, mode: mode);
+        for (int round = 4; round <= 7; round++)
+        {
+            PlayUntil(() => Match.CurRound == round && Match.CurPhase == RoundPhase.Battle);
+            BattleStuff.LockPlayer = round < 6 ? Host : Players.Find(player => player != Host && player.BattleArea!.EnemyId != Host.ID);
+            Frames(2);
+            UIBattlePlayerElement opponent =
+                Assert.Single(List.BattlePlayerSimpleList, row => row.ImageSwitch_HeadTip.ImageObjs[1]!.ActiveInHierarchy);
+            Assert.Equal(opponent.Text_Name.Value, Info.Text_MatchPlayerName.Value);
+        }
+    }
+
     [Fact]
     public void TheLineUpsOpenByASwipeShowBoardsOrBenchesAndLeadToABoard()
     {
@@ -186,6 +203,19 @@ public class SidePanelTests : SeatedMatchTest
         Driver.Tap("Button_Record");
         Driver.Tap("at:300,300");
         Assert.False(record.IsOpen);
+    }
+
+    [Fact]
+    public void WhoeverGivesUpBeforeAFightHasNoneInTheRecord()
+    {
+        Sit(round: 6, players: 4);
+        BattlePlayer leaver = Players[^1];
+        leaver.DoGiveUp(true);
+        PlayUntil(() => Match.CurRound == 7);
+        Driver.Tap("Button_Record");
+
+        Assert.Equal([1, 2, 3, 4, 5],
+            UIMatchRecordPanel.Instance.RecordViewDatas.Where(line => line.Player == leaver).Select(line => line.RoundIndex));
     }
 
     [Fact]

@@ -49,6 +49,27 @@ public class RoundTests
         }
     }
 
+    [Fact]
+    public void NeitherDoBotsWaitLongerForAnOfflinePlayer()
+    {
+        using var match = new TestMatch(4, bots: true, seats: info => info.PlayerList.ForEach(seat => seat.IsComputer = seat.ID > 2));
+        match.RunTo(2, RoundPhase.Prepare);
+        match.First.IsOnline = false;
+        for (int round = 3; round <= 6; round++)
+        {
+            match.RunTo(round, RoundPhase.Prepare);
+            match.Players[1].IsReady = true;
+            match.Advance(20);
+            Assert.Equal(round < 5, match.Context.CurPhase == RoundPhase.Prepare);
+        }
+
+        // With nobody left who plays, the bots take their time.
+        match.Players[1].IsOnline = false;
+        match.RunTo(11, RoundPhase.Prepare);
+        match.Advance(20);
+        Assert.Equal(RoundPhase.Prepare, match.Context.CurPhase);
+    }
+
     [Theory]
     [InlineData(9, 0, 11)]
     [InlineData(47, 3, 54)]

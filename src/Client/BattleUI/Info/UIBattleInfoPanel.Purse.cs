@@ -105,7 +105,8 @@ public sealed partial class UIBattleInfoPanel
         bool isTooMany = count > player.MatchLevel;
         ScenePrefabsArea.Instance.ShowOverMaxCheess(isTooMany);
         Text_TooMany.SceneObject.SetActive(isTooMany);
-        Text_TooMany.Value = Localization.GetText("Battle_TooMany", player.MatchLevel);
+        int sold = count - player.MatchLevel - (Rules.MaxCardInHand - player.HandCards.Count);
+        Text_TooMany.Value = Localization.GetText(sold > 0 ? "Battle_TooManyToKeep" : "Battle_TooMany", player.MatchLevel, sold);
         Text_ChessmanCount.Color = Color_ChessmanCountTip[1 + Math.Sign(count - player.MatchLevel)];
         Text_ChessmanCount.Value = $"{count}/{player.MatchLevel}";
     }

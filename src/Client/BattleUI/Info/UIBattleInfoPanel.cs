@@ -97,7 +97,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         FreshOthersFight();
         ShowPurseOf(player);
         player.BattleCardsChangeCallback += OnBattleChessmanChange;
-        player.HandCardsChangeCallback += OnOfferOrHandChange;
+        player.HandCardsChangeCallback += OnBattleChessmanChange;
         player.ShopCardsChangeCallback += OnOfferOrHandChange;
         player.AssemblyCardCallback += OnAssemblyCard;
         player.RemoveBattleToStoreCallback += OnRemoveBattleToStore;
@@ -116,7 +116,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         }
 
         player.BattleCardsChangeCallback -= OnBattleChessmanChange;
-        player.HandCardsChangeCallback -= OnOfferOrHandChange;
+        player.HandCardsChangeCallback -= OnBattleChessmanChange;
         player.ShopCardsChangeCallback -= OnOfferOrHandChange;
         player.AssemblyCardCallback -= OnAssemblyCard;
         player.RemoveBattleToStoreCallback -= OnRemoveBattleToStore;
@@ -216,7 +216,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
 
         return _curState is ShowState.Fight or ShowState.Finish
             ? UIBattleHelper.NameOf(GetCurEnemeyPlayer())
-            : Localization.GetText("UIBattle_Info_02");
+            : Localization.GetText(UIBattleHelper.MayOperate ? "UIBattle_Info_02" : "Battle_Readying");
     }
 
     private void ShowStage(bool isFight)
@@ -250,7 +250,9 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         UISounds.Play("Sound/UI:roundstart");
         ShowStage(isFight: false);
         FreshMatchPlayerName();
-        if (_curRound > 1 && _context.CurPhase == RoundPhase.Prepare)
+
+        // Who comes back later was paid before, and may have spent it.
+        if (_curRound > 1 && _context.CurPhase == RoundPhase.Prepare && _context.PhaseLastTimeMs < Rules.RoundStartDelayTimeMs)
         {
             AnnounceIncome(player);
         }

@@ -16,7 +16,7 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
     /// <summary>Marks the local player's teammate.</summary>
     public SceneObject Image_Mate = null!;
 
-    /// <summary>The fight mark: 1 for the one who fights the local player.</summary>
+    /// <summary>The fight mark: 1 for the one whom the watched player fights.</summary>
     public UIImageSwitch ImageSwitch_HeadTip = null!;
     public UIHeadBoxItem Portrait = null!;
     public CanvasGroup IconPoint = null!;
@@ -149,11 +149,14 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
 
         bool isWatched = player == BattleStuff.LockPlayer;
         bool isOut = player.Hp <= 0 || player.IsFinish;
-        bool fights = !isOut && player != BattleStuff.HostPlayer && player.BattleArea?.State == BattleAreaState.Fighting;
+
+        // The one beside the clock. Pairings are seldom mutual, so whose board holds the local player's pieces is mostly another.
+        bool isOpponent = BattleStuff.LockArea is { State: BattleAreaState.Fighting } area && area.EnemyId == player.ID;
+        bool fights = !isOut && player != BattleStuff.HostPlayer && (isOpponent || player.BattleArea?.State == BattleAreaState.Fighting);
         Image_Select.SetActive(isWatched);
         Rect_Watch.SetActive(isWatched && !player.IsCanPresenter);
         ImageSwitch_HeadTip.SceneObject.SetActive(fights);
-        ImageSwitch_HeadTip.SetImage(fights && player.BattleArea!.EnemyId == BattleStuff.HostPlayer?.ID ? 1 : 0);
+        ImageSwitch_HeadTip.SetImage(isOpponent ? 1 : 0);
         IconPoint.Gray = isOut || !player.IsOnline;
         Standing.SetActive(!isOut);
         Text_Fail.SceneObject.SetActive(isOut);

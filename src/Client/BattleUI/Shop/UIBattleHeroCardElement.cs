@@ -41,7 +41,7 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
         set => PlayLoopAnim(BattleConfig.Instance.ChessmanAnimCfg.CatchAnimName, field = value);
     }
 
-    /// <summary>Buying it would make a star. Never true for a guest.</summary>
+    /// <summary>With what the stall offers, the player could make a star of it. Never true for a guest.</summary>
     [Runtime]
     public bool IsCanStarUp
     {
@@ -58,6 +58,9 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
     public bool IsExitSameCard { get; private set; }
 
     private int Price => Data!.State == ChessmanCardState.InMailBox ? Data.Res.SellPrice : Data.Res.BuyPrice;
+
+    private bool IsLastCopy => IsCanStarUp && BattleStuff.LockPlayer is { } player && player.CheckCanAssembly(
+        player.BattleCardsData.Identities, Data!.Res, UIBattleHelper.GetOwnCards(player).Count(owned => owned.Res == Data.Res) + 1);
 
     private Animator? ModelAnim => Figure.Shown?.GetComponent<Animator>();
 
@@ -208,12 +211,12 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
         }
     }
 
-    // A card that would make a star shows the stars that it would make.
+    // A card whose purchase makes a star shows the stars that it makes.
     private void FreshMarks()
     {
         int stars = Data?.Res.Stars ?? 0;
         CanStarFxPoint.SetActive(IsCanStarUp);
         Fx_ExitCard.SetActive(IsExitSameCard && !IsCanStarUp);
-        Stars.Count = IsCanStarUp ? stars + 1 : stars > 1 ? stars : 0;
+        Stars.Count = IsLastCopy ? stars + 1 : stars > 1 ? stars : 0;
     }
 }

@@ -44,10 +44,10 @@ public sealed partial class UIHeroSelectPanel
             UIBattleHelper.SoundOnSuccess("Sound/UI:refresh"), repeatable: false);
 
         UISounds.Play("Sound/UI:commonbtn");
-        // There is nothing to confirm for one who cannot pay: the match refuses, and says why.
+        // The match would refuse it too, but open a locked stall.
         if (player.Gold < _context.ModeCfgBase.ShopRefreshCost)
         {
-            Send();
+            UIBattleHelper.ShowErrorPopTips("Battle_Error_02");
             return;
         }
 

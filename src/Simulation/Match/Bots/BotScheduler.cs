@@ -20,8 +20,8 @@ internal sealed class BotScheduler(VexmoorContext context)
     {
         List<BattlePlayer> players = context.PlayerMgr.PlayerList;
         bool humansAreReady = context.PhaseLastTimeMs >= EarliestReadyMs
-            && players.Exists(static player => IsPlayingHuman(player))
-            && !players.Exists(static player => IsPlayingHuman(player) && !player.IsReady);
+            && players.Exists(static player => IsPlayingHuman(player) && player.IsReady)
+            && !players.Exists(static player => IsPlayingHuman(player) && VexmoorContext.MustWaitFor(player));
         foreach (BattlePlayer player in players)
         {
             if (!player.IsComputer)

@@ -218,7 +218,8 @@ public partial class VexmoorContext : BattleContext<VexmoorModeCfg>
         }
     }
 
-    private static bool MustWaitFor(BattlePlayer player) => !player.IsReady && !player.IsFinish
+    /// <summary>Somebody who has been away for long holds up neither the others nor the bots.</summary>
+    internal static bool MustWaitFor(BattlePlayer player) => !player.IsReady && !player.IsFinish
         && (player.IsOnline || player.Context.CurRound - player.LastOfflineRound < RoundsWaitedForOfflinePlayer);
 
     private int FindPrepareTimeMs()
