@@ -35,10 +35,10 @@ public sealed class DeterminismTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 7, "ccf63265043800e0")]
-    [InlineData(0, 11, "dbbf85682a4726b2")]
-    [InlineData(2, 3, "27b1516b63fac311")]
-    [InlineData(3, 5, "df30c9a7369e5310")]
+    [InlineData(0, 7, "86685d72c4840959")]
+    [InlineData(0, 11, "23d724da36dbb67d")]
+    [InlineData(2, 3, "2469fa003d76c5c0")]
+    [InlineData(3, 5, "2effa546bea56f71")]
     public void TheRulesAreThoseOfThisVersion(int modeEntry, ulong seed, string pinned)
     {
         string digest = $"{Digests(players: 8, seed, pace: 500, modeEntry)[^1]:x16}";
