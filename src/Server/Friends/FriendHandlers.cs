@@ -9,6 +9,11 @@ internal sealed class FriendHandlers(World world, Tables tables)
         {
             fan.Get<Relations>().Follows.Add(idol.Id);
             idol.Get<Relations>().Fans.Add(fan.Id);
+            if (!idol.IsOnline)
+            {
+                idol.Get<Relations>().UntoldFans.Add(fan.Id);
+            }
+
             idol.Notify(new CSNtfNewFollower { Fans = fan.Id });
         }
     }
@@ -18,6 +23,7 @@ internal sealed class FriendHandlers(World world, Tables tables)
         if (fan.Get<Relations>().Follows.Remove(idol.Id))
         {
             idol.Get<Relations>().Fans.Remove(fan.Id);
+            idol.Get<Relations>().UntoldFans.Remove(fan.Id);
             idol.Notify(new CSNtfLostFollower { Fans = fan.Id });
         }
     }
@@ -44,8 +50,10 @@ internal sealed class FriendHandlers(World world, Tables tables)
         profile.Stat.FansCount = (uint)relations.Fans.Count;
     }
 
+    // The game adds each new fan of whom it is told.
     [Hears]
-    private static void Fill(Player player, LoggingIn login) => login.Answer.Extra.FansCount = (uint)player.Get<Relations>().Fans.Count;
+    private static void Fill(Player player, LoggingIn login) =>
+        login.Answer.Extra.FansCount = (uint)(player.Get<Relations>().Fans.Count - player.Get<Relations>().UntoldFans.Count);
 
     // First, so that the game knows whom to ignore before any waiting message arrives.
     [Hears(Order = HearsAttribute.First)]
@@ -60,8 +68,13 @@ internal sealed class FriendHandlers(World world, Tables tables)
 
         if (relations.Follows.Count + relations.Fans.Count > 0)
         {
-            player.Notify(new CSNtfFollowList { Follows = { relations.Follows.ToDictionary(id => id, relations.Fans.Contains) } });
+            player.Notify(new CSNtfFollowList { Follows = { relations.Follows.ToDictionary(id => id, IsKnownFan) } });
         }
+
+        relations.UntoldFans.ForEach(id => player.Notify(new CSNtfNewFollower { Fans = id }));
+        relations.UntoldFans.Clear();
+
+        bool IsKnownFan(string id) => relations.Fans.Contains(id) && !relations.UntoldFans.Contains(id);
     }
 
     [Handles(CSMsgID.REQ_GET_FANS_LIST)]

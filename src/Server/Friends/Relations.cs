@@ -8,6 +8,9 @@ public sealed class Relations
 
     public List<string> Fans { get; } = [];
 
+    /// <summary>The fans who came while the player was away. The next login tells of them, as it would have been told at once.</summary>
+    public List<string> UntoldFans { get; } = [];
+
     public List<string> Blocked { get; } = [];
 
     public bool Blocks(string id) => Blocked.Contains(id);

@@ -46,6 +46,24 @@ public class FriendTests() : ServerTest(new TestServerOptions { ChangeTables = S
     }
 
     [Fact]
+    public void WhoWasAwayIsToldOfNewFansOnceAtTheNextLogin()
+    {
+        ScriptedPlayer ann = Server.Join("Ann"), bob = Server.Join("Bob"), cid = Server.Join("Cid");
+        ann.Do(new CSReqFollowPlayer { Id = bob.Id });
+        ann.LogOut();
+        bob.Do(new CSReqFollowPlayer { Id = ann.Id });
+        cid.Do(new CSReqFollowPlayer { Id = ann.Id });
+        cid.Do(new CSReqUnfollowPlayer { Id = ann.Id });
+        Assert.Equal(0u, ann.LogIn().Extra.FansCount);
+        Assert.False(ann.Take<CSNtfFollowList>().Single().Follows[bob.Id]);
+        Assert.Equal(bob.Id, ann.Take<CSNtfNewFollower>().Single().Fans);
+
+        Assert.Equal(1u, ann.LogIn().Extra.FansCount);
+        Assert.True(ann.Take<CSNtfFollowList>().Single().Follows[bob.Id]);
+        Assert.Empty(ann.Take<CSNtfNewFollower>());
+    }
+
+    [Fact]
     public void ResidentsFollowBackAndFansComeInPages()
     {
         ScriptedPlayer ann = Server.Join();

@@ -52,6 +52,31 @@ public class FriendsTests : LiveGameTest
     }
 
     [Fact]
+    public void WhoeverFollowedWhileThePlayerWasAwayHasARedPoint()
+    {
+        Game.LogIn();
+        ScriptedPlayer bob = Server.Join("Bob"), carl = Server.Join("Carl");
+        Friends.OnReqFollowPlayerById(bob.Id);
+        Driver.Pass(0.5);
+        var follow = new CSReqFollowPlayer { Id = Game.Id };
+        Game.Restart(() =>
+        {
+            bob.Do(follow);
+            carl.Do(follow);
+        });
+        Game.ClosePopups();
+        Driver.WaitFor("CityFriendButton/GoRedPoint");
+        Assert.Equal([bob.Id], Friends.GetFriendIdsByType(FOLLOW_EACH_OTHER));
+        Driver.Tap("CityFriendButton/ButtonClick");
+        Driver.Tap("BtnFansFriend/clickArea");
+        Assert.Contains("2", Driver.Read("Panle/TextValue"));
+        Assert.True(Driver.IsShown("Panle/GoNew"));
+        Game.LogInAgain();
+        Assert.Equal(2, Friends.GetFriendIdsByType(FANS).Count);
+        Assert.Equal(2, SelfPlayerInfo.Instance.playerProperty.GetProperty(PropertyType.PROPERTY_FANSCOUNT));
+    }
+
+    [Fact]
     public void ALateAnswerIsNoRefusalAndTryingAgainHelps()
     {
         Game.LogIn();

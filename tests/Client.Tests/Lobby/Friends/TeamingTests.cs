@@ -56,6 +56,39 @@ public class TeamingTests : LiveGameTest
         Assert.False(InvitationArrives());
     }
 
+    [Fact]
+    public void AnInvitationWaitsForTheTownAndReachesWhoeverIsAloneInTheirTeam()
+    {
+        // Over the question whether to play the tutorial, a player would join, start the lesson and miss the friend's match.
+        GuideManager.SetGuideProgress(GuideManager.GuideProgressState.First);
+        HallState.Instance.EnterDefaultState();
+        Assert.False(InvitationArrives());
+        Driver.Tap("UIFirstGuideCheckView/Button_Enter");
+        Driver.WaitUntil(() => BattleRunState.IsInstanceActive, seconds: 60);
+        Assert.False(InvitationArrives());
+        Driver.WaitFor("UIPopupTips/Bob invites you*");
+        Driver.Pass(40);
+        GuideManager.LeaveGuide();
+        Driver.WaitFor("UIFirstGuideCheckView/Button_Close", seconds: 20);
+        Driver.Tap("UIFirstGuideCheckView/Button_Close");
+        Driver.WaitFor<UIPopupTeamInvites>(seconds: 20);
+        Driver.Tap("UIPopupTeamInvites/BtnRejected");
+
+        Driver.Tap("CityStoreButton/ButtonClick");
+        Assert.False(InvitationArrives());
+        Driver.Pass(40);
+        Driver.Back();
+        Driver.WaitFor<UIPopupTeamInvites>();
+        Driver.Tap("UIPopupTeamInvites/BtnOverlook");
+
+        Teams.CurrentMode = PVPMODE.VEXMOOR;
+        Teams.ReqInvite(_bob.Id);
+        Driver.WaitUntil(Teams.IsInTeam);
+        Assert.True(InvitationArrives());
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        AssertAgreement(_bob.Id, Game.Id);
+    }
+
     [Theory]
     [InlineData("leaves")]
     [InlineData("drops")]
@@ -124,6 +157,38 @@ public class TeamingTests : LiveGameTest
         AssertAgreement(_bob.Id, Game.Id);
         Assert.Empty(_bob.Take<CSNtfPlayerLeaveTeam>());
         Assert.Equal(start, _bob.Try(new CSReqPvp { Mode = PVPMODE.CUSTOM }));
+    }
+
+    [Theory]
+    [InlineData("play")]
+    [InlineData("invite")]
+    [InlineData("leave")]
+    public void APressWhileTheLineIsDownChangesNothingInTheTeam(string press)
+    {
+        ScriptedPlayer carl = Server.Join("Carl", level: 4);
+        Teams.CurrentMode = PVPMODE.VEXMOOR;
+        Teams.ReqInvite(_bob.Id);
+        Driver.WaitUntil(Teams.IsInTeam);
+        _bob.Do(new CSReqJoinTeam { TeamId = Teams.TeamInfo.TeamId });
+        SetReady(_bob);
+        AssertAgreement(Game.Id, _bob.Id);
+
+        HallConnector.Instance.Disconnect(SocketErrorEx.HeartBeatTimeOut);
+        Game.CatchUp();
+        Action deed = press switch
+        {
+            "play" => UIHallMain.Instance.CityStartChessBtn.OnButtonClick,
+            "invite" => () => Teams.OnClickInvite(carl.Id),
+            _ => () => Teams.ReqLeaveTeam(),
+        };
+        deed();
+        Assert.Equal("No connection", Driver.Read("UIPopupTips"));
+        Game.WaitUntilOnline();
+        Driver.Pass(1);
+        AssertAgreement(Game.Id, _bob.Id);
+        Driver.Tap("PlayButton");
+        Driver.WaitUntil(Teams.IsMatching);
+        Assert.True(Server.Get<Matchmaker>().IsSearching(_bob.Id));
     }
 
     [Fact]

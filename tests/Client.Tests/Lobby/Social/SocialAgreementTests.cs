@@ -44,7 +44,7 @@ public sealed class SocialAgreementTests : LiveGameTest
         ("write to", other => Chat.ReqSendChat(new SendChatData("Hi", ReceiverId: other.Id))),
         ("open the chat with", other => OpenChat(other.Id)),
         ("open the chat, not for", _ => OpenChat(null)),
-        ("close the chat, not for", _ => UIChat.DestroyInstance()),
+        ("close the chat, not for", _ => LeaveConversation(UIChat.DestroyInstance)),
         ("refuse the invitation of", other => Refuse(other.Id, isQuiet: false)),
         ("want quiet from", other => Refuse(other.Id, isQuiet: _dice.Next(3) == 0)),
     ];
@@ -123,13 +123,24 @@ public sealed class SocialAgreementTests : LiveGameTest
     private void OpenChat(string? id)
     {
         bool wasOpen = UIChat.HasInstance;
-        UIChat.OpenUI(id == null ? null : new object[] { EChatType.PERSONAL_CHAT, id });
+        LeaveConversation(() => UIChat.OpenUI(id == null ? null : new object[] { EChatType.PERSONAL_CHAT, id }));
         if (Partner is { } partner)
         {
             Assert.True(id == partner || wasOpen || _unread.Values.All(count => count == 0) || _unread[partner] > 0,
                 Named($"The red point led to {partner}, who has not written. {Story()}"));
             _unread[partner] = 0;
             _hasNewLines = false;
+        }
+    }
+
+    /// <summary>What others have written meanwhile is still unread.</summary>
+    private void LeaveConversation(Action leave)
+    {
+        bool wasOnScreen = Partner != null;
+        leave();
+        if (wasOnScreen && Partner == null)
+        {
+            _hasNewLines = _unread.Values.Any(count => count > 0);
         }
     }
 
@@ -146,7 +157,7 @@ public sealed class SocialAgreementTests : LiveGameTest
     private void Follow(ScriptedPlayer other)
     {
         Relations before = RelationsNow();
-        bool isNew = !before.Fans.Contains(other.Id) && LiveGame.IsOnline;
+        bool isNew = !before.Fans.Contains(other.Id);
         other.Do(new CSReqFollowPlayer { Id = Game.Id });
         if (isNew)
         {

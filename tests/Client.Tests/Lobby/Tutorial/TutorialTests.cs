@@ -149,6 +149,8 @@ public sealed class TutorialTests : HallTest
         Driver.WaitFor("UIBattlePlayerFinish/Text_GuideLose", 120);
         Assert.False(Driver.IsShown("Button_Leave"), "The lessons' button stands over the finish screen.");
         Driver.Tap("UIBattlePlayerFinish/GuideFinish/Leave");
+        Driver.WaitFor<UIPopupTeamInvites>();
+        Driver.Tap("UIPopupTeamInvites/BtnOverlook");
         AssertQuietHall();
 
         Play();

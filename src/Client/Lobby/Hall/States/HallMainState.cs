@@ -83,6 +83,7 @@ public sealed class HallMainState : THallState<HallMainState>
 
         yield return PopupManager.ShowPopupTips();
         TeamManager.Instance.IsEnterRoom();
+        TeamManager.Instance.OpenWaitingInvites();
     }
 
     private static void GiveBackMemory() => Task.Run(NativeHeap.Trim);

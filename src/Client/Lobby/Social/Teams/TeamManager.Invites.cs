@@ -18,6 +18,10 @@ public sealed partial class TeamManager
 
     public bool CanInviteAll => Time.Real - _lastInviteAllTime > InviteInterval;
 
+    /// <summary>Not in a match, in the shop, or on a page that a new player has to pass and that may lead into the tutorial.</summary>
+    private static bool CanBeAsked => HallState.IsInstanceActive && !HallShopState.IsInstanceActive && !HallBirthdayState.IsInstanceActive
+        && !HallSetUserNameState.IsInstanceActive && !HallFirstGuideCheckState.IsInstanceActive;
+
     private static CommonInfo Limits => CfgDataMgr.Instance.CommonCfgInfo;
 
     public int GetInvitedCnt() => _inviteDatas.Count;
@@ -41,7 +45,7 @@ public sealed partial class TeamManager
         {
             UIPopupTips.ShowLocalized("Team_21", negativeFeedbackAudio: true);
         }
-        else
+        else if (HallRequest.RequireLine())
         {
             ReqInvite(id);
         }
@@ -103,14 +107,30 @@ public sealed partial class TeamManager
 
         NotifyInviteDataChange();
         OpenInviteUI();
+        if (BattleState.IsInstanceActive && TeamInfoData.RecordOf(inviteData.InviteUserId) is { } inviter)
+        {
+            PlayerInfoManager.Instance.WithName(inviter, name => UIPopupTips.Show(Localization.GetText("Invite_Waits", name)));
+        }
     }
 
-    /// <summary>A player who is busy is not disturbed: the invitation waits behind the team panel's badge.</summary>
+    /// <summary>
+    /// A player who is busy is not disturbed: the invitation waits behind the team panel's badge. Whoever has invited somebody in vain is
+    /// still in a team, but alone, and would wait for friends who wait for them.
+    /// </summary>
     public void OpenInviteUI()
     {
-        if (HallState.IsInstanceActive && !HallShopState.IsInstanceActive && !TeamInfo.IsValid)
+        if (CanBeAsked && TeamInfo.RealPlayerCnt < 2)
         {
             UIPopupTeamInvites.OpenUI();
+        }
+    }
+
+    /// <summary>The town is back: shows what came during a match or in the shop.</summary>
+    public void OpenWaitingInvites()
+    {
+        if (_inviteDatas.Exists(static invite => !invite.IsShown))
+        {
+            OpenInviteUI();
         }
     }
 
@@ -167,6 +187,13 @@ public sealed partial class TeamManager
 
     private void ExpireOneInvite()
     {
+        // Nor can it be answered behind the results of a match.
+        if (!CanBeAsked || (HallMainState.IsInstanceActive && HallMainState.HavePopupShow))
+        {
+            _inviteDatas.ForEach(static invite => invite.InviteTime = Time.Real);
+            return;
+        }
+
         if (_inviteDatas.Find(static invite => !invite.IsValid(Limits.AutoRemoveInviteInterval)) is { } old)
         {
             DelectInviteDataByUserId(old.InviteUserId);

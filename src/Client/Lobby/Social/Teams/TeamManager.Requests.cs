@@ -131,8 +131,8 @@ public sealed partial class TeamManager
         }, bShowLoading ? LockSeconds : 0);
 
     /// <summary>
-    /// Follows an invitation; a player who is in a team is asked first whether to leave that. False, with a tip, while the player's own
-    /// search or match forbids it.
+    /// Follows an invitation; a player who is in a room, or not alone in a team, is asked first whether to leave that. False, with a tip,
+    /// while the player's own search or match forbids it.
     /// </summary>
     public bool CommonJoinTeam(uint teamId)
     {
@@ -142,7 +142,7 @@ public sealed partial class TeamManager
             return false;
         }
 
-        if (!TeamInfo.IsValid)
+        if (!TeamInfo.IsValid || (TeamInfo.MemberIds.Count == 1 && !IsInRoom))
         {
             Join();
             return true;
@@ -156,18 +156,26 @@ public sealed partial class TeamManager
     }
 
     /// <summary>The callback runs only when the player is out.</summary>
-    public void ReqLeaveTeam(Action? callBack = null) => Ask(new CSTcpMsg(CSMsgID.REQ_LEAVE_TEAM), response =>
+    public void ReqLeaveTeam(Action? callBack = null)
     {
-        if (response?.ErrCode != RESULT.TEAM_DISMISSED && !Succeeded(response))
+        if (HallRequest.RequireLine())
         {
-            return;
+            Ask(new CSTcpMsg(CSMsgID.REQ_LEAVE_TEAM), OnLeft);
         }
 
-        ClearTeam();
-        Remember(0);
-        TellInHall(Localization.GetText("Team_23"));
-        callBack?.Invoke();
-    });
+        void OnLeft(CSRspBody? response)
+        {
+            if (response?.ErrCode != RESULT.TEAM_DISMISSED && !Succeeded(response))
+            {
+                return;
+            }
+
+            ClearTeam();
+            Remember(0);
+            TellInHall(Localization.GetText("Team_23"));
+            callBack?.Invoke();
+        }
+    }
 
     public void ReqKickOffPlayer(string userId, bool isAi, uint slot) =>
         HallRequest.Send(new CSTcpMsg(CSMsgID.REQ_KICKOFF_TEAM_PLAYER)

@@ -35,6 +35,9 @@ public sealed class PrivateChatView : ChatView
         PlayerInfoManager.Instance.PlayerBaseInfoUpdateDlg -= Refresh;
         CancelInvoke();
         Chat.SetPrivateTo("");
+
+        // Only the conversations that were on screen have been seen.
+        Chat.SetRedPointState(Channel, Chat.GetPrivateTalkerList(sort: false).Any(static partner => partner.IsNew));
         Window.LeftBtnMenu.HideFriendPlayerList();
     }
 
