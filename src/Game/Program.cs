@@ -5,6 +5,9 @@ namespace Vexmoor.Game;
 /// <summary>The program that a player starts.</summary>
 public static class Program
 {
+    /// <summary>Held until the process ends.</summary>
+    private static IDisposable? _account;
+
     public static int Main(string[] args)
     {
         if (args.Contains("--help"))
@@ -64,12 +67,14 @@ public static class Program
     {
         if (options.Join is { } friends)
         {
+            _account = PlayerFolders.TakeAccount(friends);
             friends.WriteTo(Folders.Persistent);
             return;
         }
 
         var server = new LocalServer(folder, options);
         RunningServer running = server.FindOrStart();
+        _account = PlayerFolders.TakeAccount(running.Invitation);
         running.Invitation.WriteTo(Folders.Persistent);
         server.Watch();
         if (options.Share)

@@ -41,15 +41,14 @@ public sealed class LiveLineTests : LiveGameTest
     }
 
     [Theory]
-    [InlineData(REASON.INACTIVE, null)]
-    [InlineData(REASON.RELOGIN, "UIPopupDialog/@Kick_OtherLogin")]
-    [InlineData(REASON.SERVER_STOPING, "UIPopupTips/@Kick_ServerStopped")]
-    public void OnlySomeKicksEndTheSessionAndTheyAreExplained(REASON reason, string? explanation)
+    [InlineData(REASON.INACTIVE, null, false)]
+    [InlineData(REASON.RELOGIN, "UIPopupDialog/@Kick_OtherLogin", true)]
+    [InlineData(REASON.SERVER_STOPING, "UIPopupTips/@Kick_ServerStopped", false)]
+    public void OnlySomeKicksEndTheSessionAndTheyAreExplained(REASON reason, string? explanation, bool isLoggedOut)
     {
-        bool isLoggedOut = explanation != null;
         Server.Change(Game.Id, player => player.Session!.Hall.Kick(reason));
         Driver.Pass(3);
-        Assert.Equal(isLoggedOut, Driver.IsShown(explanation ?? "UIPopupDialog"));
+        Assert.Equal(explanation != null, Driver.IsShown(explanation ?? "UIPopupDialog"));
         Driver.Pass(9);
         Assert.Equal((isLoggedOut, !isLoggedOut), (LoginState.IsInstanceActive, HallConnector.Instance.State == ConnectionState.Online));
     }

@@ -185,7 +185,9 @@ public sealed partial class HallConnector : Connector<HallConnector>
         if (msg.Ntf.KickOff?.Reason is { } reason and (REASON.SYSTEM or REASON.RELOGIN or REASON.SERVER_STOPING))
         {
             PlatformBridge.Instance.AccountAutoLogin = false;
-            OnlineState.Instance?.ProcessLogout(true);
+
+            // Whoever only waits for the server comes back the way they came: a guest's other way in leads to another account.
+            OnlineState.Instance?.ProcessLogout(platformLogout: reason != REASON.SERVER_STOPING);
 
             // After the logout, which closes every window.
             ExplainKick(reason);

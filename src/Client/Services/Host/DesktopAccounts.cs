@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -9,10 +10,17 @@ namespace Vexmoor.Client;
 /// </summary>
 public static class DesktopAccounts
 {
-    private const string FolderName = "Accounts";
+    /// <summary>The player's folder whose accounts are used; the game's own unless it is set.</summary>
+    [AllowNull]
+    public static string Home { get => field ?? Folders.Persistent; set; }
 
-    public static string FileOf(Invitation server, int channel) =>
-        Path.Combine(Folders.Persistent, FolderName, $"{server.ServerName}-{channel}.secret");
+    public static string FolderIn(string home) => Path.Combine(home, "Accounts");
+
+    /// <summary>Whether a player's folder has an account on that server.</summary>
+    public static bool Knows(string home, Invitation server) =>
+        Directory.Exists(FolderIn(home)) && Directory.EnumerateFiles(FolderIn(home), $"{server.ServerName}-*").Any();
+
+    public static string FileOf(Invitation server, int channel) => Path.Combine(FolderIn(Home), $"{server.ServerName}-{channel}.secret");
 
     /// <summary>The host's message for a login, and its text.</summary>
     public static (string Message, string Text) LogIn(int channel)

@@ -39,6 +39,26 @@ public sealed class AccountScreenTests : HallTest
     }
 
     [Fact]
+    public void AGuestWhoSignsInTheOtherWayFindsBack()
+    {
+        Game.LogIn();
+        string id = Game.Id;
+        Game.ClosePopups();
+        Driver.Tap("UIHallMain/CitySettingButton");
+        Driver.Tap("UISettings/tabBtns/@Setting_Account");
+        Driver.Tap("UISettings/AccountPage/Account");
+        Driver.Tap("UIAccountBind/@Setting_LogOut");
+        Driver.WaitFor("UILogin/TransLoginBtns/0");
+        Driver.Tap("UILogin/TransLoginBtns/0");
+        Driver.WaitFor<UIHallSetUserName>();
+        Driver.Back();
+        Driver.WaitFor("UILogin/TransLoginBtns/1");
+        Driver.Tap("UILogin/TransLoginBtns/1");
+        Driver.WaitUntil(() => HallMainState.IsInstanceActive);
+        Assert.Equal(id, Game.Id);
+    }
+
+    [Fact]
     public void ANewPlayerIsToldThatTheFirstNameGotNoAnswer()
     {
         Server.Join("Bob");

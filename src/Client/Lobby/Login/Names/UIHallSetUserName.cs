@@ -44,6 +44,11 @@ public sealed class UIHallSetUserName : UIMenu<UIHallSetUserName>
         ShowHeadIcon(_portraits[0].ID);
     }
 
+    // Whoever has taken the wrong way in finds back to the account that they have.
+    protected override void OnVisable() => BackKey.Add(UIAccountBind.LeaveAccount);
+
+    protected override void OnInvisable() => BackKey.Remove(UIAccountBind.LeaveAccount);
+
     private void OnChangeHeadIcon(uint id)
     {
         // Where only one portrait can be in use, the new one takes the old one's place by itself.
