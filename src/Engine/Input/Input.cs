@@ -28,6 +28,9 @@ public static class Input
     /// <summary>The wheel's notches in this frame; y is positive away from the person.</summary>
     public static Vector2 Scroll { get; private set; }
 
+    /// <summary>Where the mouse was at the last of those notches. It may have moved on since.</summary>
+    internal static Vector2 ScrollPosition { get; private set; }
+
     /// <summary>This frame's key presses, with their repeats, and typed texts, in order: what a text field works through.</summary>
     public static ReadOnlySpan<KeyStroke> Strokes => CollectionsMarshal.AsSpan(StrokeList);
 
@@ -120,10 +123,11 @@ public static class Input
 
     // In a slow frame a pointer must be seen where it was pressed and where it was released, and two clicks must stay two. All that
     // listens hears of a press before the release changes the screen, or what a click closes would let it through to what lies behind.
-    // Keys and the wheel belong to where the keyboard and the pointer were before the next press or move.
+    // Keys belong to where the keyboard was before the next press. A wheel that spins while the mouse moves waits for nothing: one notch
+    // a frame would hold up all that follows, for seconds.
     private static bool MustWait(in InputEvent input)
     {
-        if ((input.Kind == InputKind.Press && StrokeList.Count > 0) || (input.Kind == InputKind.Move && Scroll != default))
+        if (input.Kind == InputKind.Press && StrokeList.Count > 0)
         {
             return true;
         }
@@ -161,6 +165,7 @@ public static class Input
                 break;
             case InputKind.Scroll:
                 Scroll += input.Position;
+                ScrollPosition = PointerList[0].Position;
                 break;
             case InputKind.KeyDown:
                 TakeKey(input);

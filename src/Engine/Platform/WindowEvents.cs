@@ -149,7 +149,7 @@ internal static unsafe class WindowEvents
     {
         switch (report.Type)
         {
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when report.key.key == SDL_Keycode.SDLK_F11:
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when IsForFullScreen(report.key):
                 window.IsFullScreen ^= !report.key.repeat;
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
@@ -166,6 +166,10 @@ internal static unsafe class WindowEvents
                 break;
         }
     }
+
+    /// <summary>F11, or Alt and Enter, which most games share and which must press no button.</summary>
+    private static bool IsForFullScreen(in SDL_KeyboardEvent key) =>
+        key.key == SDL_Keycode.SDLK_F11 || (key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
     private static Vector2 ToScreen(Vector2 shareFromTopLeft) => new Vector2(shareFromTopLeft.X, 1 - shareFromTopLeft.Y) * Screen.Size;
 

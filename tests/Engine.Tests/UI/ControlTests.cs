@@ -75,6 +75,8 @@ public sealed class ControlTests : UITest
         Click(50, top + 20);
         FrameLoop.Advance(0.3);
         Assert.Equal(new Rect(0, listTop, 200, 256), Box(dropdown.OpenList!.Name));
+        Click(192, listTop + 240);
+        Click(192, listTop + 10);
         Click(50, listTop + 110);
 
         Assert.Equal([2], _raised);
@@ -177,6 +179,24 @@ public sealed class ControlTests : UITest
         list.ScrollIntoView(Find<RectTransform>("Row19"));
         FrameLoop.Advance(0.2);
         Assert.Equal(-800, Box("Row0").Y, 0.01f);
+    }
+
+    [Fact]
+    public void AWheelThatSpinsWhileTheMouseMovesHoldsNothingUp()
+    {
+        ShowList();
+        Do(InputEvent.Move(At(50, 50)));
+        for (int i = 0; i < 20; i++)
+        {
+            Input.Post(InputEvent.Scroll(new Vector2(0, -0.1f)));
+            Input.Post(InputEvent.Move(At(50 + i % 2, 50)));
+        }
+
+        Do(InputEvent.Move(At(500, 50)));
+        Assert.Equal(At(500, 50), Input.Primary.Position);
+
+        FrameLoop.Advance(0.2);
+        Assert.Equal(-132, Box("Row0").Y, 0.01f);
     }
 
     private ScrollView ShowList()

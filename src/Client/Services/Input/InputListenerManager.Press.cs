@@ -5,6 +5,9 @@ public sealed partial class InputListenerManager : IUpdate
     public const float LongPressTime = 0.4f;
     public const float DoubleTime = 0.4f;
 
+    /// <summary>Hands that are in a hurry move on before they let go. Such a press is still a click on the element where it began.</summary>
+    private const float HastyClickTime = 0.2f;
+
     private const int DoubleReachInThresholds = 4;
 
     private int _threshold;
@@ -33,7 +36,7 @@ public sealed partial class InputListenerManager : IUpdate
 
     public bool IsPress { get; private set; }
 
-    /// <summary>True once the press's whole path is longer than the drag threshold.</summary>
+    /// <summary>True once the press's whole path is longer than the drag threshold, and it is no hasty click.</summary>
     public bool IsDrag { get; private set; }
 
     public bool IsLongPress { get; private set; }
@@ -42,6 +45,9 @@ public sealed partial class InputListenerManager : IUpdate
 
     /// <summary>None when the object was chosen by its own registration.</summary>
     public Type? CurSelectObjectType { get; private set; }
+
+    private bool IsHasty => _heldSeconds < HastyClickTime
+        && CurSelectObject?.Transform is RectTransform element && element.ContainsScreenPoint(CurrentPressPos);
 
     private bool IsNearFirstClick => Time.Real - _firstClick.Time <= DoubleTime
         && Vector2.Distance(CurrentPressPos, _firstClick.Position) <= DoubleReachInThresholds * _threshold;
@@ -135,7 +141,7 @@ public sealed partial class InputListenerManager : IUpdate
     {
         Vector2 movement = CurrentPressPos - _lastPosition;
         _lastPosition = CurrentPressPos;
-        IsDrag |= (_pathLength += movement.Length()) > _threshold;
+        IsDrag |= (_pathLength += movement.Length()) > _threshold && !IsHasty;
         if (!IsDrag || !IsOpenDrag)
         {
             return;

@@ -101,7 +101,14 @@ public class Dropdown : Selectable, IPointerClickHandler, IDeselectHandler
         Arrow?.LocalScale = Vector3.One;
     }
 
-    public void OnPointerClick(PointerEvent pointer) => Submit();
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        // The open list's bar only scrolls it.
+        if (pointer.Hit?.GetComponentInParent<Scrollbar>() is null)
+        {
+            Submit();
+        }
+    }
 
     public void OnDeselect(PointerEvent pointer) => Close();
 

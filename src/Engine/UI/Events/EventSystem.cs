@@ -58,7 +58,7 @@ public static class EventSystem
 
         if (pointer.IsMouse && Input.Scroll != Vector2.Zero)
         {
-            tracker.Scroll(Input.Scroll);
+            tracker.Scroll(Input.Scroll, Input.ScrollPosition);
         }
     }
 

@@ -65,10 +65,11 @@ internal sealed class PointerTracker(int id)
         Event.Pressed = Event.Dragged = _pressHit = _clickable = null;
     }
 
-    public void Scroll(Vector2 notches)
+    public void Scroll(Vector2 notches, Vector2 position)
     {
         Event.Scroll = notches;
-        Handlers.Send<IScrollHandler>(Handlers.Above<IScrollHandler>(Event.Hit), Event, static (handler, e) => handler.OnScroll(e));
+        SceneObject? hit = position == Event.Position ? Event.Hit : UIRaycast.First(position)?.SceneObject;
+        Handlers.Send<IScrollHandler>(Handlers.Above<IScrollHandler>(hit), Event, static (handler, e) => handler.OnScroll(e));
         Event.Scroll = default;
     }
 

@@ -96,6 +96,15 @@ public sealed class WardrobeTests : BagScreenTest
         Driver.Pass(1);
         Assert.Equal($"1/{all.Count}", Driver.Read("Disc/TxtIdx"));
 
+        // As a touchpad sends it.
+        for (int part = 0; part < 8; part++)
+        {
+            Driver.Scroll("Disc/TxtIdx", 0.25f);
+        }
+
+        Driver.Pass(1);
+        Assert.Equal($"3/{all.Count}", Driver.Read("Disc/TxtIdx"));
+
         string DragTo(string end)
         {
             Driver.Drag("Disc/TxtIdx", end);

@@ -49,6 +49,7 @@ public sealed class UIRotatePanel : Component, IPointerDownHandler, IPointerUpHa
     // Which place stands at the front, between two while it turns; and the one that it is heading for.
     private float _front;
     private int _goal;
+    private float _notches;
 
     private bool Wraps => MathF.Ceiling((MaxAngle - MinAngle) / OnceAngle) < _allDatas.Count;
 
@@ -99,7 +100,17 @@ public sealed class UIRotatePanel : Component, IPointerDownHandler, IPointerUpHa
         TurnTo((int)next + Math.Clamp((int)(step * FlingScale), -LongestFling, LongestFling));
     }
 
-    public void OnScroll(PointerEvent pointer) => TurnTo(_goal - Math.Sign(pointer.Scroll.Y));
+    /// <summary>A cell for each notch. Touchpads and fine wheels send a notch in many parts.</summary>
+    public void OnScroll(PointerEvent pointer)
+    {
+        _notches -= pointer.Scroll.Y;
+        int cells = (int)_notches;
+        _notches -= cells;
+        if (cells != 0)
+        {
+            TurnTo(_goal + cells);
+        }
+    }
 
     protected override void OnEnable() => BagDataMgr.Instance.GoodsUsingDlg += RefreshSettingCnt;
 
