@@ -21,7 +21,7 @@ public static class Program
         switch (args)
         {
             case ["keep", var content, var release, .. var commit]:
-                ReleaseKeeper.Keep(content, release, string.Concat(commit));
+                ReleaseKeeper.Keep(content, release, string.Concat(commit), Console.Out);
                 return 0;
             case ["update", var content, var release, var number, .. var server]:
                 new UpdateMaker(content, release, Console.Out).Make(

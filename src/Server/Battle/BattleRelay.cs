@@ -11,6 +11,9 @@ public sealed partial class BattleRelay
     /// <summary>How long a match waits for its players.</summary>
     internal const int LingerMs = 300_000;
 
+    /// <summary>A line is repeated to everybody with more fields, and must still fit a message.</summary>
+    internal const int MaxChatBytes = 4096;
+
     // A game whose line breaks logs in again at once, and then every two seconds.
     private const int ReconnectMs = 10_000;
 
@@ -19,9 +22,6 @@ public sealed partial class BattleRelay
 
     // A longer gap is time in which the server stood still, maybe with its whole machine. The match goes on where it was.
     private const int LongestUpdateMs = 1000;
-
-    // A line is repeated to everybody with more fields, and must still fit a message.
-    private const int MaxChatBytes = 4096;
 
     private readonly Seat[] _seats;
     private readonly SequenceStream _stream = new();

@@ -79,7 +79,9 @@ public sealed class Matches
 
     internal void Receive(Line line, CSTcpMsg request)
     {
-        if (line.AccountId is { } sender && request.Req.PvpChat is { } chat && Judge(sender, chat) is { } refusal)
+        // The relay refuses a longer line, so nobody searches that for bad words.
+        if (line.AccountId is { } sender && request.Req.PvpChat is { } chat && chat.CalculateSize() <= BattleRelay.MaxChatBytes
+            && Judge(sender, chat) is { } refusal)
         {
             line.Send(BattleRelay.AnswerTo(request, refusal.Code));
         }

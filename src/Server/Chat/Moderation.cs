@@ -5,8 +5,8 @@ namespace Vexmoor.Server;
 /// <summary>Players report lines; the operator reads the reports and mutes.</summary>
 internal sealed class Moderation(World world, Calendar calendar)
 {
-    private const int MaxReportLength = 500;
-    private const int MaxReports = 1000;
+    private const int MaxReportLength = 100;
+    private const int MaxReports = 100;
 
     // So that nobody pushes out what the others have reported.
     private const int MaxReportsOfOne = 10;

@@ -4,7 +4,7 @@ using Google.Protobuf;
 namespace Vexmoor.Server;
 
 /// <summary>Each player's last matches. A match is a public file that is never written again, for clients keep it for ever.</summary>
-internal sealed class History(World world, Tables tables, Calendar calendar, PublicFiles files)
+internal sealed class History(World world, Tables tables, PublicFiles files)
 {
     /// <summary>Notes the match as it stands when the player is out; others may play on.</summary>
     public void Record(Player player, MatchSettled match, CSNtfPvpStatus result)
@@ -97,7 +97,7 @@ internal sealed class History(World world, Tables tables, Calendar calendar, Pub
         byte[] content = new PvpHistoryData
         {
             PvpId = match.PvpId,
-            CreateTime = calendar.Seconds,
+            CreateTime = match.CreateTime,
             Mode = match.Mode,
             MeleeRule = match.MeleeRule,
             CampResult = standings,

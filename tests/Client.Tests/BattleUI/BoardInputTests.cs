@@ -289,9 +289,14 @@ public sealed class BoardInputTests : BoardTest
     {
         SitWithTwoCards();
         int gold = Host.Gold;
-        Driver.Press(PlaceOf(Host.ShopCards[0]));
-        Input.Post(InputEvent.ReleaseAll);
-        Driver.Pass(0.5);
+        foreach (string place in new[] { PlaceOf(Host.ShopCards[0]), "GuideButton_Fresh" })
+        {
+            Driver.Press(place);
+            Input.Post(InputEvent.ReleaseAll);
+            Driver.Pass(0.5);
+            Assert.False(Driver.IsShown("UISecondaryPopupView"));
+        }
+
         Driver.Press("hand:0");
         Driver.MoveTo("cell:3,1");
         Input.Post(InputEvent.ReleaseAll);

@@ -50,6 +50,7 @@ public class SidePanelTests : SeatedMatchTest
         Driver.Drag("at:1280,200", "at:1000,200");
         Assert.True(List.IsShowDesWindow);
         UIBattlePlayerInfoBarElement bar = List.BattlePlayerDetailedList.First(bar => bar.PlayerData != Host);
+        Assert.Equal($"{bar.PlayerData.Hp}", bar.Image_HpValue.Value);
         IEnumerable<ChessmanCardData?> Shown() =>
             bar.SceneObject.GetComponentsInChildren<UIHeroSimpleIconElement>().Select(icon => icon.Data).Where(card => card != null);
 

@@ -26,7 +26,7 @@ public sealed class UpdateMakerTests : SourceFolderTest
     private string Updates => Path.Combine(Server, $"Public/VerRes/{Application.Version}/android");
 
     [Fact]
-    public void AnUpdateHoldsWhatHasChangedSinceTheReleaseAndListsEverything()
+    public void AnUpdateHoldsTheConfigAndWhatElseHasChangedSinceTheReleaseAndListsEverything()
     {
         Keep();
         Save(Table, [1, 2]);
@@ -39,7 +39,7 @@ public sealed class UpdateMakerTests : SourceFolderTest
         foreach (string[] fields in lines.Select(line => line.Split('|')))
         {
             string file = Path.Combine(Updates, $"2.0/{fields[0]}.2.0");
-            Assert.Equal(fields[0] == Table || fields[0] == ContentSource.FileName || fields[0] == ABPlatform.ChangesPath, File.Exists(file));
+            Assert.Equal(fields[0] != ABPlatform.GetBaseRelativePath() + ABPlatform.ManifestName, File.Exists(file));
             Assert.True(!File.Exists(file) || ResUtility.md5file(file) == fields[1]);
         }
 
@@ -52,8 +52,11 @@ public sealed class UpdateMakerTests : SourceFolderTest
     public void WhoHasAnEarlierReleaseOfTheVersionGetsEverythingTooAndACorrectionReplacesTheWholeFolder()
     {
         Keep();
+        Keep();
+        Assert.Empty(_told.ToString());
         Save(Texts, [2]);
         Keep();
+        Assert.Contains("./build update", _told.ToString());
         Make("2.0");
         Assert.True(File.Exists(Path.Combine(Updates, $"2.0/{Texts}.2.0")));
 
@@ -87,7 +90,7 @@ public sealed class UpdateMakerTests : SourceFolderTest
         Assert.DoesNotContain("commit", FaultOf("2.0"));
     }
 
-    private void Keep(string commit = "4f2a9c3") => ReleaseKeeper.Keep(Output, Release, commit);
+    private void Keep(string commit = "4f2a9c3") => ReleaseKeeper.Keep(Output, Release, commit, _told);
 
     private string FaultOf(string number) => Assert.Throws<UpdateException>(() => Make(number)).Message;
 

@@ -42,10 +42,10 @@ public class ChatTests : ServerTest
             new CSReqPvpChat { Content = text, ChatType = channel, Emotion = emote == null ? 0 : Server.ItemId(emote) }).ErrCode;
 
         Assert.Equal(
-            [RESULT.SUCCESS, RESULT.SUCCESS, RESULT.FAIL, RESULT.FAIL, RESULT.DIRTY_WORD, RESULT.DIRTY_WORD],
+            [RESULT.SUCCESS, RESULT.SUCCESS, RESULT.FAIL, RESULT.FAIL, RESULT.DIRTY_WORD, RESULT.DIRTY_WORD, RESULT.FAIL],
             [
                 Say(new string('a', 61)), Say("", emote: "emote-hello"), Say("", emote: "emote-laugh"), Say("", emote: "hare"),
-                Say("ass hole"), Say("ass hole", CHATTYPE.CHATTYPE_CAMP),
+                Say("ass hole"), Say("ass hole", CHATTYPE.CHATTYPE_CAMP), Say("ass hole" + new string('a', 5000)),
             ]);
 
         Server.Command($"mute {ann.Id} +5h");
@@ -112,7 +112,7 @@ public class ChatTests : ServerTest
     {
         ScriptedPlayer ann = Server.Join("Ann"), bob = Server.Join("Bob");
         ann.Do(new CSReqExpose { Id = bob.Id, Content = "\e[2J" + new string('x', 10_000) });
-        Assert.EndsWith($"reports Bob ({bob.Id}): [2J{new string('x', 497)}", Server.Command("reports"), StringComparison.Ordinal);
+        Assert.EndsWith($"reports Bob ({bob.Id}): [2J{new string('x', 97)}", Server.Command("reports"), StringComparison.Ordinal);
         ScriptedPlayer[] others = [Server.Join(), Server.Join(), Server.Join(), Server.Join()];
         foreach (int line in Enumerable.Range(1, 31))
         {

@@ -179,6 +179,7 @@ public sealed class SettlementTests : ServerTest
         string early = people[0].Take<CSNtfPvpHistory>().Single().Path;
         Assert.Contains(TableAt(early).Camp, camp => !camp.PlayerStat[0].IsDeath);
 
+        Server.MoveClock(TimeSpan.FromMinutes(5));
         people[1].EndMatch(place: 4);
         string[] told = [.. people.Select(player => player.Take<CSNtfPvpHistory>()[^1].Path)];
         Server.Restart();
@@ -192,10 +193,13 @@ public sealed class SettlementTests : ServerTest
         Assert.Equal([7, 3, 0], people.Select(player => Array.FindIndex(lines, line => line.Id == player.Id)));
         Assert.All(people, player => Assert.Contains(lines, line => line.Id == player.Id && line.MMR == player.Login.Stat.MMR));
         Assert.NotEqual(table, TableAt(early));
+        Assert.Equal(people[0].Match.CreateTime, RecordAt(told[0]).CreateTime);
     }
 
-    private CSDTPvpCampResult TableAt(string path) =>
-        PvpHistoryData.Parser.ParseFrom(File.ReadAllBytes(Path.Combine(Server.Get<PublicFiles>().Folder, path))).CampResult;
+    private CSDTPvpCampResult TableAt(string path) => RecordAt(path).CampResult;
+
+    private PvpHistoryData RecordAt(string path) =>
+        PvpHistoryData.Parser.ParseFrom(File.ReadAllBytes(Path.Combine(Server.Get<PublicFiles>().Folder, path)));
 
     private static long CandyOf(CSNtfPvpStatus result) =>
         result.Award.Concat(result.LevelUpAward).Where(award => award.Id == Inventory.Candy).Sum(award => award.Count);

@@ -7,13 +7,18 @@ internal static class ReleaseKeeper
     public static readonly string PieceTable = TableFile.OfServer(nameof(ChessInfo))!.Path;
 
     /// <param name="commit">As <see cref="KeptRelease.Commit"/>.</param>
-    public static void Keep(string contentFolder, string folder, string commit)
+    public static void Keep(string contentFolder, string folder, string commit, TextWriter report)
     {
-        IEnumerable<string> parts = new ContentParts(contentFolder).All;
+        var content = new ContentParts(contentFolder);
+        IEnumerable<string> parts = content.All;
         if (KeptRelease.Read(folder) is { } last && last.Version == Application.Version && ContentSource.AreSame(last.Parts, parts))
         {
             // Players may still have that one, and the next update is for them too.
             parts = parts.Intersect(last.Parts);
+            if (content.All.Except(content.OnlyInReleases).Except(last.Parts).Any())
+            {
+                report.WriteLine("Players of the earlier release get this content by an update: ./build update 2.0, or the next number.");
+            }
         }
 
         string fresh = folder + ".new";

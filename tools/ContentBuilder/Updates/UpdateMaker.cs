@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Makes the folder of an update: what the built content has and the players of the last release don't.</summary>
+/// <summary>Makes the folder of an update: what the built content has and players may lack.</summary>
 internal sealed partial class UpdateMaker(string contentFolder, string releaseFolder, TextWriter report)
 {
     /// <param name="number">As in "2.0".</param>
@@ -46,9 +46,10 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
         List<(string Name, byte[] Bytes)> parts = [];
         void Add(string name, byte[] bytes) => parts.Add(($"{name}.{number}", bytes));
 
-        // Games of earlier versions, which don't compare their code, fetch its note like any other file that they lack.
+        // All of Config/, which is small: the host's own game, or that of a later release, may have other files there than the release.
         IEnumerable<string> list = content.Files;
-        foreach (string name in files.Select(ContentParts.NameOf).Append(ReleaseKeeper.PieceTable).Append(ContentSource.FileName))
+        IEnumerable<string> config = list.Where(file => file.StartsWith("Config/", StringComparison.Ordinal));
+        foreach (string name in files.Union(config).Select(ContentParts.NameOf).Append(ReleaseKeeper.PieceTable))
         {
             Add(name, FileListStep.Stored(contentFolder, name));
         }
@@ -63,7 +64,8 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
         Add(ResUtility.FilesName, Encoding.UTF8.GetBytes(string.Concat(list.Select(line => line + "\n"))));
         Write(parts, updates, number);
 
-        report.WriteLine($"Update {number} of game {release.Version} brings {parts.Sum(part => (long)part.Bytes.Length) / 1e6:0.0} MB:");
+        double size = parts.Sum(part => (long)part.Bytes.Length) / 1e6;
+        report.WriteLine($"Update {number} of game {release.Version} brings up to {size:0.0} MB:");
         new UpdateReport(contentFolder, release).Write(files, assets.Select(asset => asset.Value), report);
         string[] left = [.. content.OnlyInReleases.Except(release.Parts).Select(ContentParts.NameOf)];
         if (left.Length > 0)

@@ -117,8 +117,7 @@ public partial class UIBattleVexmoorPresenter
 
     private void OnClickCardEvent()
     {
-        if (!IsOperationChessmanInStore || BoardTouch.WasCancelled
-            || UIBattleHelper.GetInputSelectHandChessmanData(PressedObject) is not { IsOffered: true } card)
+        if (!IsOperationChessmanInStore || UIBattleHelper.GetInputSelectHandChessmanData(PressedObject) is not { IsOffered: true } card)
         {
             return;
         }

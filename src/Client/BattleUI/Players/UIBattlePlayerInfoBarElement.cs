@@ -8,7 +8,6 @@ public sealed class UIBattlePlayerInfoBarElement : PrefabInstance<UIBattlePlayer
     private const int BoardIcons = 10;
     private const int HandIcons = 8;
     private const int MostBadges = 5;
-    private const float FullHealth = 100;
 
     public SceneObject PlayerIconPoint = null!;
     public UIHeadBoxItem Portrait = null!;
@@ -73,8 +72,8 @@ public sealed class UIBattlePlayerInfoBarElement : PrefabInstance<UIBattlePlayer
         if (_shown != (player.Hp, player.MatchLevel))
         {
             _shown = (player.Hp, player.MatchLevel);
-            Image_HP.FillAmount = player.Hp / FullHealth;
-            Image_HpValue.Value = $"{player.Hp}%";
+            Image_HP.FillAmount = (float)player.Hp / Math.Max(1, player.Context.ModeCfgBase.MaxPlayerHp);
+            Image_HpValue.Value = player.Hp.ToCachedString();
             Text_Level.Value = Localization.GetText("UIBattle_Info_10", player.MatchLevel);
         }
 

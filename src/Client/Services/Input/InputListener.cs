@@ -41,9 +41,14 @@ public sealed class InputListener(InputCallback callback, InputListenerManager.P
         callback.DragCallBack?.Invoke();
     }
 
+    /// <summary>A press that the player did not end is no click.</summary>
     public void OnPointerUp()
     {
-        Claim(State.Click, callback.ClickCallBack);
+        if (!Input.Primary.WasCancelled)
+        {
+            Claim(State.Click, callback.ClickCallBack);
+        }
+
         callback.CancelCallBack?.Invoke(CurState);
     }
 

@@ -153,7 +153,7 @@ public sealed partial class InputListenerManager : IUpdate
 
     private void Release(bool isClearing = false)
     {
-        if (!isClearing && IsOpenDouble && _clickCount >= 2 && IsNearFirstClick)
+        if (!isClearing && !Input.Primary.WasCancelled && IsOpenDouble && _clickCount >= 2 && IsNearFirstClick)
         {
             _clickCount = 0;
             Send(static listener => listener.OnDoubleClick());

@@ -157,6 +157,18 @@ public sealed class RoadTests : HallTest
         Assert.False(BattleState.IsInstanceActive || UIHallMatching.HasInstance || BattleConnector.Instance.LoginParam != null);
     }
 
+    [Fact]
+    public void PlayLeadsIntoTheFoundMatchWhoseLineThePlayerGaveUp()
+    {
+        Game.LogIn();
+        Reach("found");
+        Game.Delay(8);
+        Driver.WaitFor("UIPopupDialog/@NetExp_0");
+        Driver.Back();
+        AssertQuietHall();
+        Play();
+    }
+
     private void Reach(string moment)
     {
         if (moment == "hall")

@@ -30,7 +30,7 @@ public sealed class PvpCombatSettlement
     public int DailyFirstWinAward { get; set; }
 
     /// <summary>In local time; only records of the history have it.</summary>
-    public DateTime EndTime { get; set; }
+    public DateTime CreateTime { get; set; }
 
     /// <summary>True for the match just played, false for one of the history.</summary>
     public bool NormalPvpShow { get; set; }
@@ -46,7 +46,7 @@ public sealed class PvpCombatSettlement
     {
         var record = new PvpCombatSettlement
         {
-            EndTime = Util.GetSvrDateTime(historyPvp.CreateTime),
+            CreateTime = Util.GetSvrDateTime(historyPvp.CreateTime),
             PvpId = historyPvp.PvpId,
             Mode = historyPvp.Mode,
             MeleeRule = historyPvp.MeleeRule,
