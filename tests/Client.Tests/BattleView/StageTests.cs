@@ -53,6 +53,25 @@ public class StageTests : ShownMatchTest
     }
 
     [Fact]
+    public void OfATeamsFightsOnlyTheOneOnTheScreenIsHeardAndNumbered()
+    {
+        Play(BotMatch.Create(4, 7, modeEntry: TeamMode));
+        Transform board = BattleStuff.LockArea!.Art.ArtRoot, sounds = AudioManager.Instance.AudioNode;
+        (int numbers, int heard) = (0, 0);
+        PlayUntil(() =>
+        {
+            FloatText[] texts = Match.CurPhase == RoundPhase.Battle ? Shown<FloatText>() : [];
+            AudioSource[] playing = [.. sounds.SceneObject.GetComponentsInChildren<AudioSource>().Where(source => source.Clip != null)];
+            Assert.All(texts, text => Assert.True(text.Transform.IsChildOf(board)));
+            Assert.All(playing, source => Assert.InRange(source.Transform.Position.X, -8, 8));
+            (numbers, heard) = (numbers + texts.Length, heard + playing.Length);
+            return Match.CurRound > 2;
+        });
+
+        Assert.True(numbers > 0 && heard > 0);
+    }
+
+    [Fact]
     public void ATapNamesItsCellAndWalksTheAvatarThere()
     {
         Play(BotMatch.Create(2, 7, idle: true));

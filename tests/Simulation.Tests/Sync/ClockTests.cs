@@ -110,6 +110,19 @@ public class ClockTests : HostTest
         Assert.Equal([(66, true), (132, true), (132, false)], steps);
     }
 
+    [Fact]
+    public void AFightNeverCatchesUpBeyondTheNewestStamp()
+    {
+        BattleArea board = _session.Context.BattleAreaList[0];
+        for (int seconds = 6; board.RunStartFrame == 0; seconds += 6)
+        {
+            _clock.AddTimeStamp(seconds * 1000);
+            Draw(_session, 3);
+        }
+
+        Assert.InRange(board.CurrentFrame, 0, Math.Max(_clock.DestFrame, _clock.SmoothCurFrame));
+    }
+
     private void Await(params uint[] ids) =>
         Array.ForEach(ids, id => _clock.AddCommandCallback(id, (_, result) => _answers.Add((id, result))));
 

@@ -106,8 +106,11 @@ internal sealed class UnitNumbers
     {
         Follow();
         EntityPerformerCtrl view = _unit!.Entity.PerformerCtrl;
+
+        // A teammate's board is shown too, but off the screen. Its numbers would take the room of those that are seen.
+        bool isSeen = view.IsVisable && view.Art == BattleStuff.LockArea?.Art;
         FloatText? text =
-            view.IsVisable ? FloatText.Begin(key, value, view.Art.ArtRoot, _place + Vector3.UnitY * UnitHud.HeightOf(view)) : null;
+            isSeen ? FloatText.Begin(key, value, view.Art.ArtRoot, _place + Vector3.UnitY * UnitHud.HeightOf(view)) : null;
         return text != null && FloatTextCrowd.Admit(text, weight, this) ? text : null;
     }
 }

@@ -69,7 +69,11 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
         {
             IFrameSynchr clock = Context.FrameSynchr;
             clock.Update();
-            Context.TryUpdateToFrame(isSpeedingUp ? clock.CurrentFrame + SpeedUpSliceMs / clock.MsPerFrame : clock.SmoothCurFrame);
+
+            // Fights run ahead of the match. Beyond its newest stamp they would then have to stand still, in sight, until it has come after.
+            Context.TryUpdateToFrame(isSpeedingUp
+                ? Math.Min(clock.CurrentFrame + SpeedUpSliceMs / clock.MsPerFrame, Math.Max(clock.DestFrame, clock.SmoothCurFrame))
+                : clock.SmoothCurFrame);
         }
         catch (Exception exception)
         {
