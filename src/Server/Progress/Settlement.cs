@@ -79,9 +79,8 @@ internal sealed class Settlement(Tables tables, Calendar calendar, History histo
             result.Award.Add(new Award { Id = Inventory.Candy, Count = candy + Extra(player, ITEMTYPE.CANDY_BONUS_CARD, candy) });
         }
 
-        // A week of pairs has only four places, and the last of them is no win.
         Today today = player.Get<Today>();
-        if (!today.HasWon && match.Place <= Math.Min(mode.FirstWinRank, match.Standings.Camp.Count / 2))
+        if (!today.HasWon && match.IsAmongFirst(mode.FirstWinRank))
         {
             today.HasWon = true;
             result.DailyFirstWin = true;

@@ -42,7 +42,7 @@ public sealed class Conditions(Tables tables)
         {
             CONDTYPE.INDIVIDUAL_TEAMING_PVP => progress + 1,
             CONDTYPE.TEAMING_PVP when match.IsTeamed => progress + 1,
-            CONDTYPE.ACCUMULATIVE_RANK when match.Place <= which => progress + 1,
+            CONDTYPE.ACCUMULATIVE_RANK when match.IsAmongFirst(which) => progress + 1,
             CONDTYPE.ACCUMULATIVE_ROUND_WIN => progress + figures.RoundsWon,
             CONDTYPE.ROUND_STREAK_WIN => figures.LongestStreak,
             CONDTYPE.CHESS_PLAYER_LEVEL => figures.Level,

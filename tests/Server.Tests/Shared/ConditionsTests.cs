@@ -30,6 +30,15 @@ public sealed class ConditionsTests : ServerTest
     public void AFourthPlaceInARankedMatchMovesSixOfTwentyTo(CONDTYPE type, int which, string mode, uint expected) =>
         Assert.Equal(expected, Advance(new Cond { Type = type, Para = { 20, which }, Mode = mode }, Match(PVPMODE.VEXMOOR_RANK)));
 
+    [Theory]
+    [InlineData(1u, 4, 7u)]
+    [InlineData(2u, 4, 7u)]
+    [InlineData(2u, 1, 6u)]
+    [InlineData(3u, 4, 6u)]
+    [InlineData(4u, 4, 6u)]
+    public void OfFourPairsOnlyTheUpperHalfIsAmongTheFirst(uint place, int which, uint expected) => Assert.Equal(expected, Advance(
+        new Cond { Type = CONDTYPE.ACCUMULATIVE_RANK, Para = { 20, which } }, Match(PVPMODE.MELEE, camps: 4) with { Place = place }));
+
     [Fact]
     public void CustomAndDesertedMatchesCountForNothing()
     {
@@ -71,10 +80,11 @@ public sealed class ConditionsTests : ServerTest
             .SelectMany(value => value is IList list ? list.OfType<IMessage>() : value is IMessage part ? [part] : [])
             .SelectMany(ConditionsOf);
 
-    private static MatchSettled Match(PVPMODE mode)
+    private static MatchSettled Match(PVPMODE mode, int camps = 8)
     {
         var seat = new PvpPlayerData { Camp = 1 };
-        return new MatchSettled(new RelayMatch(1, mode, [seat]), seat, Place: 4, new CSDTPvpCampResult(), Figures);
+        var standings = new CSDTPvpCampResult { Camp = { Enumerable.Range(0, camps).Select(_ => new CSDTCampData()) } };
+        return new MatchSettled(new RelayMatch(1, mode, [seat]), seat, Place: 4, standings, Figures);
     }
 
     private uint Advance(Cond condition, Deed deed)
