@@ -73,13 +73,9 @@ internal sealed class FirstDays(Tables tables, Calendar calendar, Conditions con
         CountFinished(player);
         record.HasEnded = true;
         player.Notify(new CSNtfRemoveActivity { GroupId = { Group } });
-        List<Award> unclaimed = _tasks.Where(task => IsEarned(player, task) && !record.Claimed.Contains(task.Id))
-            .SelectMany(task => task.Awards)
-            .Summed();
-        if (unclaimed.Count > 0)
-        {
-            player.Raise(new MailSent(tables.Global.ActivityAwardMailTitle, tables.Global.ActivityAwardMailContent, unclaimed));
-        }
+        IEnumerable<ActivityData> unclaimed = _tasks.Where(task => IsEarned(player, task) && !record.Claimed.Contains(task.Id));
+        player.MailUnclaimed(
+            tables.Global.ActivityAwardMailTitle, tables.Global.ActivityAwardMailContent, unclaimed.SelectMany(task => task.Awards));
     }
 
     private static bool IsReached(Player player, ActivityData task) =>

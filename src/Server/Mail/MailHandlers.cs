@@ -46,7 +46,7 @@ internal sealed partial class MailHandlers(Tables tables, Calendar calendar)
             mail.IsGetAward = true;
         }
 
-        return new() { Id = request.Id, Awards = { player.Grant(open.SelectMany(mail => mail.Awards).Summed()) } };
+        return new() { Id = request.Id, Awards = { player.GrantStored(open.SelectMany(mail => mail.Awards).Summed()) } };
     }
 
     [Hears]

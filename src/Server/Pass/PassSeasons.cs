@@ -68,9 +68,7 @@ internal sealed class PassSeasons(PassRules rules, Calendar calendar)
     // The stars of unclaimed tasks still raise the old pass, never the new one.
     private void KeepUnclaimed(SeasonPass pass, Leftovers leftovers)
     {
-        Award[] earned = [.. rules.TasksOf(pass)
-            .Where(task => pass.HasFinished(task) && pass.HasTrackOf(task) && pass.TasksTaken.Add(task.Id))
-            .SelectMany(task => task.Awards)];
+        List<Award> earned = pass.Take(rules.TasksOf(pass));
         rules.AddStars(pass, (uint)earned.Where(rules.IsStar).Sum(award => award.Count));
         leftovers.Tasks.AddRange(earned.Where(award => !rules.IsStar(award)));
         leftovers.Levels.AddRange(rules.AwardsOf(pass)
@@ -86,8 +84,8 @@ internal sealed class PassSeasons(PassRules rules, Calendar calendar)
             Leftovers leftovers = player.Get<Leftovers>();
             player.Notify(new CSNtfPassportClose
             {
-                PassportLevelAwards = { player.Grant(leftovers.Levels.Summed()) },
-                PassportTaskAwards = { player.Grant(leftovers.Tasks.Summed()) },
+                PassportLevelAwards = { player.GrantStored(leftovers.Levels.Summed()) },
+                PassportTaskAwards = { player.GrantStored(leftovers.Tasks.Summed()) },
             });
             player.Forget<Leftovers>();
         }

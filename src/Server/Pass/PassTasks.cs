@@ -42,15 +42,8 @@ internal sealed class PassTasks(PassRules rules, Tables tables, Conditions condi
     private void ResetWeek(Player player, WeekBegan week)
     {
         SeasonPass pass = player.Get<SeasonPass>();
-        List<Award> unclaimed = rules.TasksOf(pass)
-            .Where(task => task.Type == WEEKLY_REFRESH && pass.HasFinished(task) && pass.HasTrackOf(task) && !pass.TasksTaken.Contains(task.Id))
-            .SelectMany(task => task.Awards)
-            .Summed();
-        if (unclaimed.Count > 0)
-        {
-            player.Raise(new MailSent(tables.Global.WeeklyRefreshTaskMailTitle, tables.Global.WeeklyRefreshTaskMailContent, unclaimed));
-        }
-
+        List<Award> unclaimed = pass.Take(rules.TasksOf(pass).Where(task => task.Type == WEEKLY_REFRESH));
+        player.MailUnclaimed(tables.Global.WeeklyRefreshTaskMailTitle, tables.Global.WeeklyRefreshTaskMailContent, unclaimed);
         Reset(player, WEEKLY_REFRESH);
     }
 

@@ -35,6 +35,10 @@ public sealed class SeasonPass
 
     public bool HasTrackOf(PassportTaskData task) => !task.IsCharge || IsGolden();
 
+    /// <summary>Marks the finished ones of these tasks as taken, and returns what they still held.</summary>
+    public List<Award> Take(IEnumerable<PassportTaskData> tasks) =>
+        [.. tasks.Where(task => HasFinished(task) && HasTrackOf(task) && TasksTaken.Add(task.Id)).SelectMany(task => task.Awards)];
+
     /// <summary>Marks what the level still holds on that track as taken, and returns it.</summary>
     public List<Award> Take(PassportLevelAwardData row, PASSPORTLEVALAWARD track)
     {

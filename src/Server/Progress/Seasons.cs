@@ -53,7 +53,7 @@ internal sealed class Seasons(Tables tables, Calendar calendar, Conditions condi
 
         if (tables.SeasonOf(turn.Previous) is { } season && !player.Get<Challenge>().IsTaken && HasEarned(player, season))
         {
-            player.Raise(new MailSent(tables.Global.SeasonAwardMailTitle, tables.Global.SeasonAwardMailContent, season.Awards));
+            player.MailUnclaimed(tables.Global.SeasonAwardMailTitle, tables.Global.SeasonAwardMailContent, season.Awards);
         }
 
         player.Forget<Challenge>();

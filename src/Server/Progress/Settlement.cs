@@ -153,7 +153,7 @@ internal sealed class Settlement(Tables tables, Calendar calendar, History histo
 
     private static void Book(Player player, IList<Award> awards)
     {
-        List<Award> given = player.Grant(awards);
+        List<Award> given = player.GrantStored(awards);
         awards.Clear();
         given.ForEach(awards.Add);
     }

@@ -41,7 +41,7 @@ internal sealed class WeeklyGame(Tables tables, Calendar calendar, Conditions co
         WeekTask task = player.Get<WeekTask>();
         if (!task.IsTaken && Conditions.IsMet(row.Cond, task.Progress))
         {
-            player.Raise(new MailSent(tables.Global.MeleeTaskAwardTitle, tables.Global.MeleeTaskAwardContent, row.Awards));
+            player.MailUnclaimed(tables.Global.MeleeTaskAwardTitle, tables.Global.MeleeTaskAwardContent, row.Awards);
         }
 
         player.Forget<WeekTask>();

@@ -44,8 +44,10 @@ public class MailTests : ServerTest
     {
         ScriptedPlayer ann = Server.Join();
         Server.Change(ann.Id, player => player.Raise(new MailSent("", "", [new() { Id = 999_999, Count = 1 }, new() { Id = 1000, Count = 7 }])));
-        ann.Do(new CSReqGetMailAward { Id = 2 });
-        Assert.Equal(7, Server.CountOf(ann.Id, "candy"));
+        long candy = MailsOf(ann).SelectMany(mail => mail.Awards).Where(gift => gift.Id == Inventory.Candy).Sum(gift => gift.Count);
+        ann.Do(new CSReqGetMailAward());
+        Assert.Equal(candy, Server.CountOf(ann.Id, "candy"));
+        Assert.Equal(RESULT.FAIL, ann.Try(new CSReqGetMailAward()));
     }
 
     private static List<CSDTMail> MailsOf(ScriptedPlayer player) => [.. player.Hall.Notices.SelectMany(notice => notice.Ntf.Mails)];

@@ -161,7 +161,7 @@ public sealed class SeasonTests() : ServerTest(new TestServerOptions { ChangeTab
         }
     }
 
-    private static void LeaveAprilFree(Tables tables)
+    internal static void LeaveAprilFree(Tables tables)
     {
         SeasonInfo seasons = tables.Get<SeasonInfo>().Clone();
         seasons.Datas[1].BeginDate = "2026-05-01";

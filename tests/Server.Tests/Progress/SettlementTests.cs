@@ -75,6 +75,22 @@ public sealed class SettlementTests : ServerTest
         Assert.Equal(candy + CandyOf(result), Server.CountOf(ann.Id, "candy"));
     }
 
+    [Fact]
+    public void AnAwardThatTheTablesNoLongerHaveIsLeftOutOfTheResult()
+    {
+        using var server = new TestServer(new TestServerOptions
+        {
+            ChangeTables = tables => tables.Global.FirstWinAwards.Add(new Award { Id = 999_999, Count = 1 }),
+        });
+        ScriptedPlayer ann = server.Join();
+        ann.Do(new CSReqPvp());
+        ann.EnterMatch();
+        ann.LogOut();
+        ann.EndMatch(1);
+        ann.LogIn();
+        Assert.All(ann.Take<CSNtfPvpStatus>().Single().Award, award => Assert.Equal(Inventory.Candy, award.Id));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

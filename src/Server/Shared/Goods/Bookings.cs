@@ -17,12 +17,7 @@ public static class Bookings
         List<Award> given = [];
         foreach (Award award in awards)
         {
-            // An award that has waited, in a letter or a result, may be of a thing that the tables no longer have.
-            if (player.Tables.Item(award.Id) is not { } item)
-            {
-                continue;
-            }
-
+            ItemData item = player.Tables.Item(award.Id) ?? throw new ArgumentException($"There is no item {award.Id}.", nameof(awards));
             long count = (long)Math.Min((ulong)award.Count * times, MaxCount);
             if (item.CanMultiply)
             {
@@ -48,6 +43,10 @@ public static class Bookings
 
     public static List<Award> Grant(this Player player, uint itemId, uint count = 1) =>
         player.Grant([new Award { Id = itemId, Count = count }]);
+
+    /// <summary>For awards that were stored, as in a mail: leaves out a thing that the tables no longer have.</summary>
+    public static List<Award> GrantStored(this Player player, IEnumerable<Award> awards) =>
+        player.Grant(awards.Where(award => player.Tables.Item(award.Id) != null));
 
     /// <summary>Takes a table's price, or refuses the request. Of "900 candy for 720" it takes 720.</summary>
     /// <param name="offer">The table's row with the price.</param>
