@@ -104,7 +104,13 @@ public sealed class Payouts(World world, Calendar calendar)
         Raise(result);
     }
 
-    private void Raise(MatchSettled result) => world.Open(result.Seat.Id).Raise(result);
+    // Who has left may have missed a midnight. Their next login would turn the day, and so take back what the match counts for.
+    private void Raise(MatchSettled result)
+    {
+        Player player = world.Open(result.Seat.Id);
+        calendar.CatchUp(player);
+        player.Raise(result);
+    }
 
     [Stored("unpaid-results")]
     private sealed class Unpaid

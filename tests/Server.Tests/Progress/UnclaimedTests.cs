@@ -6,7 +6,7 @@ namespace Vexmoor.Server.Tests;
 public sealed class UnclaimedTests : ServerTest
 {
     private const string Pass = "Mail_Unclaimed_Pass", Week = "Mail_Unclaimed_Week", Season = "Mail_Unclaimed_Season";
-    private const uint WeekProgress = 1010, Week6Race = 1161;
+    private const uint DailyMatch = 1001, WeekProgress = 1010, Week6Race = 1161;
 
     private readonly ScriptedPlayer _ann;
 
@@ -45,6 +45,29 @@ public sealed class UnclaimedTests : ServerTest
         _ann.Do(new CSReqGetPassportTaskAward { Id = WeekProgress });
         Turn(90, staysOnLine: false);
         Assert.Empty(Letters);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AMatchThatEndsInTheNextWeekCountsForThatWeek(bool staysOnLine)
+    {
+        WinWildWeek();
+        _ann.Do(new CSReqPvp { Mode = MELEE });
+        _ann.EnterMatch();
+        if (!staysOnLine)
+        {
+            _ann.LogOut();
+        }
+
+        Server.MoveClock(TimeSpan.FromDays(7));
+        _ann.EndMatch(place: 1);
+
+        CSRspLogin login = _ann.LogIn();
+        Assert.Equal([Week], Letters.Select(mail => mail.Title));
+        Assert.Equal((1u, false), (login.Melee.Progress, login.Melee.GetAward));
+        Assert.Equal((1u, true), (login.Stat.CompetitionCntDaily, login.Extra.DailyFirstWin));
+        _ann.Do(new CSReqGetPassportTaskAward { Id = DailyMatch });
     }
 
     private void WinWildWeek()

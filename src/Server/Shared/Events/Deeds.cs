@@ -3,7 +3,7 @@ namespace Vexmoor.Server;
 /// <summary>An event that may advance a task. A feature with tasks hears this base and asks <see cref="Conditions"/>.</summary>
 public abstract record Deed;
 
-/// <summary>Once for each day on which the player is there, after the turns of the calendar.</summary>
+/// <summary>Once for each day on which the player is there or a match of theirs ends, after the turns of the calendar.</summary>
 public sealed record DayVisited : Deed;
 
 public sealed record LevelChanged(uint Level) : Deed;
