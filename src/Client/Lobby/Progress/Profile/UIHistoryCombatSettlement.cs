@@ -15,9 +15,9 @@ public sealed class UIHistoryCombatSettlement : Component, IScrollViewFillItem
     public static string DateOf(PvpCombatSettlement match)
     {
         DateTime now = Util.GetSvrDateTime();
-        return match.CreateTime.AddDays(365) < now
-            ? Localization.GetText("MainPlayer_19", now.Year - match.CreateTime.Year)
-            : match.CreateTime.ToString("MM-dd HH:mm", CultureInfo.InvariantCulture);
+        return match.EndTime.AddDays(365) < now
+            ? Localization.GetText("MainPlayer_19", now.Year - match.EndTime.Year)
+            : match.EndTime.ToString("MM-dd HH:mm", CultureInfo.InvariantCulture);
     }
 
     public void SetFillParam(object? p, int idx)

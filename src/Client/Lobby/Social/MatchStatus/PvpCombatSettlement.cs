@@ -29,8 +29,8 @@ public sealed class PvpCombatSettlement
     /// <summary>The sum of the first win's awards.</summary>
     public int DailyFirstWinAward { get; set; }
 
-    /// <summary>In local time; only records of the history have it.</summary>
-    public DateTime CreateTime { get; set; }
+    /// <summary>When the match began, in local time; only records of the history have it.</summary>
+    public DateTime EndTime { get; set; }
 
     /// <summary>True for the match just played, false for one of the history.</summary>
     public bool NormalPvpShow { get; set; }
@@ -46,7 +46,7 @@ public sealed class PvpCombatSettlement
     {
         var record = new PvpCombatSettlement
         {
-            CreateTime = Util.GetSvrDateTime(historyPvp.CreateTime),
+            EndTime = Util.GetSvrDateTime(historyPvp.CreateTime),
             PvpId = historyPvp.PvpId,
             Mode = historyPvp.Mode,
             MeleeRule = historyPvp.MeleeRule,
