@@ -222,6 +222,10 @@ public sealed class BoardInputTests : BoardTest
         Host.SetGold(0);
         Driver.Tap(PlaceOf(Host.ShopCards[0]));
         Assert.True(Driver.IsShown("@Battle_Error_02"));
+        Host.ShopLocked = true;
+        Driver.Tap("GuideButton_Fresh");
+        Driver.Pass(0.5);
+        Assert.True(Host.ShopLocked);
         SetShop(open: false);
         Driver.Drag("hand:0", "cell:3,6");
         Assert.True(Driver.IsShown("@Battle_Error_OwnHalf"));
