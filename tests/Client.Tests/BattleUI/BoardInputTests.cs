@@ -64,37 +64,6 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
-    public void WithAFullBenchTheLastCopyGoesToTheBoardAndASaleIsForetold()
-    {
-        Sit();
-        Host.SetGold(9);
-        Host.GuideRefreshHandCards([.. Enumerable.Range(0, 8).Select(place => CardOf(101 + (uint)place, ChessmanCardState.OnHand, place))]);
-        foreach (ChessmanBattleData piece in Host.OwnPieces.ToArray())
-        {
-            Host.BattleArea.RemoveChessman(Host.CampId, piece.Data);
-        }
-
-        Host.GuideRefreshBattleCards([CardOf(201, ChessmanCardState.InBattle, 2), CardOf(201, ChessmanCardState.InBattle, 4)]);
-        Host.GuideRefreshShopCards([.. new uint[] { 201, 301, 301 }.Select((id, place) => CardOf(id, ChessmanCardState.InShop, place))]);
-        SetShop(open: true);
-        Driver.Tap("UIHeroSelecElement (0)");
-        Driver.WaitUntil(() => Host.OwnPieces is [{ Data.Res.CardLvl: 2 }]);
-        Assert.Equal((7, 8), (Host.Gold, Host.HandCards.Count));
-
-        Driver.Drag("UIHeroSelecElement (1)", "cell:6,1");
-        Driver.Drag("UIHeroSelecElement (2)", "cell:5,1");
-        SetShop(open: false);
-        Assert.Equal("Only 1 may fight. Bench full: 2 will be sold", Driver.Read("Text_TooMany"));
-        Driver.DoubleTap("hand:0");
-        Assert.Equal("Only 1 may fight. Bench full: 2 will be sold", Driver.Read("Text_TooMany"));
-    }
-
-    private static ChessmanCardData CardOf(uint id, ChessmanCardState state, int x) => new()
-    {
-        Res = ChessmanCardResManager.Instance.GetResByCardId(id, 1)!, State = state, OwnerId = Host.ID, PosX = x,
-    };
-
-    [Fact]
     public void ADragPutsTheShopAsideAndAllocatesNothing()
     {
         SitWithTwoCards();
@@ -253,6 +222,10 @@ public sealed class BoardInputTests : BoardTest
         Host.SetGold(0);
         Driver.Tap(PlaceOf(Host.ShopCards[0]));
         Assert.True(Driver.IsShown("@Battle_Error_02"));
+        Host.ShopLocked = true;
+        Driver.Tap("GuideButton_Fresh");
+        Driver.Pass(0.5);
+        Assert.True(Host.ShopLocked);
         SetShop(open: false);
         Driver.Drag("hand:0", "cell:3,6");
         Assert.True(Driver.IsShown("@Battle_Error_OwnHalf"));

@@ -89,6 +89,29 @@ public class InfoPanelTests : SeatedMatchTest
         Assert.Equal($"{Host.Gold}", Info.Text_Money.Value);
     }
 
+    [Theory]
+    [InlineData(6, 0)]
+    [InlineData(7, 1)]
+    [InlineData(8, 2)]
+    public void PiecesThatTheBenchHasNoRoomForAreSoldAsForetold(int onBench, int sold)
+    {
+        Sit();
+        Host.RecycleAllItems();
+        Host.GuideRefreshBattleCards([.. Enumerable.Range(0, 3).Select(place => Card(place, ChessmanCardState.InBattle))]);
+        Host.GuideRefreshHandCards([.. Enumerable.Range(0, onBench).Select(place => Card(place, ChessmanCardState.OnHand))]);
+        Frames();
+        Assert.Equal(Localization.GetText(sold == 0 ? "Battle_TooMany" : "Battle_TooManyToKeep", 1, sold), Driver.Read("Text_TooMany"));
+
+        PlayUntil(() => Match.CurPhase == RoundPhase.BattleStart);
+        Assert.Equal(sold, Host.CurRoundStat!.RecycleChessList.Count);
+
+        ChessmanCardData Card(int place, ChessmanCardState state) => new()
+        {
+            Res = ChessmanCardResManager.Instance.GetResByCardId(BattleConfig.Instance.HeroChessmanIds[place], 1)!,
+            OwnerId = Host.ID, State = state, PosX = place,
+        };
+    }
+
     [Fact]
     public void ReadyIsOfferedAfterAWhileAndEndsThePreparation()
     {

@@ -19,15 +19,18 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Driver.WaitFor("UIBattleInfoPanel/XIcon");
     }
 
-    [Fact]
-    public void AClickThatWasMeantForTheBenchDoesNotLeaveTheMatch()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoIsStillPlayingWhenAPageComesUpDoesNotLeaveByIt(bool isOver)
     {
-        UIBattlePlayerFinish.ShowSelfFinish(8);
+        Action<uint> show = isOver ? UIBattlePlayerFinish.ShowAllFinish : UIBattlePlayerFinish.ShowSelfFinish;
+        show(8);
         Driver.Pass(0.1);
         Driver.TapAnyway("UIBattlePlayerFinish/Leave");
+        Driver.PressKey(Key.Enter);
         Assert.True(UIBattlePlayerFinish.HasInstance);
 
-        Driver.Pass(1);
         Driver.Tap("UIBattlePlayerFinish/Leave");
         Assert.False(UIBattlePlayerFinish.HasInstance);
     }

@@ -43,6 +43,18 @@ public class SidePanelTests : SeatedMatchTest
         }
     }
 
+    [Theory]
+    [InlineData(false, 37, "37%")]
+    [InlineData(true, 254, "98%")]
+    [InlineData(true, 1, "1%")]
+    public void TheLineUpsShowHowMuchOfTheirHealthPlayersHaveLeft(bool inTeams, int health, string expected)
+    {
+        Sit(players: 4, mode: inTeams ? TeamMode : 0);
+        Host.SetHp(health);
+        Driver.Tap("Button_OpenDes");
+        Assert.Equal(expected, List.BattlePlayerDetailedList.First(bar => bar.PlayerData == Host).Image_HpValue.Value);
+    }
+
     [Fact]
     public void TheLineUpsOpenByASwipeShowBoardsOrBenchesAndLeadToABoard()
     {
@@ -50,7 +62,6 @@ public class SidePanelTests : SeatedMatchTest
         Driver.Drag("at:1280,200", "at:1000,200");
         Assert.True(List.IsShowDesWindow);
         UIBattlePlayerInfoBarElement bar = List.BattlePlayerDetailedList.First(bar => bar.PlayerData != Host);
-        Assert.Equal($"{bar.PlayerData.Hp}", bar.Image_HpValue.Value);
         IEnumerable<ChessmanCardData?> Shown() =>
             bar.SceneObject.GetComponentsInChildren<UIHeroSimpleIconElement>().Select(icon => icon.Data).Where(card => card != null);
 

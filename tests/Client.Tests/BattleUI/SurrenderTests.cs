@@ -88,7 +88,7 @@ public class SurrenderTests : SeatedMatchTest
         Driver.Tap("UIPopupDialog/@Common_Yes");
         Driver.WaitFor("@UIBattle_Info_12");
         Assert.StartsWith("00:4", Vote.Text_CurWaitTime.Value);
-        Assert.False(Vote.Buttons.SceneObject.ActiveSelf);
+        Assert.False(Vote.Buttons.ActiveSelf);
         AskToGiveUp();
         Driver.WaitFor("@Battle_VoteRuns");
         Driver.Back();

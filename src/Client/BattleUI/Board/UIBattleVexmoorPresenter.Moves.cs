@@ -128,20 +128,8 @@ public partial class UIBattleVexmoorPresenter
             return;
         }
 
-        Send(card, PurchaseOf(card, BattleStuff.LockPlayer!), repeatable: false);
+        Send(card, CardMove.ToHand(card, BattleStuff.LockPlayer!.GetHeadSpareHandCardPos()), repeatable: false);
         SetCurSelectChessman(null);
-    }
-
-    /// <summary>Onto the bench; the last copy that those on the board need goes to them when the bench is full.</summary>
-    private CardMove PurchaseOf(ChessmanCardData card, BattlePlayer player)
-    {
-        uint kind = card.Res.EntityResId;
-        int copies = player.GetBattlAreaCardCountByEntityResId(kind);
-        bool completes = copies > 0 && player.CheckCanAssembly(player.BattleCardsData.Identities, card.Res, copies + 1);
-        return completes && player.IsHandFull && CanOperationChessman && player.GetHandCardCountByEntityResId(kind) == 0
-            && player.OwnPieces.Find(piece => piece.Data.Res == card.Res) is { Data: var copy }
-                ? CardMove.ToCell(card, copy.PosX, copy.PosY)
-                : CardMove.ToHand(card, player.GetHeadSpareHandCardPos());
     }
 
     private void AutoMoveChessman()

@@ -6,7 +6,7 @@ public sealed partial class UIBattleInfoPanel
     private const float VanishSeconds = 2;
     private const float SaleSeconds = 3;
 
-    /// <summary>Asks for the star-up marks to be worked out again at the end of the frame.</summary>
+    /// <summary>Asks for the piece count and the star-up marks to be worked out again at the end of the frame.</summary>
     [Runtime]
     public bool IsChessmanInfoChange { get; set; }
 
@@ -26,13 +26,7 @@ public sealed partial class UIBattleInfoPanel
         }
     }
 
-    private void OnOfferOrHandChange(BattlePlayer player) => IsChessmanInfoChange = true;
-
-    private void OnBattleChessmanChange(BattlePlayer player)
-    {
-        IsChessmanInfoChange = true;
-        OnChessCountChange(player);
-    }
+    private void OnCardsChange(BattlePlayer player) => IsChessmanInfoChange = true;
 
     private void OnAssemblyCard(BattlePlayer player, ChessmanCardData card, List<ChessmanCardData> consumed)
     {
@@ -81,6 +75,7 @@ public sealed partial class UIBattleInfoPanel
         }
 
         IsChessmanInfoChange = false;
+        FreshPieceCount(player);
         UIBattleVexmoorPresenter.Instance.CheckSelectChessmanIsVaid();
         UIBattleHelper.CheckChessmanCanStarUpTip();
         CheckNewAssembleCard(player);

@@ -96,18 +96,18 @@ public sealed partial class UIBattleInfoPanel
         Text_BtnPlayerLevel.Value = Localization.GetText("Battle_Level", player.MatchLevel);
         Text_Exp.Value = $"<color=#ffffff>{player.Exp - reached}</color>/{needed}";
         ImageProgress_Exp.FreshValue((float)(player.Exp - reached) / Math.Max(1, needed));
-        OnChessCountChange(player);
+        IsChessmanInfoChange = true;
     }
 
-    private void OnChessCountChange(BattlePlayer player)
+    private void FreshPieceCount(BattlePlayer player)
     {
         int count = player.OwnPieces.Count;
-        bool isTooMany = count > player.MatchLevel;
-        ScenePrefabsArea.Instance.ShowOverMaxCheess(isTooMany);
-        Text_TooMany.SceneObject.SetActive(isTooMany);
-        int sold = count - player.MatchLevel - (Rules.MaxCardInHand - player.HandCards.Count);
+        int tooMany = count - player.MatchLevel;
+        int sold = tooMany - (Rules.MaxCardInHand - player.HandCards.Count);
+        ScenePrefabsArea.Instance.ShowOverMaxCheess(tooMany > 0);
+        Text_TooMany.SceneObject.SetActive(tooMany > 0);
         Text_TooMany.Value = Localization.GetText(sold > 0 ? "Battle_TooManyToKeep" : "Battle_TooMany", player.MatchLevel, sold);
-        Text_ChessmanCount.Color = Color_ChessmanCountTip[1 + Math.Sign(count - player.MatchLevel)];
+        Text_ChessmanCount.Color = Color_ChessmanCountTip[1 + Math.Sign(tooMany)];
         Text_ChessmanCount.Value = $"{count}/{player.MatchLevel}";
     }
 

@@ -41,6 +41,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
     private int _announcedSecond = -1;
     private int _shownClock;
     private bool _isPlayerFinishView;
+    private bool _isPayday;
 
     public enum ShowState
     {
@@ -96,9 +97,9 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         FreshMatchPlayerName();
         FreshOthersFight();
         ShowPurseOf(player);
-        player.BattleCardsChangeCallback += OnBattleChessmanChange;
-        player.HandCardsChangeCallback += OnBattleChessmanChange;
-        player.ShopCardsChangeCallback += OnOfferOrHandChange;
+        player.BattleCardsChangeCallback += OnCardsChange;
+        player.HandCardsChangeCallback += OnCardsChange;
+        player.ShopCardsChangeCallback += OnCardsChange;
         player.AssemblyCardCallback += OnAssemblyCard;
         player.RemoveBattleToStoreCallback += OnRemoveBattleToStore;
         player[BattlePlayerAttrType.Gold].ValueChangeCallback += OnMoneyChange;
@@ -115,9 +116,9 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
             return;
         }
 
-        player.BattleCardsChangeCallback -= OnBattleChessmanChange;
-        player.HandCardsChangeCallback -= OnBattleChessmanChange;
-        player.ShopCardsChangeCallback -= OnOfferOrHandChange;
+        player.BattleCardsChangeCallback -= OnCardsChange;
+        player.HandCardsChangeCallback -= OnCardsChange;
+        player.ShopCardsChangeCallback -= OnCardsChange;
         player.AssemblyCardCallback -= OnAssemblyCard;
         player.RemoveBattleToStoreCallback -= OnRemoveBattleToStore;
         player[BattlePlayerAttrType.Gold].ValueChangeCallback -= OnMoneyChange;
@@ -177,6 +178,9 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
     {
         UIChessmanInfoShowPresenter.Instance.FreshChessmanMountView(null);
 
+        // While the match catches up nobody is watched: whoever comes back was paid before, and may have spent it.
+        _isPayday = phase == RoundPhase.Prepare && round > 1 && _curPlayer != null;
+
         // Pieces on the board can be merged only while the board can be changed.
         IsChessmanInfoChange = true;
         if (phase is RoundPhase.Prepare or RoundPhase.Battle)
@@ -216,7 +220,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
 
         return _curState is ShowState.Fight or ShowState.Finish
             ? UIBattleHelper.NameOf(GetCurEnemeyPlayer())
-            : Localization.GetText(UIBattleHelper.MayOperate ? "UIBattle_Info_02" : "Battle_Readying");
+            : Localization.GetText("UIBattle_Info_02");
     }
 
     private void ShowStage(bool isFight)
@@ -250,9 +254,7 @@ public sealed partial class UIBattleInfoPanel : PrefabSingleton<UIBattleInfoPane
         UISounds.Play("Sound/UI:roundstart");
         ShowStage(isFight: false);
         FreshMatchPlayerName();
-
-        // Who comes back later was paid before, and may have spent it.
-        if (_curRound > 1 && _context.CurPhase == RoundPhase.Prepare && _context.PhaseLastTimeMs < Rules.RoundStartDelayTimeMs)
+        if (_isPayday)
         {
             AnnounceIncome(player);
         }

@@ -150,7 +150,7 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
         bool isWatched = player == BattleStuff.LockPlayer;
         bool isOut = player.Hp <= 0 || player.IsFinish;
 
-        // The one beside the clock. Pairings are seldom mutual, so whose board holds the local player's pieces is mostly another.
+        // The one beside the clock. Pairings are seldom mutual, so the watched player's pieces mostly visit another board.
         bool isOpponent = BattleStuff.LockArea is { State: BattleAreaState.Fighting } area && area.EnemyId == player.ID;
         bool fights = !isOut && player != BattleStuff.HostPlayer && (isOpponent || player.BattleArea?.State == BattleAreaState.Fighting);
         Image_Select.SetActive(isWatched);

@@ -72,8 +72,11 @@ public sealed class UIBattlePlayerInfoBarElement : PrefabInstance<UIBattlePlayer
         if (_shown != (player.Hp, player.MatchLevel))
         {
             _shown = (player.Hp, player.MatchLevel);
-            Image_HP.FillAmount = (float)player.Hp / Math.Max(1, player.Context.ModeCfgBase.MaxPlayerHp);
-            Image_HpValue.Value = player.Hp.ToCachedString();
+            int full = Math.Max(1, player.Context.ModeCfgBase.MaxPlayerHp);
+            Image_HP.FillAmount = (float)player.Hp / full;
+
+            // Rounded up, so that nobody who still plays has 0%.
+            Image_HpValue.Value = $"{(player.Hp * 100 + full - 1) / full}%";
             Text_Level.Value = Localization.GetText("UIBattle_Info_10", player.MatchLevel);
         }
 

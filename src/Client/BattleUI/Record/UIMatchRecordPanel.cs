@@ -67,7 +67,7 @@ public sealed class UIMatchRecordPanel : PrefabSingleton<UIMatchRecordPanel>, IU
             RecordViewDatas.Add(new MathRecordViewData(round));
             foreach (BattlePlayer player in match.PlayerMgr.PlayerList)
             {
-                // Whoever was out before the fight has none, but a record of the round.
+                // Whoever was out before the fight has statistics of the round as well.
                 if (player.Stat.GetRoundStat(round, autoCreate: false) is { BsHp: > 0 } stat)
                 {
                     RecordViewDatas.Add(new MathRecordViewData(round, player, stat));

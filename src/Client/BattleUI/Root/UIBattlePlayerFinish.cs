@@ -6,11 +6,6 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>, ILateUp
 {
     public const float MusicFadeSeconds = 0.5f;
     private const float StingerVolume = 0.5f;
-
-    /// <summary>The page comes unasked and its buttons lie over the bench, so a click already on its way must not leave the match.</summary>
-    private const float RestSeconds = 1;
-
-    private const float RestingAlpha = 0.5f;
     private const float CheerDelay = 0.5f;
     private const float CheerPeriod = 2.4f;
 
@@ -20,7 +15,6 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>, ILateUp
     public SceneObject ObjSelfFinish = null!;
     public SceneObject FX_Finish = null!;
     public Text Text_SelfFinishRank = null!;
-    public CanvasGroup Choice = null!;
     public SceneObject ObjAllFinish = null!;
     public Text Text_Rank = null!;
     public Text TxtWinnerName = null!;
@@ -47,8 +41,6 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>, ILateUp
         window.Text_SelfFinishRank.Value = Localization.GetText("Battle_Finish_Rank", rank);
         window.Show(window.ObjSelfFinish, "Sound/Bgm:bgm_battle_dead");
         window.FX_Finish.Restart();
-        window.SetResting(true);
-        window.Invoke(() => window.SetResting(false), RestSeconds);
     });
 
     public static void ShowAllFinish(uint rank) => ShowWith(window =>
@@ -118,12 +110,6 @@ public sealed class UIBattlePlayerFinish : UIMenu<UIBattlePlayerFinish>, ILateUp
     {
         AudioManager.Instance.StopSound(_soundHandle, MusicFadeSeconds);
         MatchPause.Release(this);
-    }
-
-    private void SetResting(bool rests)
-    {
-        Choice.Interactable = !rests;
-        Choice.Alpha = rests ? RestingAlpha : 1;
     }
 
     private void Show(SceneObject view, string stinger)

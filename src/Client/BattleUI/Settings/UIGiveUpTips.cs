@@ -6,15 +6,10 @@ public sealed class UIGiveUpTips : Component, IUpdate
 {
     private const float OutcomeSeconds = 3;
 
-    /// <summary>The question comes unasked, so a touch already on its way must not answer it.</summary>
-    private const float RestSeconds = 1;
-
-    private const float RestingAlpha = 0.5f;
-
     public Animator Anim = null!;
     public Text Text_Content = null!;
     public Text Text_CurWaitTime = null!;
-    public CanvasGroup Buttons = null!;
+    public SceneObject Buttons = null!;
 
     /// <summary>In the order of <see cref="Outcome"/>.</summary>
     public UIImageSwitch ImageSwitch_ResultTip = null!;
@@ -113,17 +108,9 @@ public sealed class UIGiveUpTips : Component, IUpdate
 
         CurState = state;
         Text_Content.Key = state == State.WaitAgree ? "UIBattle_Info_12" : "UIBattle_Info_11";
-        Buttons.SceneObject.SetActive(state == State.WaitSelect);
-        SetResting(true);
-        Invoke(() => SetResting(false), RestSeconds);
+        Buttons.SetActive(state == State.WaitSelect);
         ImageSwitch_ResultTip.SceneObject.SetActive(false);
         Anim.SetTrigger("OnShow");
-    }
-
-    private void SetResting(bool rests)
-    {
-        Buttons.Interactable = !rests;
-        Buttons.Alpha = rests ? RestingAlpha : 1;
     }
 
     private void ShowTimeLeft(BattlePlayer asked)

@@ -59,6 +59,7 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
 
     private int Price => Data!.State == ChessmanCardState.InMailBox ? Data.Res.SellPrice : Data.Res.BuyPrice;
 
+    /// <summary>With this one, the player owns as many as a star takes.</summary>
     private bool IsLastCopy => IsCanStarUp && BattleStuff.LockPlayer is { } player && player.CheckCanAssembly(
         player.BattleCardsData.Identities, Data!.Res, UIBattleHelper.GetOwnCards(player).Count(owned => owned.Res == Data.Res) + 1);
 
@@ -211,7 +212,7 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
         }
     }
 
-    // A card whose purchase makes a star shows the stars that it makes.
+    // The last copy shows the stars that it leads to.
     private void FreshMarks()
     {
         int stars = Data?.Res.Stars ?? 0;

@@ -44,7 +44,7 @@ public sealed partial class UIHeroSelectPanel
             UIBattleHelper.SoundOnSuccess("Sound/UI:refresh"), repeatable: false);
 
         UISounds.Play("Sound/UI:commonbtn");
-        // The match would refuse it too, but open a locked stall.
+        // The match would refuse too, but even so unlock the stall.
         if (player.Gold < _context.ModeCfgBase.ShopRefreshCost)
         {
             UIBattleHelper.ShowErrorPopTips("Battle_Error_02");

@@ -53,7 +53,7 @@ public sealed partial class BattlePlayer
 
         if (isHand && IsHandFull)
         {
-            return AssembleWithAnyHandCard(card);
+            return AssembleWithAnyCopy(card);
         }
 
         if (TryAssembleByUseCard(card, isHand ? GetHandCardByPos(dstX) : GetBattleChessmanByPos(dstX, dstY)?.Data))

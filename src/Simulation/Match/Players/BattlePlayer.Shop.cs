@@ -85,7 +85,7 @@ public sealed partial class BattlePlayer
 
         if (IsHandFull)
         {
-            return AssembleWithAnyHandCard(card);
+            return AssembleWithAnyCopy(card);
         }
 
         card.OwnerId = ID;
