@@ -63,6 +63,36 @@ public sealed class BoardInputTests : BoardTest
         Assert.True(slots[0].Fx_CanStar.ActiveSelf);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WithAFullBenchTheLastCopyGoesToThoseOnTheBoard(bool isDragged)
+    {
+        Sit();
+        Host.RecycleAllItems();
+        Host.GuideRefreshHandCards([.. Enumerable.Range(0, 8).Select(place => Card(101 + (uint)place, ChessmanCardState.OnHand, place))]);
+        Host.GuideRefreshBattleCards([Card(201, ChessmanCardState.InBattle, 2), Card(201, ChessmanCardState.InBattle, 4)]);
+        Host.GuideRefreshShopCards([Card(201, ChessmanCardState.InShop, 0)]);
+        Host.SetGold(9);
+        SetShop(open: true);
+        if (isDragged)
+        {
+            Driver.Drag("UIHeroSelecElement (0)", "hand:3");
+        }
+        else
+        {
+            Driver.Tap("UIHeroSelecElement (0)");
+        }
+
+        Driver.WaitUntil(() => Host.OwnPieces is [{ Data.Res.CardLvl: 2 }]);
+        Assert.Equal((7, 8), (Host.Gold, Host.HandCards.Count));
+
+        static ChessmanCardData Card(uint id, ChessmanCardState state, int x) => new()
+        {
+            Res = ChessmanCardResManager.Instance.GetResByCardId(id, 1)!, State = state, OwnerId = Host.ID, PosX = x,
+        };
+    }
+
     [Fact]
     public void ADragPutsTheShopAsideAndAllocatesNothing()
     {

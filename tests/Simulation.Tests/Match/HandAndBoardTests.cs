@@ -49,22 +49,6 @@ public sealed class HandAndBoardTests : IDisposable
         Assert.Equal((Id(101, 2), 7, 4), (Player.GetHandCardByPos(0).Res.EntityResId, Player.HandCards.Count, Player.Gold));
     }
 
-    [Theory]
-    [InlineData(RoundPhase.Prepare, CommandExecResult.Success)]
-    [InlineData(RoundPhase.Battle, CommandExecResult.TargetInvalid)]
-    public void TheLastCopyForThoseOnTheBoardNeedsNoRoomInTheHand(RoundPhase phase, CommandExecResult expected)
-    {
-        FillHand("bcdefghi");
-        OnBoard(Player, 0, 0, Card(101));
-        OnBoard(Player, 1, 0, Card(101));
-        _match.RunTo(1, phase);
-        InShop(Player, 101);
-
-        Assert.Equal(expected, Player.ChessmanStoreToHand(Id(101), 0, 8));
-        Assert.Equal(expected == CommandExecResult.Success, Player.OwnPieces is [{ Data.Res.CardLvl: 2 }]);
-        Assert.Equal(8, Player.HandCards.Count);
-    }
-
     [Fact]
     public void AStarUpThatTakesABoardCopyLandsOnItsCellAndShedsSurplusItems()
     {

@@ -34,7 +34,7 @@ public partial class UIBattleVexmoorPresenter
         if (BoardTouch.Slot is { } slot)
         {
             return slot.GridType == EGridType.Share ? CardMove.ToShare(card, slot.Index)
-                : slot.OwnId == own ? CardMove.ToHand(card, slot.Index) : default;
+                : slot.OwnId == own ? ToBench(card, slot.Index) : default;
         }
 
         if (BoardTouch.Cell is not { } cell || cell.OwnId != own)
@@ -103,6 +103,13 @@ public partial class UIBattleVexmoorPresenter
         _ => move.Kind is EMoveType.StoreToHand or EMoveType.HandAccept ? null : "Battle_Error_Move",
     };
 
+    /// <summary>With a full bench, an offer that is the last copy for a star goes onto one that stands on the board.</summary>
+    private CardMove ToBench(ChessmanCardData card, int slot) =>
+        card.IsOffered && CanOperationChessman && BattleStuff.LockPlayer is { IsHandFull: true } player && UIBattleHelper.IsLastCopy(card.Res)
+        && player.OwnPieces.Find(piece => piece.Data.Res == card.Res) is { Data: var copy }
+            ? CardMove.ToCell(card, copy.PosX, copy.PosY)
+            : CardMove.ToHand(card, slot);
+
     private void OnCancelActionChessman(InputListener.State state)
     {
         if (state == InputListener.State.Drag)
@@ -128,7 +135,7 @@ public partial class UIBattleVexmoorPresenter
             return;
         }
 
-        Send(card, CardMove.ToHand(card, BattleStuff.LockPlayer!.GetHeadSpareHandCardPos()), repeatable: false);
+        Send(card, ToBench(card, BattleStuff.LockPlayer!.GetHeadSpareHandCardPos()), repeatable: false);
         SetCurSelectChessman(null);
     }
 

@@ -93,6 +93,10 @@ public static partial class UIBattleHelper
     public static List<ChessmanCardData> GetOwnCards(BattlePlayer player) =>
         [.. player.HandCards, .. player.OwnPieces.Select(piece => piece.Data)];
 
+    /// <summary>With one more of these, the watched player owns as many as a star takes.</summary>
+    public static bool IsLastCopy(ChessmanCardRes piece) => BattleStuff.LockPlayer is { } player
+        && player.CheckCanAssembly(player.BattleCardsData.Identities, piece, GetOwnCards(player).Count(owned => owned.Res == piece) + 1);
+
     /// <summary>Where a card of the watched player stands in the scene; none for one in the shop.</summary>
     public static Transform? FindPlace(ChessmanCardData card) =>
         FindHandSlot(card)?.Transform ?? FindCardInBattleListByData(card)?.Entity.Value?.PerformerCtrl.RootNode;

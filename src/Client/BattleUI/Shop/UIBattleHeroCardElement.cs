@@ -59,10 +59,6 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
 
     private int Price => Data!.State == ChessmanCardState.InMailBox ? Data.Res.SellPrice : Data.Res.BuyPrice;
 
-    /// <summary>With this one, the player owns as many as a star takes.</summary>
-    private bool IsLastCopy => IsCanStarUp && BattleStuff.LockPlayer is { } player && player.CheckCanAssembly(
-        player.BattleCardsData.Identities, Data!.Res, UIBattleHelper.GetOwnCards(player).Count(owned => owned.Res == Data.Res) + 1);
-
     private Animator? ModelAnim => Figure.Shown?.GetComponent<Animator>();
 
     public void FreshView(ChessmanCardData? data)
@@ -218,6 +214,6 @@ public sealed class UIBattleHeroCardElement : PrefabInstance<UIBattleHeroCardEle
         int stars = Data?.Res.Stars ?? 0;
         CanStarFxPoint.SetActive(IsCanStarUp);
         Fx_ExitCard.SetActive(IsExitSameCard && !IsCanStarUp);
-        Stars.Count = IsLastCopy ? stars + 1 : stars > 1 ? stars : 0;
+        Stars.Count = IsCanStarUp && UIBattleHelper.IsLastCopy(Data!.Res) ? stars + 1 : stars > 1 ? stars : 0;
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class BattlePlayer
 
         if (isHand && IsHandFull)
         {
-            return AssembleWithAnyCopy(card);
+            return AssembleWithAnyHandCard(card);
         }
 
         if (TryAssembleByUseCard(card, isHand ? GetHandCardByPos(dstX) : GetBattleChessmanByPos(dstX, dstY)?.Data))

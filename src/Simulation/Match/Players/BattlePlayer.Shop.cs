@@ -85,7 +85,7 @@ public sealed partial class BattlePlayer
 
         if (IsHandFull)
         {
-            return AssembleWithAnyCopy(card);
+            return AssembleWithAnyHandCard(card);
         }
 
         card.OwnerId = ID;

@@ -94,11 +94,17 @@ public sealed partial class BattlePlayer
         }
     }
 
-    /// <summary>For a card that a full hand has no room for, unless it is the last copy that a star-up needs.</summary>
-    private CommandExecResult AssembleWithAnyCopy(ChessmanCardData card)
+    private CommandExecResult AssembleWithAnyHandCard(ChessmanCardData card)
     {
-        ChessmanCardData copy = HandCards.Find(owned => owned.Res == card.Res) ?? OwnPieces.Find(piece => piece.Data.Res == card.Res)?.Data;
-        return TryAssembleByUseCard(card, copy) ? CommandExecResult.Success : CommandExecResult.TargetInvalid;
+        foreach (ChessmanCardData target in HandCards)
+        {
+            if (target.Res == card.Res)
+            {
+                return TryAssembleByUseCard(card, target) ? CommandExecResult.Success : CommandExecResult.TargetInvalid;
+            }
+        }
+
+        return CommandExecResult.TargetInvalid;
     }
 
     /// <summary>Adds board copies until there are enough, and returns the last one added.</summary>
