@@ -35,10 +35,10 @@ public sealed class DeterminismTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 7, "86685d72c4840959")]
+    [InlineData(0, 7, "811507674f4df014")]
     [InlineData(0, 11, "23d724da36dbb67d")]
-    [InlineData(2, 3, "2469fa003d76c5c0")]
-    [InlineData(3, 5, "2effa546bea56f71")]
+    [InlineData(2, 3, "f5510a85f087f2a0")]
+    [InlineData(3, 5, "795b16820fb08547")]
     public void TheRulesAreThoseOfThisVersion(int modeEntry, ulong seed, string pinned)
     {
         string digest = $"{Digests(players: 8, seed, pace: 500, modeEntry)[^1]:x16}";

@@ -24,9 +24,9 @@ public sealed class AudioTests : ClientTest
     public void OnlyAcceptedSoundsGetAnIdAndASource()
     {
         Audio.GetAudioClip(Click);
-        Assert.Equal(0u, Audio.PlaySound(Click, new Vector3(16.01f, 0, 0)));
+        Assert.Equal(0u, Audio.PlaySound(Click, new Vector3(11.01f, 0, 0)));
         Assert.Equal(0u, Audio.PlaySound("Sound/None:x"));
-        Assert.Equal(1u, Audio.PlaySound(Click, new Vector3(14, 0, 100)));
+        Assert.Equal(1u, Audio.PlaySound(Click, new Vector3(10.5f, 0, 100)));
         Assert.Equal(0.5f, Assert.Single(Busy).Volume);
         Assert.Equal(64u, Enumerable.Range(0, 70).Max(_ => Audio.PlaySound(Click)));
         Frames(1, seconds: 5);

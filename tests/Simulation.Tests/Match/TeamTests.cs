@@ -98,6 +98,18 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
+    public void ATeammateWhoseLineBreaksDuringAVoteHasNotRefused()
+    {
+        Player.DoGiveUp(true);
+        Mate.IsOnline = false;
+        _match.Advance(601);
+        Assert.False(Player.IsAgreeGiveup);
+
+        Assert.Equal(CommandExecResult.Success, Player.DoGiveUp(true));
+        Assert.True(Mate.IsAgreeGiveup);
+    }
+
+    [Fact]
     public void AnAgreedVoteEndsTheTeamAfterTwoSeconds()
     {
         Player.DoGiveUp(true);

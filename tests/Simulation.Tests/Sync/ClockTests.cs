@@ -111,7 +111,7 @@ public class ClockTests : HostTest
     }
 
     [Fact]
-    public void AFightNeverCatchesUpBeyondTheNewestStamp()
+    public void AFightCatchesUpNoFurtherThanTheMatch()
     {
         BattleArea board = _session.Context.BattleAreaList[0];
         for (int seconds = 6; board.RunStartFrame == 0; seconds += 6)
@@ -120,7 +120,7 @@ public class ClockTests : HostTest
             Draw(_session, 3);
         }
 
-        Assert.InRange(board.CurrentFrame, 0, Math.Max(_clock.DestFrame, _clock.SmoothCurFrame));
+        Assert.InRange(board.CurrentFrame, board.RunStartFrame, _clock.CurrentFrame);
     }
 
     private void Await(params uint[] ids) =>

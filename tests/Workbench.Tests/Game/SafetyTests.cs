@@ -6,36 +6,50 @@ namespace Vexmoor.Workbench.Tests;
 /// <summary>What hides and what saves a piece also does so beside other synergies and things.</summary>
 public sealed class SafetyTests
 {
-    private const string Clockworks = "popgun@0.0,fencer@7.0,diver@6.0";
+    private const string OtherClockworks = "popgun@0.0,fencer@7.0,diver@6.0";
 
     public SafetyTests() => BuiltRecords.Load();
 
-    [Fact]
-    public void ARootHelmLetsNobodyActInsideACoffin()
+    [Theory]
+    [InlineData("coffin")]
+    [InlineData("lost")]
+    [InlineData("long-lost")]
+    [InlineData("ash")]
+    public void WhoeverIsShutAwayRestsAlsoUnderARootHelm(string state)
     {
-        using var rehearsal = new Rehearsal("tomb@3.3", "acorn+root-helm@4.3");
-        rehearsal.Cast();
+        using var rehearsal = new Rehearsal("acorn+root-helm@3.3");
+        rehearsal.Hero.Buff.AddBuff(BuffNamed(state), 0, rehearsal.Foes[0], 1, 0);
+        EntityAbnormity status = rehearsal.Hero.Abnormity;
 
-        AssertAway(rehearsal.Foes[0]);
+        Assert.True(status.Check(IgnoreDamage));
+        Assert.False(status.CheckSelfCanMove() || status.CheckSelfCanAttack() || status.CheckSelfCanSkill());
     }
 
-    [Fact]
-    public void ARootHelmLetsNobodyActLostInTheDusk()
+    [Theory]
+    [InlineData("stone")]
+    [InlineData("ash")]
+    public void WhomNothingHarmsOutlastsTheTiringAndWhatFellsTheWeak(string state)
     {
-        using var rehearsal = new Rehearsal("wick@3.2,poacher@4.2", "acorn+root-helm@4.3");
-        rehearsal.Wait(1);
+        using var rehearsal = new Rehearsal("acorn+last-word+hearth-pot@3.3", "acorn@4.3");
+        Entity foe = rehearsal.Foes[0];
+        Leave(foe, 0.01);
+        foe.Buff.AddBuff(BuffNamed(state), 0, foe, 1, 40_000);
+        rehearsal.Wait(32);
+        Hit(rehearsal.Hero, foe);
 
-        AssertAway(rehearsal.Foes[0]);
+        Near(0.01 * Health, Value(foe, AttrType.Hp));
     }
 
-    [Fact]
-    public void AClockworkRisesByItsAshCrownAndRunsOnWhenItFallsAgain()
+    [Theory]
+    [InlineData("tinker+ash-crown", 0.35)]
+    [InlineData("tinker+vanishing-cloak", 0)]
+    public void AClockworkIsSavedByWhatItWearsAndRunsOnWhenItFallsAgain(string piece, double risesWith)
     {
-        using var rehearsal = new Rehearsal($"tinker+ash-crown@3.3,{Clockworks}");
-        rehearsal.Wait(0.2);
+        using var rehearsal = new Rehearsal($"{piece}@3.3,{OtherClockworks}");
+        rehearsal.Wait(0.3);
         Fell(rehearsal.Foes[0], rehearsal.Hero);
-        rehearsal.Wait(2);
-        Near(0.35, Value(rehearsal.Hero, AttrType.Hp) / Value(rehearsal.Hero, AttrType.MaxHp));
+        rehearsal.Wait(3);
+        Assert.Equal(risesWith, Value(rehearsal.Hero, AttrType.Hp) / Value(rehearsal.Hero, AttrType.MaxHp), 0.001);
 
         Fell(rehearsal.Foes[0], rehearsal.Hero);
         rehearsal.Wait(1);
@@ -44,31 +58,21 @@ public sealed class SafetyTests
         Assert.False(rehearsal.Hero.Unit.IsAlive);
     }
 
-    [Fact]
-    public void AshOutlastsTheDusk()
+    [Theory]
+    [InlineData("bark")]
+    [InlineData("wick")]
+    public void OneWhomTheBarrowQueenHasCalledLuresFoesToItself(string piece)
     {
-        using var rehearsal = new Rehearsal("cinder@3.3");
-        rehearsal.Wait(30.2);
-        Fell(rehearsal.Foes[0], rehearsal.Hero);
-        rehearsal.Wait(2.2);
+        using var rehearsal = new Rehearsal($"barrow@3.3,{piece}@4.3", "hopper@4.3");
+        Fell(rehearsal.Foes[0], rehearsal.Friends[1]);
+        rehearsal.Cast();
 
-        Assert.True(rehearsal.Hero.Unit!.IsAlive);
-    }
-
-    [Fact]
-    public void LastWordSparesWhomNothingCanHarm()
-    {
-        using var rehearsal = new Rehearsal("acorn+last-word@3.3", "cinder@4.3,hopper@3.3");
+        // Until the foe is back from the dusk.
+        rehearsal.Wait(9);
+        Entity called = Assert.Single(rehearsal.Called);
+        rehearsal.Cast(called);
         rehearsal.Wait(0.2);
-        Fell(rehearsal.Hero, rehearsal.Foes[0]);
-        Hit(rehearsal.Hero, rehearsal.Foes[0], how: AttackType.Range);
 
-        Assert.True(rehearsal.Foes[0].Unit!.IsAlive);
-    }
-
-    private static void AssertAway(Entity piece)
-    {
-        Assert.True(piece.Abnormity.Check(IgnoreDamage));
-        Assert.False(piece.Abnormity.CheckSelfCanMove() || piece.Abnormity.CheckSelfCanAttack() || piece.Abnormity.CheckSelfCanSkill());
+        Assert.Same(called.Unit, rehearsal.Foes[0].Unit!.LockTarget);
     }
 }

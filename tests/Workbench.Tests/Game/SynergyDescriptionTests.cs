@@ -114,6 +114,7 @@ public sealed class SynergyDescriptionTests
         },
         [("clockwork", 4)] = (r, n) =>
         {
+            r.Wait(0.3);
             Fell(r.Foes[0], r.Hero);
             r.Wait(n[0] - 0.2);
             Fell(r.Foes[0], r.Hero);

@@ -107,7 +107,7 @@ internal sealed class UnitNumbers
         Follow();
         EntityPerformerCtrl view = _unit!.Entity.PerformerCtrl;
 
-        // A teammate's board is shown too, but off the screen. Its numbers would take the room of those that are seen.
+        // A teammate's board is drawn too, but off the screen: its numbers would take the room of those that are seen.
         bool isSeen = view.IsVisable && view.Art == BattleStuff.LockArea?.Art;
         FloatText? text =
             isSeen ? FloatText.Begin(key, value, view.Art.ArtRoot, _place + Vector3.UnitY * UnitHud.HeightOf(view)) : null;

@@ -70,9 +70,9 @@ public sealed class BattleSession(BattleCreateInfo info, BattleContext context) 
             IFrameSynchr clock = Context.FrameSynchr;
             clock.Update();
 
-            // Fights run ahead of the match. Beyond its newest stamp they would then have to stand still, in sight, until it has come after.
+            // Fights run to the target even where the match can't follow yet. Beyond the stream's end they would stand still when shown.
             Context.TryUpdateToFrame(isSpeedingUp
-                ? Math.Min(clock.CurrentFrame + SpeedUpSliceMs / clock.MsPerFrame, Math.Max(clock.DestFrame, clock.SmoothCurFrame))
+                ? Math.Min(clock.CurrentFrame + SpeedUpSliceMs / clock.MsPerFrame, clock.DestFrame)
                 : clock.SmoothCurFrame);
         }
         catch (Exception exception)

@@ -20,8 +20,8 @@ internal sealed class BotScheduler(VexmoorContext context)
     {
         List<BattlePlayer> players = context.PlayerMgr.PlayerList;
         bool humansAreReady = context.PhaseLastTimeMs >= EarliestReadyMs
-            && players.Exists(static player => IsPlayingHuman(player) && player.IsReady)
-            && !players.Exists(static player => IsPlayingHuman(player) && VexmoorContext.MustWaitFor(player));
+            && players.Exists(static player => player is { IsComputer: false, IsFinish: false, IsReady: true })
+            && !players.Exists(static player => !player.IsComputer && VexmoorContext.MustWaitFor(player));
         foreach (BattlePlayer player in players)
         {
             if (!player.IsComputer)
@@ -36,8 +36,6 @@ internal sealed class BotScheduler(VexmoorContext context)
             }
         }
     }
-
-    private static bool IsPlayingHuman(BattlePlayer player) => !player.IsComputer && !player.IsFinish;
 
     private Bot BotOf(BattlePlayer player) => _bots.GetValueOrDefault(player) ?? (_bots[player] = new Bot(context, player));
 

@@ -115,8 +115,13 @@ public sealed partial class BattlePlayer
         GiveUpWaitTimeMs = 0;
         if (!isAgree)
         {
-            LastGiveUpRound = Context.CurRound;
-            Teammate.LastGiveUpRound = Context.CurRound;
+            // Whoever is away has not answered, so the teammate may ask again.
+            if (IsOnline)
+            {
+                LastGiveUpRound = Context.CurRound;
+                Teammate.LastGiveUpRound = Context.CurRound;
+            }
+
             Teammate.IsAgreeGiveup = false;
             Teammate.GiveupCallback.Invoke(this, false);
         }

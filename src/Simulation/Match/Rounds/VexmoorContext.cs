@@ -218,7 +218,7 @@ public partial class VexmoorContext : BattleContext<VexmoorModeCfg>
         }
     }
 
-    /// <summary>Somebody who has been away for long holds up neither the others nor the bots.</summary>
+    /// <summary>Whether the preparation goes on for this player. Nobody waits long for one who is away.</summary>
     internal static bool MustWaitFor(BattlePlayer player) => !player.IsReady && !player.IsFinish
         && (player.IsOnline || player.Context.CurRound - player.LastOfflineRound < RoundsWaitedForOfflinePlayer);
 
