@@ -99,6 +99,60 @@ public class SeveralGamesTests
         Bob: wait Button_Store 60
         """);
 
+    [Fact]
+    public void AFriendWhoIsOutIsAskedForTheNextMatchAndComesAlongAlthoughTheCaptainsLineBroke() =>
+        Play(exitCode: 0, "health 1\ngame Bob 4\n" + Befriend + """
+        Bob: tap ModeArrow
+        Bob: tap PnlModeList/VEXMOOR
+        Bob: tap PlayButton
+        Bob: wait Button_Store 60
+        tap ModeArrow
+        tap PnlModeList/VEXMOOR
+        tap CityTeamPanle/BtnFold
+        pace 0.5 0.2
+        Bob: pace 0.5 0.2
+        Bob: wait UIBattlePlayerFinish/Leave 900
+        pace 0.5 0.0333
+        Bob: pace 0.5 0.0333
+        wait CityTeamPanle/BtnInvite 20
+        tap CityTeamPanle/BtnInvite
+        Bob: wait "UIPopupTips/Tester invites you*"
+        pass 40
+        Bob: tap UIBattlePlayerFinish/Leave
+        Bob: pass 3
+        Bob: popups
+        Bob: tap UIPopupTeamInvites/BtnAccept
+        tap CityTeamPanle/BtnTeam
+        wait Members/item_1/ImgReady
+        delay 3
+        cut hall
+        tap PlayButton
+        expect UIPopupTips "No connection"
+        pass 5
+        wait Members/item_1/ImgReady
+        tap PlayButton
+        Bob: wait Button_Store 60
+        """);
+
+    [Fact]
+    public void WhenAFriendNeverComesBackReadyStillBeginsTheFight() => Play(exitCode: 0, "game Bob 4\n" + Befriend + """
+        tap ModeArrow
+        tap PnlModeList/VEXMOOR
+        tap CityTeamPanle/BtnFold
+        tap CityTeamPanle/BtnInvite
+        Bob: tap UIPopupTeamInvites/BtnAccept
+        Bob: wait PlayButton/@Hall_ReadyCancel
+        tap PlayButton
+        Bob: wait Button_Store 60
+        kill Bob
+        autoplay 330
+        gone Button_Ready 60
+        wait Button_Ready 90
+        tap Button_Ready
+        pass 3
+        expect Text_Stage Fight
+        """);
+
     private static void Play(int exitCode, string script)
     {
         string path = Path.GetTempFileName();

@@ -9,12 +9,14 @@ internal sealed class FriendHandlers(World world, Tables tables)
         {
             fan.Get<Relations>().Follows.Add(idol.Id);
             idol.Get<Relations>().Fans.Add(fan.Id);
-            if (!idol.IsOnline)
+            if (idol.IsOnline)
             {
-                idol.Get<Relations>().UntoldFans.Add(fan.Id);
+                idol.Notify(new CSNtfNewFollower { Fans = fan.Id });
             }
-
-            idol.Notify(new CSNtfNewFollower { Fans = fan.Id });
+            else
+            {
+                idol.Get<Relations>().NewFans.Add(fan.Id);
+            }
         }
     }
 
@@ -23,7 +25,7 @@ internal sealed class FriendHandlers(World world, Tables tables)
         if (fan.Get<Relations>().Follows.Remove(idol.Id))
         {
             idol.Get<Relations>().Fans.Remove(fan.Id);
-            idol.Get<Relations>().UntoldFans.Remove(fan.Id);
+            idol.Get<Relations>().NewFans.Remove(fan.Id);
             idol.Notify(new CSNtfLostFollower { Fans = fan.Id });
         }
     }
@@ -50,10 +52,12 @@ internal sealed class FriendHandlers(World world, Tables tables)
         profile.Stat.FansCount = (uint)relations.Fans.Count;
     }
 
-    // The game adds each new fan of whom it is told.
+    // The new ones come after the login, as if they had just followed, and the game adds them.
+    private static IEnumerable<string> KnownFansOf(Player player) =>
+        player.Get<Relations>().Fans.Except(player.Get<Relations>().NewFans);
+
     [Hears]
-    private static void Fill(Player player, LoggingIn login) =>
-        login.Answer.Extra.FansCount = (uint)(player.Get<Relations>().Fans.Count - player.Get<Relations>().UntoldFans.Count);
+    private static void Fill(Player player, LoggingIn login) => login.Answer.Extra.FansCount = (uint)KnownFansOf(player).Count();
 
     // First, so that the game knows whom to ignore before any waiting message arrives.
     [Hears(Order = HearsAttribute.First)]
@@ -68,13 +72,11 @@ internal sealed class FriendHandlers(World world, Tables tables)
 
         if (relations.Follows.Count + relations.Fans.Count > 0)
         {
-            player.Notify(new CSNtfFollowList { Follows = { relations.Follows.ToDictionary(id => id, IsKnownFan) } });
+            player.Notify(new CSNtfFollowList { Follows = { relations.Follows.ToDictionary(id => id, KnownFansOf(player).Contains) } });
         }
 
-        relations.UntoldFans.ForEach(id => player.Notify(new CSNtfNewFollower { Fans = id }));
-        relations.UntoldFans.Clear();
-
-        bool IsKnownFan(string id) => relations.Fans.Contains(id) && !relations.UntoldFans.Contains(id);
+        relations.NewFans.ForEach(id => player.Notify(new CSNtfNewFollower { Fans = id }));
+        relations.NewFans.Clear();
     }
 
     [Handles(CSMsgID.REQ_GET_FANS_LIST)]

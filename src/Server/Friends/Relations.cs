@@ -8,8 +8,8 @@ public sealed class Relations
 
     public List<string> Fans { get; } = [];
 
-    /// <summary>The fans who came while the player was away. The next login tells of them, as it would have been told at once.</summary>
-    public List<string> UntoldFans { get; } = [];
+    /// <summary>Those of the fans who came while the player was away, until the next login has told of them.</summary>
+    public List<string> NewFans { get; } = [];
 
     public List<string> Blocked { get; } = [];
 

@@ -31,21 +31,6 @@ public static class HallRequest
     /// <summary>Requests that the player did not ask for wait for this, so that they start no login.</summary>
     public static bool IsOnline => HallConnector.Instance.State == ConnectionState.Online;
 
-    /// <summary>
-    /// For presses that concern the team; says so when the line is down. A request that waited for it would arrive before the game's way
-    /// back into the team: Play would lead the captain out of it, into a match alone, and whoever has left would be back.
-    /// </summary>
-    public static bool RequireLine()
-    {
-        if (!IsOnline)
-        {
-            HallConnector.Instance.Reconnect();
-            UIPopupTips.ShowLocalized("Login_11", negativeFeedbackAudio: true);
-        }
-
-        return IsOnline;
-    }
-
     public static bool IsAwaited(CSMsgID request) => HallConnector.Instance.Network.IsWaittingMsg(MessageRegistry.ResponseTo(request));
 
     /// <param name="onSuccess">Runs for an answer with result 0, however late it is.</param>

@@ -59,18 +59,14 @@ public class TeamingTests : LiveGameTest
     [Fact]
     public void AnInvitationWaitsForTheTownAndReachesWhoeverIsAloneInTheirTeam()
     {
-        // Over the question whether to play the tutorial, a player would join, start the lesson and miss the friend's match.
-        GuideManager.SetGuideProgress(GuideManager.GuideProgressState.First);
-        HallState.Instance.EnterDefaultState();
-        Assert.False(InvitationArrives());
-        Driver.Tap("UIFirstGuideCheckView/Button_Enter");
+        GuideManager.EnterGuideBattle();
         Driver.WaitUntil(() => BattleRunState.IsInstanceActive, seconds: 60);
         Assert.False(InvitationArrives());
         Driver.WaitFor("UIPopupTips/Bob invites you*");
+        UIPopupTips.Hide();
+        Assert.False(InvitationArrives() || UIPopupTips.HasInstance);
         Driver.Pass(40);
         GuideManager.LeaveGuide();
-        Driver.WaitFor("UIFirstGuideCheckView/Button_Close", seconds: 20);
-        Driver.Tap("UIFirstGuideCheckView/Button_Close");
         Driver.WaitFor<UIPopupTeamInvites>(seconds: 20);
         Driver.Tap("UIPopupTeamInvites/BtnRejected");
 
@@ -79,14 +75,23 @@ public class TeamingTests : LiveGameTest
         Driver.Pass(40);
         Driver.Back();
         Driver.WaitFor<UIPopupTeamInvites>();
-        Driver.Tap("UIPopupTeamInvites/BtnOverlook");
+        Driver.Back();
+        Driver.Tap("CityStoreButton/ButtonClick");
+        Driver.Back();
+        Driver.WaitFor("BtnInvited");
+        Assert.False(UIPopupTeamInvites.HasInstance);
+        Driver.WaitUntil(() => Teams.InviteDatas.Count == 0, seconds: 40);
 
         Teams.CurrentMode = PVPMODE.VEXMOOR;
         Teams.ReqInvite(_bob.Id);
         Driver.WaitUntil(Teams.IsInTeam);
         Assert.True(InvitationArrives());
         Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        Driver.Tap("UIPopupDialog/First");
         AssertAgreement(_bob.Id, Game.Id);
+        Server.Join("Carl", level: 4).Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
+        Driver.WaitFor("BtnInvited");
+        Assert.False(UIPopupTeamInvites.HasInstance);
     }
 
     [Theory]
@@ -159,13 +164,11 @@ public class TeamingTests : LiveGameTest
         Assert.Equal(start, _bob.Try(new CSReqPvp { Mode = PVPMODE.CUSTOM }));
     }
 
-    [Theory]
-    [InlineData("play")]
-    [InlineData("invite")]
-    [InlineData("leave")]
-    public void APressWhileTheLineIsDownChangesNothingInTheTeam(string press)
+    [Fact]
+    public void APressWhileTheLineIsDownChangesNothingInTheTeam()
     {
         ScriptedPlayer carl = Server.Join("Carl", level: 4);
+        uint otherTeam = carl.Ask<CSRspTeamGame>(new CSReqTeamGame { Mode = PVPMODE.VEXMOOR }).TeamId;
         Teams.CurrentMode = PVPMODE.VEXMOOR;
         Teams.ReqInvite(_bob.Id);
         Driver.WaitUntil(Teams.IsInTeam);
@@ -175,17 +178,27 @@ public class TeamingTests : LiveGameTest
 
         HallConnector.Instance.Disconnect(SocketErrorEx.HeartBeatTimeOut);
         Game.CatchUp();
-        Action deed = press switch
+        foreach ((string name, Action press) in new (string, Action)[]
         {
-            "play" => UIHallMain.Instance.CityStartChessBtn.OnButtonClick,
-            "invite" => () => Teams.OnClickInvite(carl.Id),
-            _ => () => Teams.ReqLeaveTeam(),
-        };
-        deed();
-        Assert.Equal("No connection", Driver.Read("UIPopupTips"));
+            ("play", UIHallMain.Instance.CityStartChessBtn.OnButtonClick),
+            ("room", UIHallMain.Instance.CityStartChessBtn.ShowCreateRoom),
+            ("ready", () => Teams.ReqTeamReady(false)),
+            ("invite", () => Teams.OnClickInvite(carl.Id)),
+            ("join", () => Teams.ReqJoinTeam(otherTeam, bShowLoading: false)),
+            ("kick", () => Teams.ReqKickOffPlayer(_bob.Id, isAi: false, slot: 0)),
+            ("doll", Teams.ReqAddRoomAI),
+            ("leave", () => Teams.ReqLeaveTeam()),
+        })
+        {
+            UIPopupTips.Hide();
+            press();
+            Assert.Equal((name, "No connection"), (name, UIPopupTips.HasInstance ? UIPopupTips.Instance.Msg.Value : ""));
+        }
+
         Game.WaitUntilOnline();
         Driver.Pass(1);
         AssertAgreement(Game.Id, _bob.Id);
+        Assert.Equal(0, Teams.GetRemainInviteTime(carl.Id));
         Driver.Tap("PlayButton");
         Driver.WaitUntil(Teams.IsMatching);
         Assert.True(Server.Get<Matchmaker>().IsSearching(_bob.Id));

@@ -89,6 +89,21 @@ public class ChatTests : HallTest
     }
 
     [Fact]
+    public void ALineHalfWrittenOutlivesEscapeAndIsSentOnce()
+    {
+        OpenChat();
+        Driver.Type("UIChat/InputField", "Half a");
+        Driver.Back();
+        Assert.False(UIChat.HasInstance);
+        OpenChat();
+        Assert.Equal("Half a", Driver.Read("UIChat/InputField"));
+        Driver.Tap("UIChat/SendBtn");
+        Driver.Back();
+        OpenChat();
+        Assert.DoesNotContain("Half a", Driver.Read("UIChat/InputField"), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void AnotherPartnersLinesAreCountedAndChatWithSwitchesToThem()
     {
         ScriptedPlayer ann = Server.Join("Ann");

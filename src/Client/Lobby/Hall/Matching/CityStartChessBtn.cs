@@ -38,7 +38,7 @@ public sealed class CityStartChessBtn : Component
     /// <summary>A member of a team only says whether they are ready; the captain starts for all.</summary>
     public void OnButtonClick()
     {
-        if (Self.MatchingInfo.HasJustChanged || Self.CheckGameRoundLimit(true) || !HallRequest.RequireLine())
+        if (Self.MatchingInfo.HasJustChanged || Self.CheckGameRoundLimit(true))
         {
             return;
         }
@@ -59,7 +59,7 @@ public sealed class CityStartChessBtn : Component
 
     public void ShowCreateRoom()
     {
-        if (Self.CheckGameRoundLimit(true) || !HallRequest.RequireLine())
+        if (Self.CheckGameRoundLimit(true))
         {
             return;
         }

@@ -83,7 +83,7 @@ public sealed class HallMainState : THallState<HallMainState>
 
         yield return PopupManager.ShowPopupTips();
         TeamManager.Instance.IsEnterRoom();
-        TeamManager.Instance.OpenWaitingInvites();
+        TeamManager.Instance.OpenInviteUI();
     }
 
     private static void GiveBackMemory() => Task.Run(NativeHeap.Trim);

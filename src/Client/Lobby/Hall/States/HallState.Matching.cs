@@ -17,6 +17,11 @@ public sealed partial class HallState
     /// <summary>The search begins when the server says so.</summary>
     public void ReqPvpMatch(PVPMODE mode)
     {
+        if (!TeamManager.Instance.IsWithinReach())
+        {
+            return;
+        }
+
         var request = new CSReqPvp { Mode = mode, ApkVersion = AppUtil.GetAppVersion(), ResourceVersion = ResManager.TellBuild() };
         HallRequest.Send(new(CSMsgID.REQ_PVP) { Req = { Pvp = request } },
             then: OnPvpMatchRsp, options: HallRequestOptions.Lock, lockSeconds: MatchLockSeconds);

@@ -38,7 +38,7 @@ public sealed class CityCreateRoomTeamPanle : Component
     /// <summary>A member only says whether they are ready; the captain starts for all.</summary>
     public void OnStartChessClick()
     {
-        if (SelfPlayerInfo.Instance.CheckGameRoundLimit(true) || !HallRequest.RequireLine())
+        if (SelfPlayerInfo.Instance.CheckGameRoundLimit(true))
         {
             return;
         }

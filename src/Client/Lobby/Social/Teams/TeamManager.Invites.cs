@@ -18,10 +18,6 @@ public sealed partial class TeamManager
 
     public bool CanInviteAll => Time.Real - _lastInviteAllTime > InviteInterval;
 
-    /// <summary>Not in a match, in the shop, or on a page that a new player has to pass and that may lead into the tutorial.</summary>
-    private static bool CanBeAsked => HallState.IsInstanceActive && !HallShopState.IsInstanceActive && !HallBirthdayState.IsInstanceActive
-        && !HallSetUserNameState.IsInstanceActive && !HallFirstGuideCheckState.IsInstanceActive;
-
     private static CommonInfo Limits => CfgDataMgr.Instance.CommonCfgInfo;
 
     public int GetInvitedCnt() => _inviteDatas.Count;
@@ -45,7 +41,7 @@ public sealed partial class TeamManager
         {
             UIPopupTips.ShowLocalized("Team_21", negativeFeedbackAudio: true);
         }
-        else if (HallRequest.RequireLine())
+        else
         {
             ReqInvite(id);
         }
@@ -60,7 +56,7 @@ public sealed partial class TeamManager
             return false;
         }
 
-        if (GetRemainInviteTime(id) > 0)
+        if (GetRemainInviteTime(id) > 0 || !IsWithinReach())
         {
             return false;
         }
@@ -78,13 +74,14 @@ public sealed partial class TeamManager
         }
 
         string[] invited = [.. ids.Where(id => TeamInfoData.RecordOf(id) is { CanInvite: true } && !TeamInfo.IsInTeam(id))];
-        if (invited.Length > 0)
+        if (invited.Length == 0 || !IsWithinReach())
         {
-            _lastInviteAllTime = Time.Real;
-            SendInvites(invited);
+            return false;
         }
 
-        return invited.Length > 0;
+        _lastInviteAllTime = Time.Real;
+        SendInvites(invited);
+        return true;
     }
 
     public void ReqReject(string id) =>
@@ -98,7 +95,7 @@ public sealed partial class TeamManager
             return;
         }
 
-        _inviteDatas.RemoveAll(old => old.InviteUserId == inviteData.InviteUserId);
+        bool isRepeated = _inviteDatas.RemoveAll(old => old.InviteUserId == inviteData.InviteUserId) > 0;
         _inviteDatas.Insert(0, inviteData);
         if (_inviteDatas.Count > Limits.InviteListMaxCount)
         {
@@ -107,30 +104,28 @@ public sealed partial class TeamManager
 
         NotifyInviteDataChange();
         OpenInviteUI();
-        if (BattleState.IsInstanceActive && TeamInfoData.RecordOf(inviteData.InviteUserId) is { } inviter)
+        if (BattleState.IsInstanceActive && !isRepeated && TeamInfoData.RecordOf(inviteData.InviteUserId) is { } inviter)
         {
             PlayerInfoManager.Instance.WithName(inviter, name => UIPopupTips.Show(Localization.GetText("Invite_Waits", name)));
         }
     }
 
     /// <summary>
-    /// A player who is busy is not disturbed: the invitation waits behind the team panel's badge. Whoever has invited somebody in vain is
-    /// still in a team, but alone, and would wait for friends who wait for them.
+    /// Shows what has not been shown yet. In a match and in the shop that waits for the town. Who has company in their team is not
+    /// disturbed and finds it behind the team panel's badge.
     /// </summary>
     public void OpenInviteUI()
     {
-        if (CanBeAsked && TeamInfo.RealPlayerCnt < 2)
+        bool isAnyNew = _inviteDatas.Exists(static invite => invite.InviteTime == null);
+        if (!isAnyNew || !HallState.IsInstanceActive || HallShopState.IsInstanceActive)
+        {
+            return;
+        }
+
+        _inviteDatas.ForEach(static invite => invite.InviteTime ??= Time.Real);
+        if (TeamInfo.MemberIds.Count < 2)
         {
             UIPopupTeamInvites.OpenUI();
-        }
-    }
-
-    /// <summary>The town is back: shows what came during a match or in the shop.</summary>
-    public void OpenWaitingInvites()
-    {
-        if (_inviteDatas.Exists(static invite => !invite.IsShown))
-        {
-            OpenInviteUI();
         }
     }
 
@@ -187,13 +182,6 @@ public sealed partial class TeamManager
 
     private void ExpireOneInvite()
     {
-        // Nor can it be answered behind the results of a match.
-        if (!CanBeAsked || (HallMainState.IsInstanceActive && HallMainState.HavePopupShow))
-        {
-            _inviteDatas.ForEach(static invite => invite.InviteTime = Time.Real);
-            return;
-        }
-
         if (_inviteDatas.Find(static invite => !invite.IsValid(Limits.AutoRemoveInviteInterval)) is { } old)
         {
             DelectInviteDataByUserId(old.InviteUserId);

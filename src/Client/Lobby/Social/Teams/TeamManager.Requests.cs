@@ -131,8 +131,8 @@ public sealed partial class TeamManager
         }, bShowLoading ? LockSeconds : 0);
 
     /// <summary>
-    /// Follows an invitation; a player who is in a room, or not alone in a team, is asked first whether to leave that. False, with a tip,
-    /// while the player's own search or match forbids it.
+    /// Follows an invitation; a player who is in a team is asked first whether to leave that. False, with a tip, while the player's own
+    /// search or match forbids it.
     /// </summary>
     public bool CommonJoinTeam(uint teamId)
     {
@@ -142,7 +142,7 @@ public sealed partial class TeamManager
             return false;
         }
 
-        if (!TeamInfo.IsValid || (TeamInfo.MemberIds.Count == 1 && !IsInRoom))
+        if (!TeamInfo.IsValid)
         {
             Join();
             return true;
@@ -156,32 +156,29 @@ public sealed partial class TeamManager
     }
 
     /// <summary>The callback runs only when the player is out.</summary>
-    public void ReqLeaveTeam(Action? callBack = null)
+    public void ReqLeaveTeam(Action? callBack = null) => Ask(new CSTcpMsg(CSMsgID.REQ_LEAVE_TEAM), response =>
     {
-        if (HallRequest.RequireLine())
+        if (response?.ErrCode != RESULT.TEAM_DISMISSED && !Succeeded(response))
         {
-            Ask(new CSTcpMsg(CSMsgID.REQ_LEAVE_TEAM), OnLeft);
+            return;
         }
 
-        void OnLeft(CSRspBody? response)
-        {
-            if (response?.ErrCode != RESULT.TEAM_DISMISSED && !Succeeded(response))
-            {
-                return;
-            }
+        ClearTeam();
+        Remember(0);
+        TellInHall(Localization.GetText("Team_23"));
+        callBack?.Invoke();
+    });
 
-            ClearTeam();
-            Remember(0);
-            TellInHall(Localization.GetText("Team_23"));
-            callBack?.Invoke();
+    public void ReqKickOffPlayer(string userId, bool isAi, uint slot)
+    {
+        if (IsWithinReach())
+        {
+            HallRequest.Send(new CSTcpMsg(CSMsgID.REQ_KICKOFF_TEAM_PLAYER)
+            {
+                Req = { KickOffTeamPlayer = new() { Id = userId, IsAI = isAi, Slot = isAi ? slot : 0 } },
+            }, options: HallRequestOptions.TimeOutTip | HallRequestOptions.CanRepeat);
         }
     }
-
-    public void ReqKickOffPlayer(string userId, bool isAi, uint slot) =>
-        HallRequest.Send(new CSTcpMsg(CSMsgID.REQ_KICKOFF_TEAM_PLAYER)
-        {
-            Req = { KickOffTeamPlayer = new() { Id = userId, IsAI = isAi, Slot = isAi ? slot : 0 } },
-        }, options: HallRequestOptions.TimeOutTip | HallRequestOptions.CanRepeat);
 
     /// <summary>Turns the captain's team into a room. The server knows no other change of a team's mode.</summary>
     public void ReqSwitchMode()
@@ -230,11 +227,30 @@ public sealed partial class TeamManager
         Ask(new CSTcpMsg(CSMsgID.REQ_TEAM_READY) { Req = { TeamReady = new() { Id = Self.UserId, IsReady = ready } } },
             response => Succeeded(response));
 
+    /// <summary>
+    /// False, with a tip, while the player is in a team and the line is down. What waited for the next login would arrive before the
+    /// game's way back into the team: Play would lead the captain out of it, into a match alone.
+    /// </summary>
+    public bool IsWithinReach()
+    {
+        bool isCutOff = TeamInfo.IsValid && !HallRequest.IsOnline;
+        if (isCutOff)
+        {
+            UIPopupTips.ShowLocalized("Login_11", negativeFeedbackAudio: true);
+        }
+
+        return !isCutOff;
+    }
+
     /// <summary>Sends under a screen lock, or without one for 0 seconds. The response is null when none came.</summary>
-    private static void Ask(
-        CSTcpMsg request, Action<CSRspBody?> answered, float lockSeconds = LockSeconds, HallRequestOptions more = default) =>
-        HallRequest.Send(request, then: answer => answered(answer?.Rsp),
-            options: more | (lockSeconds > 0 ? HallRequestOptions.Lock : default), lockSeconds: lockSeconds);
+    private void Ask(CSTcpMsg request, Action<CSRspBody?> answered, float lockSeconds = LockSeconds, HallRequestOptions more = default)
+    {
+        if (IsWithinReach())
+        {
+            HallRequest.Send(request, then: answer => answered(answer?.Rsp),
+                options: more | (lockSeconds > 0 ? HallRequestOptions.Lock : default), lockSeconds: lockSeconds);
+        }
+    }
 
     /// <summary>Tells the player of a time-out or a refusal.</summary>
     private static bool Succeeded([NotNullWhen(true)] CSRspBody? response)

@@ -66,11 +66,7 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
         }
 
         Tabs.ForEach(tab => tab.IsChosen = false);
-        Tabs.Show(invites, (tab, invite) =>
-        {
-            invite.IsShown = true;
-            tab.SetItemInfo(invite, OnItemClick);
-        });
+        Tabs.Show(invites, (tab, invite) => tab.SetItemInfo(invite, OnItemClick));
         Tabs[0].OnBtnClick();
         TxtCount.Value = invites.Count.ToCachedString();
         Inviters.SetActive(invites.Count > 1);

@@ -89,6 +89,11 @@ public sealed partial class ChatMgr
             partner.IsNew = false;
             partner.MsgCount = 0;
         }
+        else
+        {
+            // Others may have written meanwhile.
+            SetRedPointState(EChatType.PERSONAL_CHAT, _partners.Exists(static other => other.IsNew));
+        }
 
         Guarded.Call(ChatStateDlg);
     }

@@ -28,6 +28,9 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     /// <summary>Whether the world's lines fly across the hall.</summary>
     public bool TagShowBulletScreen { get; set; }
 
+    /// <summary>What the player has typed and not sent. It outlasts the window.</summary>
+    public string HalfWritten { get; set; } = "";
+
     protected override TcpNetwork[] OtherLines => [ChatConnector.Instance.Network, BattleConnector.Instance.Network];
 
     private static ChatMsgConfig Config => GlobalConfig.Instance.ChatMsgCfg;
@@ -66,9 +69,12 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
         TagShowBulletScreen = false;
     }
 
-    /// <summary>Forgets what lasts for one stay in the hall or in a match: the match's lines, and all pauses.</summary>
+    /// <summary>
+    /// Forgets what lasts for one stay in the hall or in a match: the match's lines, a half-written one, and all pauses.
+    /// </summary>
     public void CleraData()
     {
+        HalfWritten = "";
         _lines[(int)EChatType.BATTLE_CHAT].Clear();
         _lines[(int)EChatType.CAMP_CHAT].Clear();
         Array.Clear(_pauseEnds);

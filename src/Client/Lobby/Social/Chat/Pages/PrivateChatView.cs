@@ -35,9 +35,6 @@ public sealed class PrivateChatView : ChatView
         PlayerInfoManager.Instance.PlayerBaseInfoUpdateDlg -= Refresh;
         CancelInvoke();
         Chat.SetPrivateTo("");
-
-        // Only the conversations that were on screen have been seen.
-        Chat.SetRedPointState(Channel, Chat.GetPrivateTalkerList(sort: false).Any(static partner => partner.IsNew));
         Window.LeftBtnMenu.HideFriendPlayerList();
     }
 

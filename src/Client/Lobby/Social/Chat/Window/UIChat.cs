@@ -119,7 +119,8 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
         RecordMgr.Instance.SetBool(eRecordName.HallMain, eRecordKey.ChatPanel, true);
         BulletToggle.Value = ChatMgr.Instance.TagShowBulletScreen;
         BulletToggle.OnValueChanged.Add(OnBulletToggleChange);
-        InputField.OnValueChanged.Add(text => InputField.Value = Util.RemoveEmoji(text));
+        InputField.Value = ChatMgr.Instance.HalfWritten;
+        InputField.OnValueChanged.Add(text => ChatMgr.Instance.HalfWritten = InputField.Value = Util.RemoveEmoji(text));
         InputField.OnSubmit.Add(_ => OnSubmit());
         LeftBtnMenu.Init(SwitchView);
     }
