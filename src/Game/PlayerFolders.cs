@@ -1,67 +1,65 @@
 namespace Vexmoor.Game;
 
-/// <summary>Each running game has a player's folder to itself, and on a server where another one plays, an account of its own.</summary>
+/// <summary>
+/// Each running game has a player's folder to itself. The accounts in the folders are for all games: two on one server play on two.
+/// </summary>
 internal static class PlayerFolders
 {
     private const int MostPlayers = 16;
-    private const string GameLock = "game.lock";
 
-    private static string _first = "";
+    private static string[] _all = [];
 
     /// <summary>Makes the first free one the game's, until the result is disposed or the process ends.</summary>
     public static IDisposable TakeFree()
     {
-        _first = Folders.Persistent;
-        foreach (string folder in All())
+        string first = Folders.Persistent;
+        _all = [first, .. Enumerable.Range(2, MostPlayers - 1).Select(number => Path.Combine(first, "Players", $"{number}"))];
+        foreach (string folder in _all)
         {
-            if (TryLock(folder, GameLock) is not { } held)
+            if (TryLock(folder, "game.lock") is not { } held)
             {
                 continue;
             }
 
-            if (folder != _first)
+            if (folder != first)
             {
-                Console.WriteLine($"Vexmoor runs already, so this game has settings of its own in {folder}, and on the same server another account.\n"
-                    + "Vexmoor 已在运行，因此这个窗口使用自己的设置；在同一服务器上，还使用另一个账号。");
+                Console.WriteLine(
+                    $"Vexmoor runs already, so this window has its own settings, in {folder}. On the same server it is another player.\n"
+                    + "Vexmoor 已在运行，因此这个窗口使用单独的设置；若在同一服务器上，则是另一位玩家。");
             }
 
             Folders.Persistent = folder;
             return held;
         }
 
-        throw new LaunchException(
-            $"Vexmoor runs {MostPlayers} times already. Close one of its windows.\n已有 {MostPlayers} 个 Vexmoor 在运行，请关闭其中一个窗口。");
+        throw TooMany();
     }
 
     /// <summary>
-    /// Chooses the folder whose account this game plays on: its own if that has one on the server, else another one's that is free there,
-    /// so that a friend's server knows the player again, whichever window joined it first.
+    /// Makes an account on that server the game's, until the result is disposed or the process ends: the one in its own folder, else one
+    /// in another that no game plays on. Where there is none, the login makes one.
     /// </summary>
-    public static IDisposable? TakeAccount(Invitation server)
+    public static IDisposable TakeAccount(Invitation server)
     {
         string own = Folders.Persistent;
-        foreach (string folder in All().OrderBy(folder => !DesktopAccounts.Knows(folder, server)).ThenBy(folder => folder != own))
+        IEnumerable<string> known = _all.Where(folder => DesktopAccounts.Knows(folder, server)).OrderBy(folder => folder != own);
+
+        // A new account in an earlier folder would be taken by the game there, the next time.
+        IEnumerable<string> others = _all.SkipWhile(folder => folder != own);
+        foreach (string folder in known.Concat(others))
         {
-            if ((folder == own || !IsComing(folder, server))
-                && TryLock(DesktopAccounts.FolderIn(folder), $"{server.ServerName}.lock") is { } held)
+            if (TryLock(DesktopAccounts.FolderIn(folder), $"{server.ServerName}.lock") is { } held)
             {
                 DesktopAccounts.Home = folder;
                 return held;
             }
         }
 
-        return null;
+        throw TooMany();
     }
 
-    private static IEnumerable<string> All() =>
-        Enumerable.Range(1, MostPlayers).Select(number => number == 1 ? _first : Path.Combine(_first, "Players", $"{number}"));
-
-    /// <summary>The folder's own game runs, and is on that server or may be on its way there.</summary>
-    private static bool IsComing(string folder, Invitation server)
-    {
-        using FileStream? free = TryLock(folder, GameLock);
-        return free == null && (Invitation.ReadFrom(folder) is not { } other || other.ServerName == server.ServerName);
-    }
+    private static LaunchException TooMany() =>
+        new($"Vexmoor runs {MostPlayers} times already. Close one of its windows.\n已有 {MostPlayers} 个 Vexmoor 在运行，请关闭其中一个窗口。");
 
     private static FileStream? TryLock(string folder, string name)
     {

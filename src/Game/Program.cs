@@ -67,20 +67,24 @@ public static class Program
     {
         if (options.Join is { } friends)
         {
-            _account = PlayerFolders.TakeAccount(friends);
-            friends.WriteTo(Folders.Persistent);
+            Enter(friends);
             return;
         }
 
         var server = new LocalServer(folder, options);
         RunningServer running = server.FindOrStart();
-        _account = PlayerFolders.TakeAccount(running.Invitation);
-        running.Invitation.WriteTo(Folders.Persistent);
+        Enter(running.Invitation);
         server.Watch();
         if (options.Share)
         {
             FrameLoop.Post(() => ShowInvitation(running, server.WarningFor(running)));
         }
+    }
+
+    private static void Enter(Invitation server)
+    {
+        _account = PlayerFolders.TakeAccount(server);
+        server.WriteTo(Folders.Persistent);
     }
 
     private static void ShowInvitation(RunningServer shared, string warning)

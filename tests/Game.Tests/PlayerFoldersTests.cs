@@ -9,7 +9,7 @@ public sealed class PlayerFoldersTests : IDisposable
 
     private readonly string _before = Folders.Persistent;
     private readonly string _home = Directory.CreateTempSubdirectory("vexmoor-players-").FullName;
-    private readonly List<IDisposable?> _running = [];
+    private readonly List<IDisposable> _running = [];
 
     public void Dispose()
     {
@@ -22,51 +22,50 @@ public sealed class PlayerFoldersTests : IDisposable
     [Fact]
     public void AFriendsServerKnowsThePlayerAgainWhicheverWindowJoinsIt()
     {
-        string own = LogIn(Open(), Own);
-        string joined = LogIn(Open(), Friends);
-        Assert.NotEqual(own, LogIn(Open(), Own));
+        string own = Play(Own);
+        string joined = Play(Friends);
         CloseAll();
 
-        Assert.Equal(joined, LogIn(Open(), Friends));
-        Assert.NotEqual(joined, LogIn(Open(), Friends));
+        Assert.Equal(joined, Play(Friends));
+        Assert.NotEqual(joined, Play(Friends));
         CloseAll();
 
-        Assert.Equal(joined, LogIn(Open(), Friends));
+        Assert.Equal(joined, Play(Friends));
         CloseAll();
 
-        Assert.Equal(own, LogIn(Open(), Own));
-        Assert.Equal(joined, LogIn(Open(), Friends));
+        Assert.Equal((own, joined), (Play(Own), Play(Friends)));
     }
 
     [Fact]
     public void WhoStartsTheGameTwiceByMistakeFindsTheAccountOfTheSecondWindow()
     {
-        Open();
-        string account = LogIn(Open(), Own);
+        Start(Own);
+        string account = Play(Own);
         CloseAll();
-        Assert.Equal(account, LogIn(Open(), Own));
-        CloseAll();
-
-        (string first, string second) = (Open(), Open());
-        Assert.NotEqual(account, LogIn(first, Own));
-        Assert.Equal(account, LogIn(second, Own));
+        Assert.Equal(account, Play(Own));
     }
 
-    /// <summary>What a process does at its start. Gives its folder.</summary>
-    private string Open()
+    [Fact]
+    public void EachWindowPrefersTheAccountThatItsFolderHas()
+    {
+        string[] accounts = [Play(Friends), Play(Friends)];
+        CloseAll();
+        Start(Own);
+        Assert.Equal([accounts[1], accounts[0]], [Play(Friends), Play(Friends)]);
+    }
+
+    /// <summary>What a new process does until its login screen waits.</summary>
+    private void Start(Invitation server)
     {
         Folders.Persistent = _home;
         _running.Add(PlayerFolders.TakeFree());
-        Invitation.RemoveFrom(Folders.Persistent);
-        return Folders.Persistent;
+        _running.Add(PlayerFolders.TakeAccount(server));
     }
 
-    /// <summary>What it does once it knows the server. Gives the account.</summary>
-    private string LogIn(string folder, Invitation server)
+    /// <summary>Also logs in, and gives the account.</summary>
+    private string Play(Invitation server)
     {
-        Folders.Persistent = folder;
-        _running.Add(PlayerFolders.TakeAccount(server));
-        server.WriteTo(folder);
+        Start(server);
         string account = DesktopAccounts.FileOf(server, channel: 1);
         File.WriteAllText(account, "");
         return account;
@@ -74,7 +73,7 @@ public sealed class PlayerFoldersTests : IDisposable
 
     private void CloseAll()
     {
-        _running.ForEach(held => held?.Dispose());
+        _running.ForEach(held => held.Dispose());
         _running.Clear();
     }
 }

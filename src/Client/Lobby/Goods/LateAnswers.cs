@@ -11,6 +11,7 @@ namespace Vexmoor.Client;
 public sealed class LateAnswers : AccountManager<LateAnswers>
 {
     private const string LockKey = nameof(LateAnswers);
+    private const string ProfileKey = "HeldBefore";
 
     /// <summary>For one login. Each further attempt locks the screen anew.</summary>
     private const float LockSeconds = 12;
@@ -22,9 +23,6 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     private static HallConnector Hall => HallConnector.Instance;
 
     private static BagDataMgr Bag => BagDataMgr.Instance;
-
-    // Two servers may use the same account id.
-    private static string ProfileKey => $"HeldBefore_{Utility.GetMd5(AppUtil.GetServerKey())}";
 
     /// <summary>
     /// What the player held before, as "item.instance.count,"; empty while no answer is missing. When the player waits for a word, a

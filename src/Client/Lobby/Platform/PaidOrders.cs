@@ -6,8 +6,7 @@ namespace Vexmoor.Client;
 /// </summary>
 internal sealed class PaidOrders(string userId)
 {
-    // Two servers may use the same account id.
-    private readonly string _key = $"PaidOrders_{Utility.GetMd5(AppUtil.GetServerKey() + userId)}";
+    private readonly string _key = $"PaidOrders_{AccountProfile.KeyOf(userId)}";
 
     public List<string> All => [.. Preferences.GetString(_key).Split('\n', StringSplitOptions.RemoveEmptyEntries)];
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 
 namespace Vexmoor.Client;
 
@@ -21,11 +19,11 @@ public static class AccountProfileKey
 /// <summary>What an account has seen and chosen on this device, as a file of "key=value" lines. Setting a value does not save it.</summary>
 public static class AccountProfile
 {
-    private const int MaxPlainNameLength = 64;
     private const string NewMark = "0";
 
     private static readonly Dictionary<string, string> Entries = [];
     private static string? _account;
+    private static string? _path;
 
     public static event Action<string, RedPointState>? RedPointStateChangeCallback;
 
@@ -39,15 +37,19 @@ public static class AccountProfile
             {
                 Save();
                 _account = value;
+                _path = string.IsNullOrEmpty(value) ? null : PathOf(value);
                 Load();
                 Singletons.Created(Close);
             }
         }
     }
 
+    /// <summary>Names an account among all that this device has seen. Two servers may use the same id.</summary>
+    public static string KeyOf(string userId) => Utility.GetMd5(AppUtil.GetServerKey() + userId);
+
     public static void Save()
     {
-        if (FilePath() is { } path)
+        if (_path is { } path)
         {
             IEnumerable<string> lines = Entries.Select(entry => $"{entry.Key}={entry.Value.Replace("\n", "\\n")}");
             WarnOnFailure(() => Utility.SafeWriteAllLines(path, lines));
@@ -57,7 +59,7 @@ public static class AccountProfile
     /// <summary>Without an account the entries stay as they are.</summary>
     public static void Load()
     {
-        if (FilePath() is { } path)
+        if (_path is { } path)
         {
             Entries.Clear();
             WarnOnFailure(() => Array.ForEach(Utility.SafeReadAllLines(path), ReadLine));
@@ -113,7 +115,7 @@ public static class AccountProfile
     private static void Close()
     {
         Save();
-        _account = null;
+        _account = _path = null;
         Entries.Clear();
     }
 
@@ -128,17 +130,19 @@ public static class AccountProfile
         }
     }
 
-    // The id comes from the server, so only a plain one becomes a file name.
-    private static string? FilePath()
+    private static string PathOf(string account)
     {
-        if (string.IsNullOrEmpty(_account))
+        string folder = Path.Combine(DesktopAccounts.Home, "AccountProfile");
+        string path = Path.Combine(folder, $"{KeyOf(account)}.dat");
+
+        // Earlier versions named the file by the id alone. The first account that asks for it takes it over.
+        string old = Path.Combine(folder, $"{Path.GetFileName(account)}.dat");
+        if (!File.Exists(path) && File.Exists(old))
         {
-            return null;
+            WarnOnFailure(() => File.Move(old, path));
         }
 
-        bool isPlain = _account.Length <= MaxPlainNameLength && _account.All(unit => char.IsAsciiLetterOrDigit(unit) || unit is '_' or '-');
-        string name = isPlain ? _account : Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(_account)));
-        return $"{Utility.PersistentDataPath}/AccountProfile/{name}.dat";
+        return path;
     }
 
     // The profile only holds marks; losing them must not stop a login or an award.

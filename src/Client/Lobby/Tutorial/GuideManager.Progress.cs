@@ -17,7 +17,7 @@ public sealed partial class GuideManager
     }
 
     public static string GetGuideKey(string funcKey) =>
-        SelfPlayerInfo.HasInstance && SelfPlayerInfo.Instance.UserId is { Length: > 0 } id ? $"{id}_{funcKey}" : funcKey;
+        SelfPlayerInfo.HasInstance && SelfPlayerInfo.Instance.UserId is { Length: > 0 } id ? $"{AccountProfile.KeyOf(id)}_{funcKey}" : funcKey;
 
     public static GuideProgressState GetGuideProgress() => (GuideProgressState)Preferences.GetInt(GetGuideKey(ProgressName));
 

@@ -186,7 +186,7 @@ public sealed partial class HallConnector : Connector<HallConnector>
         {
             PlatformBridge.Instance.AccountAutoLogin = false;
 
-            // Whoever only waits for the server comes back the way they came: a guest's other way in leads to another account.
+            // A server that stops ends no login at the host: a guest who then pressed "Start" would get another account.
             OnlineState.Instance?.ProcessLogout(platformLogout: reason != REASON.SERVER_STOPING);
 
             // After the logout, which closes every window.

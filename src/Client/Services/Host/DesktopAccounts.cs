@@ -10,7 +10,7 @@ namespace Vexmoor.Client;
 /// </summary>
 public static class DesktopAccounts
 {
-    /// <summary>The player's folder whose accounts are used; the game's own unless it is set.</summary>
+    /// <summary>The player's folder with the accounts that the game uses, and with what they have seen: its own unless it is set.</summary>
     [AllowNull]
     public static string Home { get => field ?? Folders.Persistent; set; }
 
@@ -18,7 +18,7 @@ public static class DesktopAccounts
 
     /// <summary>Whether a player's folder has an account on that server.</summary>
     public static bool Knows(string home, Invitation server) =>
-        Directory.Exists(FolderIn(home)) && Directory.EnumerateFiles(FolderIn(home), $"{server.ServerName}-*").Any();
+        Directory.Exists(FolderIn(home)) && Directory.EnumerateFiles(FolderIn(home), $"{server.ServerName}-*.secret").Any();
 
     public static string FileOf(Invitation server, int channel) => Path.Combine(FolderIn(Home), $"{server.ServerName}-{channel}.secret");
 

@@ -138,6 +138,22 @@ public sealed class LoginTests : LiveGameTest
     }
 
     [Fact]
+    public void AGuestComesBackAsThemselvesWhenTheServerHasStopped()
+    {
+        Game.Start();
+        Driver.WaitFor("UILogin/@Login_Guest");
+        Driver.Tap("UILogin/@Login_Guest");
+        Driver.Tap("UIPopupDialog/@Region_Enter");
+        Game.WaitUntilOnline();
+        string guest = Game.Id;
+
+        Server.Change(guest, player => player.Session!.Hall.Kick(REASON.SERVER_STOPING));
+        Driver.WaitFor<UILogin>();
+        Game.WaitUntilOnline();
+        Assert.Equal(guest, Game.Id);
+    }
+
+    [Fact]
     public void AGuestWhoLinksAnAccountFindsItBehindTheOwnButton()
     {
         Game.Start();

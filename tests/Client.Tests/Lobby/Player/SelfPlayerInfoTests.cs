@@ -1,3 +1,4 @@
+using System.Net;
 using static Vexmoor.Client.Tests.Logins;
 
 namespace Vexmoor.Client.Tests;
@@ -128,6 +129,29 @@ public sealed class SelfPlayerInfoTests : ClientTest
         LogIn("V1");
         Assert.Equal(1, AccountProfile.GetProfileInt("mine"));
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheSameIdOnAnotherServerIsAnotherAccountAndMarksOfEarlierVersionsStay()
+    {
+        SafeFile.Write($"{Home}/AccountProfile/V1.dat", "seen=1\n"u8);
+        var server = new Invitation(IPEndPoint.Parse("127.0.0.1:3060"), "abcdefghijkmnpqr");
+        Enter(server);
+        Assert.Equal(1, AccountProfile.GetProfileInt("seen"));
+        GuideManager.SetGuideProgress(GuideManager.GuideProgressState.Guiding);
+
+        Enter(server with { Key = "ABCDEFGHIJKMNPQR" });
+        Assert.Equal((0, GuideManager.GuideProgressState.None), (AccountProfile.GetProfileInt("seen"), GuideManager.GetGuideProgress()));
+
+        Enter(server);
+        Assert.Equal((1, GuideManager.GuideProgressState.Guiding), (AccountProfile.GetProfileInt("seen"), GuideManager.GetGuideProgress()));
+
+        static void Enter(Invitation server)
+        {
+            Self.Logout();
+            server.WriteTo(Folders.Persistent);
+            LogIn("V1");
+        }
     }
 
     [Fact]

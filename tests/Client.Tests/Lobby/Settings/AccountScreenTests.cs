@@ -39,7 +39,7 @@ public sealed class AccountScreenTests : HallTest
     }
 
     [Fact]
-    public void AGuestWhoSignsInTheOtherWayFindsBack()
+    public void WhoSignsInTheWrongWayFindsBackToTheirAccount()
     {
         Game.LogIn();
         string id = Game.Id;

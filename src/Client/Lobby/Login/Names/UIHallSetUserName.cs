@@ -44,7 +44,7 @@ public sealed class UIHallSetUserName : UIMenu<UIHallSetUserName>
         ShowHeadIcon(_portraits[0].ID);
     }
 
-    // Whoever has taken the wrong way in finds back to the account that they have.
+    // Back to the login's buttons, as whoever took the wrong one has an account already.
     protected override void OnVisable() => BackKey.Add(UIAccountBind.LeaveAccount);
 
     protected override void OnInvisable() => BackKey.Remove(UIAccountBind.LeaveAccount);
