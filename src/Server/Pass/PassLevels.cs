@@ -38,6 +38,7 @@ internal sealed class PassLevels(PassRules rules, Tables tables, World world)
         PURCHASETYPE sale = isPaymentOpen ? PURCHASETYPE.PURCHASE_INTERNATIONAL : PURCHASETYPE.PURCHASE_INLAND;
         PassportData offer = Refuse.IfMissing(Offers.FirstOrDefault(row => row.Id == request.Id && row.PurchaseType == sale));
         Refuse.If(pass.IsGolden() || offer.Type < PASSPORTTYPE.PASSPORT_ADVANCE);
+        Refuse.If(pass.Level + offer.ShowUpLevel > rules.Ladder.TopLevel);
         List<Consume> paid = player.Pay(offer, offer.Consumes.Take(1), donutsForCandy: isPaymentOpen ? CandyRule.AllCandy : null);
         Upgrade(player, pass, offer);
         return new() { Consumes = { paid }, Awards = { player.Grant(offer.Awards) } };

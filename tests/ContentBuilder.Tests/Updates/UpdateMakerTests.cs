@@ -26,7 +26,7 @@ public sealed class UpdateMakerTests : SourceFolderTest
     private string Updates => Path.Combine(Server, $"Public/VerRes/{Application.Version}/android");
 
     [Fact]
-    public void AnUpdateHoldsTheConfigAndWhatElseHasChangedSinceTheReleaseAndListsEverything()
+    public void AnUpdateHoldsEveryFileAndTheAssetsThatHaveChangedSinceTheRelease()
     {
         Keep();
         Save(Table, [1, 2]);
@@ -39,8 +39,7 @@ public sealed class UpdateMakerTests : SourceFolderTest
         foreach (string[] fields in lines.Select(line => line.Split('|')))
         {
             string file = Path.Combine(Updates, $"2.0/{fields[0]}.2.0");
-            Assert.Equal(fields[0] != ABPlatform.GetBaseRelativePath() + ABPlatform.ManifestName, File.Exists(file));
-            Assert.True(!File.Exists(file) || ResUtility.md5file(file) == fields[1]);
+            Assert.Equal(fields[1], ResUtility.md5file(file));
         }
 
         Assert.Equal(["portrait/owl", "portrait/newcomer"],

@@ -42,6 +42,15 @@ public sealed class PassTests : ServerTest
     }
 
     [Fact]
+    public void TheBundleIsNotSoldWhereFewerLevelsAreLeft()
+    {
+        Server.Give(_ann.Id, "donuts", 680);
+        Server.Give(_ann.Id, "stars", 4000);
+        Assert.Equal(RESULT.FAIL, _ann.Try(new CSReqUpgradePassport { Id = Bundle }));
+        _ann.Do(new CSReqUpgradePassport { Id = PassForDonuts });
+    }
+
+    [Fact]
     public void BoughtLevelsEndAtTheTop_AndTheStarsStay()
     {
         Server.Give(_ann.Id, "stars", 4740);

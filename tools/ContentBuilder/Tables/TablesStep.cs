@@ -32,6 +32,7 @@ public sealed class TablesStep : IContentStep
         new TextChecks(tables, outside).Run();
         new ItemChecks(tables).Run();
         new ShopChecks(tables).Run();
+        new GiftChecks(tables).Run();
         new ProgressChecks(tables, outside).Run();
         new PassChecks(tables, context).Run();
         foreach ((TableFile file, IMessage table) in tables.Files)

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vexmoor.ContentBuilder;
 
 /// <summary>What a built content folder consists of. Each part has a line that differs when the part does, and begins with its name.</summary>
@@ -30,4 +32,7 @@ internal sealed class ContentParts(string folder)
     public static string NameOf(BundleItem asset) => $"{asset.Name}:{asset.Kind}";
 
     public static string NameOf(string part) => part.Split('|')[0];
+
+    /// <summary>Of one of the <see cref="Files"/>, in bytes.</summary>
+    public static long SizeOf(string file) => long.Parse(file.Split('|')[2], CultureInfo.InvariantCulture);
 }

@@ -17,7 +17,7 @@ internal static class ReleaseKeeper
             parts = parts.Intersect(last.Parts);
             if (content.All.Except(content.OnlyInReleases).Except(last.Parts).Any())
             {
-                report.WriteLine("Players of the earlier release get this content by an update: ./build update 2.0, or the next number.");
+                report.WriteLine("Players of an earlier release have other content. Bring them this one: ./build update 2.0, or the next number.");
             }
         }
 

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Makes the folder of an update: what the built content has and players may lack.</summary>
+/// <summary>Makes the folder of an update: all files, and of the assets those that the players of the last release don't have.</summary>
 internal sealed partial class UpdateMaker(string contentFolder, string releaseFolder, TextWriter report)
 {
     /// <param name="number">As in "2.0".</param>
@@ -46,26 +46,28 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
         List<(string Name, byte[] Bytes)> parts = [];
         void Add(string name, byte[] bytes) => parts.Add(($"{name}.{number}", bytes));
 
-        // All of Config/, which is small: the host's own game, or that of a later release, may have other files there than the release.
+        // A game fetches only what it lacks, and that may be any file: the host's own game has whatever is being worked on there.
         IEnumerable<string> list = content.Files;
-        IEnumerable<string> config = list.Where(file => file.StartsWith("Config/", StringComparison.Ordinal));
-        foreach (string name in files.Union(config).Select(ContentParts.NameOf).Append(ReleaseKeeper.PieceTable))
+        foreach (string name in list.Select(ContentParts.NameOf).Append(ReleaseKeeper.PieceTable))
         {
             Add(name, FileListStep.Stored(contentFolder, name));
         }
 
+        long size = files.Sum(ContentParts.SizeOf);
         if (assets.Length > 0)
         {
             byte[] changes = BundleFormat.Write([.. assets.Select(asset => asset.Value)]);
+            size += changes.Length;
             Add(ABPlatform.ChangesPath, changes);
             list = list.Append(FileListStep.Line(ABPlatform.ChangesPath, changes));
         }
 
-        Add(ResUtility.FilesName, Encoding.UTF8.GetBytes(string.Concat(list.Select(line => line + "\n"))));
+        byte[] listing = Encoding.UTF8.GetBytes(string.Concat(list.Select(line => line + "\n")));
+        size += listing.Length;
+        Add(ResUtility.FilesName, listing);
         Write(parts, updates, number);
 
-        double size = parts.Sum(part => (long)part.Bytes.Length) / 1e6;
-        report.WriteLine($"Update {number} of game {release.Version} brings up to {size:0.0} MB:");
+        report.WriteLine($"Update {number} of game {release.Version} brings {size / 1e6:0.0} MB:");
         new UpdateReport(contentFolder, release).Write(files, assets.Select(asset => asset.Value), report);
         string[] left = [.. content.OnlyInReleases.Except(release.Parts).Select(ContentParts.NameOf)];
         if (left.Length > 0)

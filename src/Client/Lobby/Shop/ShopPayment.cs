@@ -16,27 +16,27 @@ public static class ShopPayment
 
     public static bool Owns(GoodsData currency, long price) => BagDataMgr.Instance.GetGoodsCount(currency.ID, currency.InstanceId) >= price;
 
-    /// <summary>A further line for the question: what the player has already among these. Empty when all of it would be new.</summary>
-    public static string SpareNote(IEnumerable<Award> goods)
+    /// <summary>The question before a payment, which also names the goods that the player already has.</summary>
+    public static string QuestionFor(IEnumerable<Award> goods, string question)
     {
         string[] spares = [.. GoodsData.Of(goods).Where(each => each.WouldBeSpare).Select(each => each.Name)];
-        return spares is [] ? "" : "\n" + Localization.GetText("Shop_Spares", string.Join(" · ", spares));
+        return spares is [] ? question : question + "\n" + Localization.GetText("Shop_Spares", string.Join(" · ", spares));
     }
 
     /// <summary>
     /// For a price that the player does not own. <paramref name="buy"/> runs if donuts can make up for it and the player agrees.
     /// </summary>
-    public static void CoverShortfall(GoodsData currency, int price, string goodsName, Action buy, string note = "")
+    public static void CoverShortfall(GoodsData currency, int price, string goodsName, IEnumerable<Award> goods, Action buy)
     {
         if (currency.Type == ITEMTYPE.MONEY && BagDataMgr.Instance.CheckBuyEggConsume(price, out int donuts, out int candy))
         {
             string title = Localization.GetText("HallStoreBuy");
-            string question = (candy, donuts) switch
+            string question = QuestionFor(goods, (candy, donuts) switch
             {
                 (_, 0) => Localization.GetText("HallStoreBuyComment_0", candy, goodsName),
                 (0, _) => Localization.GetText("HallStoreBuyComment_2", donuts, goodsName),
                 _ => Localization.GetText("HallStoreBuyComment_1", candy, donuts, goodsName),
-            } + note;
+            });
             if (PayManager.PayOpened)
             {
                 UIPopupCandyTips.OpenUI((uint)candy, (uint)donuts, buy, title, question);

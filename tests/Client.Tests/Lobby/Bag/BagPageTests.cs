@@ -147,6 +147,21 @@ public sealed class BagPageTests : BagScreenTest
     }
 
     [Fact]
+    public void EntersTooManyAfterTheLastChestUseNoCard()
+    {
+        LogInWith((ExperienceCard, 1), (Chest, 1));
+        OpenProps();
+        Driver.Tap("UIHallBagProps/item_1");
+        for (int i = 0; i < 12; i++)
+        {
+            Driver.PressKey(Key.Enter);
+            Driver.Pass(1);
+        }
+
+        Assert.Equal((0, false), (Bag.GetGoodsCount(Chest), Bag.GetHasEXPBuffStart(out _)));
+    }
+
+    [Fact]
     public void AHugeBagHasNoMoreCellsThanFitAndScrollsWithoutAllocation()
     {
         LogInWith([.. Enumerable.Range(0, 8).Select(kind => (Emote + (uint)kind, 251u))]);

@@ -134,19 +134,15 @@ public sealed class PassScreenTests : LiveGameTest
         }
     }
 
-    [Fact]
-    public void LevelsThatAreNotLeftAreNotOffered_AndASpareCopyIsCalledOne()
+    [Theory]
+    [InlineData(40, true)]
+    [InlineData(41, false)]
+    public void TheBundleIsOfferedOnlyWhileAllItsLevelsAreLeft(uint level, bool isOffered)
     {
-        OpenPass(("stars", 4000), ("coins", 150), ("starry-frame", 1));
-        Assert.Equal("41", Driver.Read($"{Screen}/LevelText"));
+        OpenPass(("stars", (level - 1) * 100));
+        Assert.Equal($"{level}", Driver.Read($"{Screen}/LevelText"));
         Driver.Tap($"{Screen}/BuyBPBtn");
-        Assert.Equal((true, false), (Driver.IsShown("UIBuyBpPanel/BuyBPItem"), Driver.IsShown("UIBuyBpPanel/BuyBPPackItem")));
-        Driver.Tap("UIBuyBpPanel/Close");
-
-        Driver.Tap($"{Screen}/ShopTab");
-        Driver.Tap($"{Screen}/item_5/Card");
-        Driver.Tap($"{Screen}/BuyBtn");
-        Assert.Contains("You have this already: Starry Frame", Driver.Read("UIPopupDialog"));
+        Assert.Equal((true, isOffered), (Driver.IsShown("UIBuyBpPanel/BuyBPItem"), Driver.IsShown("UIBuyBpPanel/BuyBPPackItem")));
     }
 
     [Theory]

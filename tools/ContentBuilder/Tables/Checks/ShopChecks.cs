@@ -13,8 +13,6 @@ internal sealed class ShopChecks(TableSet tables)
         CheckWheels();
         CheckPacks();
         CheckProducts();
-        CheckForGifts(tables.Get<GoodsInfo>().Datas, pack => pack.Awards);
-        CheckForGifts(tables.Get<PassportLevelAwardInfo>().Datas, level => level.ChargeAwards);
         foreach (IGrouping<uint, RandChestAward> pool in tables.Get<RandChestAwardInfo>().Datas.GroupBy(prize => prize.PoolId))
         {
             RequirePool(pool.First(), pool.Select(prize => prize.AwardItem == null ? 0 : prize.Weight));
@@ -110,17 +108,6 @@ internal sealed class ShopChecks(TableSet tables)
             // Both kinds use PrivatePara 3, and the first row with it is taken for the welcome pack.
             bool isLate = product.Type == CHARGETYPE.CHARGE_FIRST && passSeen.Contains(product.ChannelType);
             tables.Require(!isLate, product, "Welcome packs must stand before the passes.");
-        }
-    }
-
-    private void CheckForGifts<TRow>(IEnumerable<TRow> offers, Func<TRow, IEnumerable<Award>> goodsOf) where TRow : IMessage
-    {
-        HashSet<uint> gifts = [.. tables.Get<ActivityInfo>().Datas.SelectMany(task => task.Awards).Select(gift => gift.Id)
-            .Where(id => tables.Items.GetValueOrDefault(id) is { CanMultiply: false })];
-        foreach (TRow offer in offers)
-        {
-            tables.Require(!goodsOf(offer).Any(sold => gifts.Contains(sold.Id)), offer,
-                "Nobody should pay for what the welcome days bring to everybody (tables/activityinfo.yaml).");
         }
     }
 

@@ -11,6 +11,8 @@ public sealed class UIBPBuyLVPanel : UIMenu<UIBPBuyLVPanel>
     public ButtonView BuyBtn = null!;
     public ScrollViewFiller SVF = null!;
 
+    private List<Award> _awards = [];
+
     private static BattlePassportMgr Pass => BattlePassportMgr.Instance;
 
     public static uint GetBuyLvConsume(uint n) =>
@@ -26,8 +28,9 @@ public sealed class UIBPBuyLVPanel : UIMenu<UIBPBuyLVPanel>
             return;
         }
 
+        string question = ShopPayment.QuestionFor(_awards, Localization.GetText("BattlePassport_Tips_3"));
         UIPopupCandyTips.OpenUI(0, cost, () => Pass.ReqBuyBPLv(count, BuySucceed),
-            Localization.GetText("BattlePassport_UPLv"), Localization.GetText("BattlePassport_Tips_3"), UIPopupCandyTips.DonutsOnly);
+            Localization.GetText("BattlePassport_UPLv"), question, UIPopupCandyTips.DonutsOnly);
     }
 
     protected override void OnInitialize()
@@ -61,8 +64,7 @@ public sealed class UIBPBuyLVPanel : UIMenu<UIBPBuyLVPanel>
         AwardNumText.SetKey("BattlePassport_UPLvTips", target, Pass.CanGetAwardMaxCnt(target, out List<BattlePassportLvData> levels));
         BuyBtn.ShowPrice(cost, isAffordable: Pass.CheckBuyLvDiamondConsume(cost));
         BuyBtn.Interactable = Pass.CanBuyMaxLv > 0;
-        UIBPEnhancedPopupRowItem.Show(SVF, levels
-            .SelectMany(level => level.BaseData.Awards.Concat(Pass.IsCharge ? level.BaseData.ChargeAwards : []))
-            .Select(award => BPGoods.Of(award)));
+        _awards = [.. levels.SelectMany(level => level.BaseData.Awards.Concat(Pass.IsCharge ? level.BaseData.ChargeAwards : []))];
+        UIBPEnhancedPopupRowItem.Show(SVF, _awards.Select(award => BPGoods.Of(award)));
     }
 }

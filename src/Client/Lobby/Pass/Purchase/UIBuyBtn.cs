@@ -12,9 +12,6 @@ public sealed class UIBuyBtn : Component
 
     private static BattlePassportMgr Pass => BattlePassportMgr.Instance;
 
-    // A pass has the same prizes as the one a year before.
-    private static string SpareNote => ShopPayment.SpareNote(Pass.AllBPLvAwardDatas.SelectMany(level => level.BaseData.ChargeAwards));
-
     /// <summary>Hidden without an offer.</summary>
     public void Init(PassportData? offer)
     {
@@ -64,8 +61,7 @@ public sealed class UIBuyBtn : Component
             (0, _) => Localization.GetText("BattlePassport_Tips_19", donuts),
             _ => Localization.GetText("BattlePassport_Tips_18", candy, donuts),
         };
-        UIPopupCandyTips.OpenUI(
-            candy, donuts, () => Pass.ReqBuyBP(offer.Id), Localization.GetText("BattlePassport_Tips_5"), question + SpareNote);
+        Ask(offer, candy, donuts, Localization.GetText("BattlePassport_Tips_5"), question, UIPopupCandyTips.CandyAndDonuts);
     }
 
     private static void BuyForDonuts(PassportData offer)
@@ -76,7 +72,7 @@ public sealed class UIBuyBtn : Component
             bool isBundle = offer.Type == PASSPORTTYPE.PASSPORT_ADVANCE_SUPER;
             string title = Localization.GetText(isBundle ? "BattlePassport_Tips_37" : "BattlePassport_Tips_5");
             string question = Localization.GetText(isBundle ? "BattlePassport_Tips_38" : "BattlePassport_Tips_19", price);
-            UIPopupCandyTips.OpenUI(0, price, () => Pass.ReqBuyBP(offer.Id), title, question + SpareNote, UIPopupCandyTips.DonutsOnly);
+            Ask(offer, 0, price, title, question, UIPopupCandyTips.DonutsOnly);
         }
         else if (PayManager.PayOpened)
         {
@@ -86,5 +82,12 @@ public sealed class UIBuyBtn : Component
         {
             UIPopupTips.ShowLocalized("HallCandy_DiamondBuyComment");
         }
+    }
+
+    private static void Ask(PassportData offer, uint candy, uint donuts, string title, string question, uint currencies)
+    {
+        IEnumerable<Award> prizes = Pass.AllBPLvAwardDatas.SelectMany(level => level.BaseData.ChargeAwards);
+        UIPopupCandyTips.OpenUI(
+            candy, donuts, () => Pass.ReqBuyBP(offer.Id), title, ShopPayment.QuestionFor(prizes, question), currencies);
     }
 }

@@ -51,7 +51,7 @@ public sealed class UIHallBPShopView : PrefabInstance<UIHallBPShopView>, IBattle
         else if (AwardConsumeHandler.CheckCanConsume(entry.Consume))
         {
             ShopPayment.Ask(Localization.GetText("BattlePassport_25"),
-                Localization.GetText("BattlePassport_26", entry.GoodsData?.Name) + ShopPayment.SpareNote(entry.Data.Awards),
+                ShopPayment.QuestionFor(entry.Data.Awards, Localization.GetText("BattlePassport_26", entry.GoodsData?.Name)),
                 () => Pass.ReqPasportShopExchange(entry.Id, 1));
         }
         else if (price.Type == ITEMTYPE.DIAMOND)

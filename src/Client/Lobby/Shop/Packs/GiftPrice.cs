@@ -40,15 +40,14 @@ public sealed class GiftPrice : Component
         // A row shows another pack by the time of the answer, if the shop restocks meanwhile.
         uint packId = _pack.Id;
         string name = Localization.GetCfgText(_pack.Name);
-        string note = ShopPayment.SpareNote(_pack.Awards);
         if (ShopPayment.Owns(_currency, _price))
         {
-            ShopPayment.Ask(
-                Localization.GetText("HallStore_9"), Localization.GetText("HallStore_10", _price, _currency.Name, name) + note, Buy);
+            string question = Localization.GetText("HallStore_10", _price, _currency.Name, name);
+            ShopPayment.Ask(Localization.GetText("HallStore_9"), ShopPayment.QuestionFor(_pack.Awards, question), Buy);
         }
         else
         {
-            ShopPayment.CoverShortfall(_currency, _price, name, Buy, note);
+            ShopPayment.CoverShortfall(_currency, _price, name, _pack.Awards, Buy);
         }
 
         void Buy() => BagDataMgr.Instance.OnBuyGoods(SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, packId, 1);

@@ -70,7 +70,7 @@ public sealed class UIHallLotteryConfirm : UIMenu<UIHallLotteryConfirm>
         }
         else
         {
-            ShopPayment.CoverShortfall(_cost, price, Localization.GetText("HallStore_BirdBoxTitle"), Buy);
+            ShopPayment.CoverShortfall(_cost, price, Localization.GetText("HallStore_BirdBoxTitle"), _egg.BuyHeadPicGiveAwards, Buy);
         }
 
         void Buy() => BagDataMgr.Instance.SendEggStoreCostCandy(_egg.Id, (uint)_option, bought, _turns);

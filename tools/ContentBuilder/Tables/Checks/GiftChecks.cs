@@ -1,0 +1,38 @@
+using Google.Protobuf;
+
+namespace Vexmoor.ContentBuilder;
+
+/// <summary>Nothing is sold that every account gets for nothing: at its start, in its first days or by its levels.</summary>
+internal sealed class GiftChecks(TableSet tables)
+{
+    public void Run()
+    {
+        HashSet<uint> gifts = [.. Gifts().Where(id => tables.Items.GetValueOrDefault(id) is { CanMultiply: false })];
+        Check(tables.Get<GoodsInfo>().Datas, pack => pack.Awards);
+        Check(tables.Get<ChargeInfo>().Datas, product => product.Awards);
+        Check(tables.Get<PassportShopInfo>().Datas, goods => goods.Awards);
+        Check(tables.Get<PassportLevelAwardInfo>().Datas, level => level.ChargeAwards);
+        Check(tables.Get<EggAwardInfo>().Datas.Where(prize => prize.AwardItem != null), prize => [prize.AwardItem]);
+
+        void Check<TRow>(IEnumerable<TRow> offers, Func<TRow, IEnumerable<Award>> goodsOf) where TRow : IMessage
+        {
+            foreach (TRow offer in offers)
+            {
+                uint gift = goodsOf(offer).Select(sold => sold.Id).FirstOrDefault(gifts.Contains);
+                tables.Require(gift == 0, offer,
+                    $"Nobody should pay for {tables.Items.GetValueOrDefault(gift)?.Name}, which everybody gets for nothing: "
+                    + "see common, newaccountinfo, activityinfo and accountlevelinfo.");
+            }
+        }
+    }
+
+    private IEnumerable<uint> Gifts()
+    {
+        NewAccountInfo start = tables.Get<NewAccountInfo>();
+        IEnumerable<Award> later = tables.Get<ActivityInfo>().Datas.SelectMany(task => task.Awards)
+            .Concat(tables.Get<AccountLevelInfo>().Datas.SelectMany(level => level.Awards));
+        return tables.Get<CommonInfo>().DefaultHeadPics.Split(',').Select(id => uint.TryParse(id, out uint portrait) ? portrait : 0)
+            .Concat(start.Worn)
+            .Concat(start.Goods.Concat(later).Select(gift => gift.Id));
+    }
+}
