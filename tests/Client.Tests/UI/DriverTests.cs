@@ -89,9 +89,6 @@ public sealed class DriverTests : WindowTest
     [InlineData("<Text value='Far too long a text' rect='0 0 60 30'/>", "overflows")]
     [InlineData("<Text value='One two three four' wrap='true' rect='0 0 60 30'/>", "overflows")]
     [InlineData("<Text value='&#x10FFFD;' rect='0 0 60 30'/>", "no font")]
-    [InlineData("<Text value='头像 已装备' rect='0 0 200 30'/>", "its Chinese")]
-    [InlineData("<Text value='击败:+3' rect='0 0 200 30'/>", "its Chinese")]
-    [InlineData("<Text value='2月4日 12:30，共3天' rect='0 0 200 30'/>", null)]
     [InlineData("<Button rect='1300 100 200 60'/>", "off screen")]
     [InlineData(Sell + "<Image name='Lid' rect='150 100 200 200'/>", "is covered")]
     [InlineData(Sell + "<Image name='Veil'/>", null)]
@@ -104,5 +101,17 @@ public sealed class DriverTests : WindowTest
         List<string> faults = ScreenCheck.Faults();
         Assert.Equal(fault == null ? 0 : 1, faults.Count);
         Assert.All(faults, found => Assert.Contains(fault!, found));
+    }
+
+    [Theory]
+    [InlineData(SystemLanguage.ChineseSimplified, "头像 已装备", true)]
+    [InlineData(SystemLanguage.ChineseSimplified, "击败:+3", true)]
+    [InlineData(SystemLanguage.ChineseSimplified, "2月4日 12:30，共3天", false)]
+    [InlineData(SystemLanguage.English, "林小雨: Hello", false)]
+    public void ChineseIsJudgedByItsMarksWhereItIsTheGamesOwn(SystemLanguage language, string text, bool isFaulty)
+    {
+        Localization.Instance.SetLanguage(language);
+        Show($"<Text value='{text}' rect='0 0 300 30'/>");
+        Assert.Equal(isFaulty, ScreenCheck.Faults().Exists(fault => fault.Contains("its Chinese")));
     }
 }

@@ -48,7 +48,8 @@ public static partial class ScreenCheck
             return "has a placeholder that was not filled";
         }
 
-        if (text.RichText && LatinMark().IsMatch(laid.PlainText))
+        // In another language, what is Chinese is a player's name.
+        if (Localization.IsCurrentLanguageTypeIsChines && text.RichText && LatinMark().IsMatch(laid.PlainText))
         {
             return "has a Latin mark or a space in its Chinese";
         }
