@@ -1,8 +1,7 @@
 namespace Vexmoor.Client;
 
 /// <summary>
-/// The controls that the settings of the lobby and of a match have in common. Every change holds at once; the sound's are stored
-/// when the window closes. Opening it writes nothing.
+/// The controls that the settings of the lobby and of a match have in common. Every change holds at once. Opening it writes nothing.
 /// </summary>
 public abstract class SettingsWindow<T> : UIMenu<T>
     where T : SettingsWindow<T>
@@ -72,10 +71,10 @@ public abstract class SettingsWindow<T> : UIMenu<T>
         AudioManager audio = AudioManager.Instance;
         BgmSlider.Interactable = settings.BgmOn;
         AudioSlider.Interactable = settings.AudioOn;
-        Bind(Bgm, settings.BgmOn, on => audio.BgmEnable = BgmSlider.Interactable = on);
-        Bind(Audio, settings.AudioOn, on => audio.AudioEnable = AudioSlider.Interactable = on);
-        Bind(BgmSlider, settings.BgmVolume, volume => audio.BgmVolume = volume);
-        Bind(AudioSlider, settings.AudioVolume, volume => audio.SoundVolume = volume);
+        Bind(Bgm, settings.BgmOn, on => settings.BgmOn = audio.BgmEnable = BgmSlider.Interactable = on);
+        Bind(Audio, settings.AudioOn, on => settings.AudioOn = audio.AudioEnable = AudioSlider.Interactable = on);
+        Bind(BgmSlider, settings.BgmVolume, volume => settings.BgmVolume = audio.BgmVolume = volume);
+        Bind(AudioSlider, settings.AudioVolume, volume => settings.AudioVolume = audio.SoundVolume = volume);
         Bind(NotchSlider, settings.BattleNotchAdjust / GameSettings.MaxNotchWidthLimit, share => settings.BattleNotchAdjust = share);
         Bind(BulletScreenBtn, settings.BarrageOn, on => settings.BarrageOn = on);
         Bind(ShowDPSRankingBtn, settings.DpsOn, on => settings.DpsOn = on);
@@ -91,15 +90,7 @@ public abstract class SettingsWindow<T> : UIMenu<T>
         PictureQuality.CurIndex = (int)settings.PictureQuality;
     }
 
-    protected override void OnUninitialize()
-    {
-        GameSettings settings = GameSettings.Instance;
-        settings.BgmOn = Bgm.Value;
-        settings.AudioOn = Audio.Value;
-        settings.BgmVolume = BgmSlider.NormalizedValue;
-        settings.AudioVolume = AudioSlider.NormalizedValue;
-        Preferences.Save();
-    }
+    protected override void OnUninitialize() => Preferences.Save();
 
     private static void Bind(Slider slider, float share, Action<float> changed)
     {

@@ -128,6 +128,9 @@ public sealed class AccountScreenTests : HallTest
         Driver.Tap("UIHallMain/CitySettingButton");
         Driver.Tap("UISettings/AudioSlider/Track");
         Driver.Tap("UISettings/Bgm");
+
+        // As when the window comes back after it was minimised.
+        GameSettings.Instance.ApplySettings();
         Driver.Tap("UISettings/PictureQuality/@BattleSettings_Middle");
         Driver.Tap("UISettings/PictureQuality/@BattleSettings_Low");
         Assert.False(AudioManager.Instance.BgmEnable || UISettings.Instance.BgmSlider.Interactable);
