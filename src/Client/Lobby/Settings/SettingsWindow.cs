@@ -1,7 +1,8 @@
 namespace Vexmoor.Client;
 
 /// <summary>
-/// The controls that the settings of the lobby and of a match have in common. Every change holds at once. Opening it writes nothing.
+/// The controls that the settings of the lobby and of a match have in common. Every change holds at once; the sound's are stored
+/// when the window closes, and when the game is minimised, as the stored ones hold on its return. Opening it writes nothing.
 /// </summary>
 public abstract class SettingsWindow<T> : UIMenu<T>
     where T : SettingsWindow<T>
@@ -71,10 +72,10 @@ public abstract class SettingsWindow<T> : UIMenu<T>
         AudioManager audio = AudioManager.Instance;
         BgmSlider.Interactable = settings.BgmOn;
         AudioSlider.Interactable = settings.AudioOn;
-        Bind(Bgm, settings.BgmOn, on => settings.BgmOn = audio.BgmEnable = BgmSlider.Interactable = on);
-        Bind(Audio, settings.AudioOn, on => settings.AudioOn = audio.AudioEnable = AudioSlider.Interactable = on);
-        Bind(BgmSlider, settings.BgmVolume, volume => settings.BgmVolume = audio.BgmVolume = volume);
-        Bind(AudioSlider, settings.AudioVolume, volume => settings.AudioVolume = audio.SoundVolume = volume);
+        Bind(Bgm, settings.BgmOn, on => audio.BgmEnable = BgmSlider.Interactable = on);
+        Bind(Audio, settings.AudioOn, on => audio.AudioEnable = AudioSlider.Interactable = on);
+        Bind(BgmSlider, settings.BgmVolume, volume => audio.BgmVolume = volume);
+        Bind(AudioSlider, settings.AudioVolume, volume => audio.SoundVolume = volume);
         Bind(NotchSlider, settings.BattleNotchAdjust / GameSettings.MaxNotchWidthLimit, share => settings.BattleNotchAdjust = share);
         Bind(BulletScreenBtn, settings.BarrageOn, on => settings.BarrageOn = on);
         Bind(ShowDPSRankingBtn, settings.DpsOn, on => settings.DpsOn = on);
@@ -88,9 +89,32 @@ public abstract class SettingsWindow<T> : UIMenu<T>
         Bind(MoveChessBtn, settings.MoveChessClickOn, on => settings.MoveChessClickOn = on);
         FpsBtn.CurIndex = (int)settings.HighFps;
         PictureQuality.CurIndex = (int)settings.PictureQuality;
+        Application.PauseChanged += OnPauseChanged;
     }
 
-    protected override void OnUninitialize() => Preferences.Save();
+    protected override void OnUninitialize()
+    {
+        Application.PauseChanged -= OnPauseChanged;
+        StoreSound();
+    }
+
+    private void OnPauseChanged(bool isPaused)
+    {
+        if (isPaused)
+        {
+            StoreSound();
+        }
+    }
+
+    private void StoreSound()
+    {
+        GameSettings settings = GameSettings.Instance;
+        settings.BgmOn = Bgm.Value;
+        settings.AudioOn = Audio.Value;
+        settings.BgmVolume = BgmSlider.NormalizedValue;
+        settings.AudioVolume = AudioSlider.NormalizedValue;
+        Preferences.Save();
+    }
 
     private static void Bind(Slider slider, float share, Action<float> changed)
     {
