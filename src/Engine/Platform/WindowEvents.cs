@@ -152,7 +152,8 @@ internal static unsafe class WindowEvents
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsForFullScreen(report.key):
                 window.IsFullScreen ^= !report.key.repeat;
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+            // When Alt is let go of before Enter, the repeats that follow are of a press that the game never had.
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !report.key.repeat || Input.IsHeld(ToKey(report.key.key)):
                 Input.Post(InputEvent.KeyDown(ToKey(report.key.key), ToModifiers(report.key.mod)));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
@@ -167,9 +168,9 @@ internal static unsafe class WindowEvents
         }
     }
 
-    /// <summary>F11, or Alt and Enter, which most games share and which must press no button.</summary>
-    private static bool IsForFullScreen(in SDL_KeyboardEvent key) =>
-        key.key == SDL_Keycode.SDLK_F11 || (key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
+    /// <summary>F11, or Alt and Enter, as in most games. On many keyboards the right Alt is AltGr.</summary>
+    private static bool IsForFullScreen(in SDL_KeyboardEvent key) => key.key == SDL_Keycode.SDLK_F11
+        || (ToKey(key.key) == Key.Enter && (key.mod & (SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_MODE)) != 0);
 
     private static Vector2 ToScreen(Vector2 shareFromTopLeft) => new Vector2(shareFromTopLeft.X, 1 - shareFromTopLeft.Y) * Screen.Size;
 

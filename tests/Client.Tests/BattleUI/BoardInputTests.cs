@@ -288,6 +288,39 @@ public sealed class BoardInputTests : BoardTest
     }
 
     [Fact]
+    public void AHastyClickCountsAndACardThatIsPutBackIsNotBought()
+    {
+        SitWithTwoCards();
+        string card = PlaceOf(Host.ShopCards[0]);
+        Driver.Press(card);
+        Vector2 start = Input.Primary.Position;
+        Driver.MoveTo("cell:3,1");
+        Driver.MoveTo($"at:{(int)start.X},{Screen.Height - (int)start.Y}");
+        Driver.Release();
+        Assert.Equal(2, Host.HandCards.Count);
+
+        Driver.SettleSeconds = 0.05;
+        Jerk(card);
+        Driver.WaitUntil(() => Host.HandCards.Count == 3);
+        foreach (string button in new[] { "GuideButton_Fresh", "GuideButton_ReadChessBook" })
+        {
+            Jerk(button);
+            Driver.WaitFor("UISecondaryPopupView");
+            UISecondaryPopupView.Instance.CloseView();
+            Driver.Pass(0.5);
+        }
+
+        void Jerk(string target)
+        {
+            Driver.Press(target);
+            Vector2 end = Input.Primary.Position + new Vector2(2 * EventSystem.DragThreshold, 5);
+            Input.Post(InputEvent.Move(end));
+            Driver.Pass(0.05);
+            Driver.Release();
+        }
+    }
+
+    [Fact]
     public void ALostFocusMovesAndBuysNothing()
     {
         SitWithTwoCards();

@@ -36,20 +36,6 @@ public sealed class LiveMatchScreenTests : LiveGameTest
     }
 
     [Fact]
-    public void AHastyClickBuysAlthoughTheMouseMovesOn()
-    {
-        RectTransform card = UIHeroSelectPanel.Instance.HeroSelectList[0].RectTransform;
-        Vector2 place = card.LocalToScreen(card.Rect.Center), end = place + new Vector2(20, 8);
-        foreach (InputEvent input in (InputEvent[])[InputEvent.Move(place), InputEvent.Press(place), InputEvent.Move(end), InputEvent.Release(end)])
-        {
-            Input.Post(input);
-            Driver.Pass(0.05);
-        }
-
-        Driver.WaitUntil(() => Match.HostPlayer!.HandCards.Count == 1);
-    }
-
-    [Fact]
     public void LateAnswersCountForEveryBoardAndRepeatedMovesForOne()
     {
         Driver.WaitsForAnswers = false;

@@ -30,6 +30,39 @@ public sealed class InputTests : ClientTest
         Assert.Equal(expected, string.Join(' ', _heard).Replace("cell ", ""));
     }
 
+    // "R" is a step off the element; "C" loses the window, and "U" lets go off the element within one frame.
+    [Theory]
+    [InlineData("button", "drrwu", "press click end:Click")]
+    [InlineData("button", "drrRu", "press end:Drag")]
+    [InlineData("button", "dU", "press end:Drag")]
+    [InlineData("button", "dC", "press end:None")]
+    [InlineData("button in a list", "drru", "press end:Drag")]
+    [InlineData("card", "drru", "press click end:Click")]
+    [InlineData("card", "drrwu", "press drag end:Drag")]
+    [InlineData("card", "dRLu", "press drag drag end:Drag")]
+    [InlineData("card", "dU", "press drag end:Drag")]
+    public void APressThatThePlayerEndsOnItsElementIsAClickUnlessItDragsSomething(string kind, string gesture, string expected)
+    {
+        var screen = SceneObject.CreateRect("Screen");
+        screen.AddComponent<Canvas>();
+        if (kind == "button in a list")
+        {
+            screen.AddComponent<ScrollView>();
+        }
+
+        var element = SceneObject.CreateRect("Element", screen.Transform);
+        element.AddComponent<Image>().RaycastTarget = true;
+        element.RectTransform.Size = new Vector2(100);
+
+        InputCallback listener = Listen("it");
+        listener.LongPressCallBack = listener.DoubleClickCallBack = null;
+        listener.DragCallBack = kind == "card" ? listener.DragCallBack : null;
+        InputListenerManager.RegisterInputEvent(element, listener);
+        Frames();
+        Play(gesture);
+        Assert.Equal(expected, string.Join(' ', _heard).Replace("it ", ""));
+    }
+
     [Fact]
     public void QuickClicksOnTwoObjectsAreNoDoubleClick()
     {
@@ -116,8 +149,14 @@ public sealed class InputTests : ClientTest
         Vector2 at = Middle;
         foreach (char step in gesture)
         {
-            at.X += step == 'r' ? 6 : step == 'l' ? -6 : 0;
-            Input.Post(step == 'd' ? InputEvent.Press(at) : step == 'u' ? InputEvent.Release(at) : InputEvent.Move(at));
+            at.X += step switch { 'r' => 6, 'l' => -6, 'R' or 'U' => 60, 'L' => -60, _ => 0 };
+            Input.Post(step switch
+            {
+                'd' => InputEvent.Press(at),
+                'u' or 'U' => InputEvent.Release(at),
+                'C' => InputEvent.ReleaseAll,
+                _ => InputEvent.Move(at),
+            });
             Frames(1, step == 'w' ? 0.5 : 0.02);
         }
     }

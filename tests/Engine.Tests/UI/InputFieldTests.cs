@@ -39,26 +39,6 @@ public sealed class InputFieldTests : UITest
         Assert.Equal("twone ", field.Value);
     }
 
-    [Theory]
-    [InlineData(1, "onXe two")]
-    [InlineData(2, "X two")]
-    [InlineData(3, "X")]
-    public void ADoubleClickSelectsAWordAndAThirdOneAll(int clicks, string expected)
-    {
-        InputField field = Edit("""value="one two" """);
-        Vector2 place = field.Label!.RectTransform.LocalToScreen(
-            new Vector2(field.Label.RectTransform.Rect.X + field.Label.Measure("on").X, field.Label.RectTransform.Rect.Center.Y));
-
-        for (int i = 0; i < clicks; i++)
-        {
-            Do(InputEvent.Press(place), InputEvent.Release(place));
-        }
-
-        Do(InputEvent.Type("X"));
-
-        Assert.Equal(expected, field.Value);
-    }
-
     [Fact]
     public void AListenerMaySetTheTextAgain()
     {

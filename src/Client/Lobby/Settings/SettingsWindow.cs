@@ -2,7 +2,7 @@ namespace Vexmoor.Client;
 
 /// <summary>
 /// The controls that the settings of the lobby and of a match have in common. Every change holds at once; the sound's are stored
-/// when the window closes. Opening it writes nothing.
+/// when the window closes, and when the game is minimised, as the stored ones hold on its return. Opening it writes nothing.
 /// </summary>
 public abstract class SettingsWindow<T> : UIMenu<T>
     where T : SettingsWindow<T>
@@ -89,9 +89,24 @@ public abstract class SettingsWindow<T> : UIMenu<T>
         Bind(MoveChessBtn, settings.MoveChessClickOn, on => settings.MoveChessClickOn = on);
         FpsBtn.CurIndex = (int)settings.HighFps;
         PictureQuality.CurIndex = (int)settings.PictureQuality;
+        Application.PauseChanged += OnPauseChanged;
     }
 
     protected override void OnUninitialize()
+    {
+        Application.PauseChanged -= OnPauseChanged;
+        StoreSound();
+    }
+
+    private void OnPauseChanged(bool isPaused)
+    {
+        if (isPaused)
+        {
+            StoreSound();
+        }
+    }
+
+    private void StoreSound()
     {
         GameSettings settings = GameSettings.Instance;
         settings.BgmOn = Bgm.Value;

@@ -14,6 +14,8 @@ public sealed class InputListener(InputCallback callback, InputListenerManager.P
 
     public InputListenerManager.PriorityType Priority => priority;
 
+    public bool HearsDrags => callback.DragCallBack != null;
+
     public State CurState { get; private set; }
 
     /// <summary>Whether the pressed pointer is over the element.</summary>

@@ -5,7 +5,7 @@ public sealed partial class InputListenerManager : IUpdate
     public const float LongPressTime = 0.4f;
     public const float DoubleTime = 0.4f;
 
-    /// <summary>Hands that are in a hurry move on before they let go. Such a press is still a click on the element where it began.</summary>
+    /// <summary>Seconds after which a press that moves on a card is a drag.</summary>
     private const float HastyClickTime = 0.2f;
 
     private const int DoubleReachInThresholds = 4;
@@ -14,6 +14,7 @@ public sealed partial class InputListenerManager : IUpdate
     private Vector2 _lastPosition;
     private float _pathLength;
     private float _heldSeconds;
+    private double _pressTime;
     private int _clickCount;
     private (double Time, Vector2 Position, int TopId) _firstClick = (double.MinValue, default, 0);
 
@@ -36,7 +37,7 @@ public sealed partial class InputListenerManager : IUpdate
 
     public bool IsPress { get; private set; }
 
-    /// <summary>True once the press's whole path is longer than the drag threshold, and it is no hasty click.</summary>
+    /// <summary>True once the press's whole path is longer than the drag threshold, unless it may still end as a click.</summary>
     public bool IsDrag { get; private set; }
 
     public bool IsLongPress { get; private set; }
@@ -46,8 +47,31 @@ public sealed partial class InputListenerManager : IUpdate
     /// <summary>None when the object was chosen by its own registration.</summary>
     public Type? CurSelectObjectType { get; private set; }
 
-    private bool IsHasty => _heldSeconds < HastyClickTime
-        && CurSelectObject?.Transform is RectTransform element && element.ContainsScreenPoint(CurrentPressPos);
+    private InputListener? ObjectListener => CurSelectObject is { } target ? _objectListeners.GetValueOrDefault(target) : null;
+
+    private InputListener? TypeListener =>
+        CurSelectObject != null && CurSelectObjectType is { } type ? _typeListeners.GetValueOrDefault(type) : null;
+
+    /// <summary>Hands that are in a hurry move on before they let go. A press that ends on the element where it began is a click.</summary>
+    private bool MayBecomeClick
+    {
+        get
+        {
+            if (CurSelectObject is not { } pressed || Select().Target != pressed)
+            {
+                return false;
+            }
+
+            // A card can also be picked up and put back, which buys nothing. What stands on the board follows the pointer at once.
+            if (ObjectListener is { HearsDrags: true } || TypeListener is { HearsDrags: true })
+            {
+                return pressed.Transform is RectTransform && Time.Real - _pressTime < HastyClickTime;
+            }
+
+            // Whoever drags a list holds it by something that lies in it.
+            return pressed.GetComponentInParent<ScrollView>() is null;
+        }
+    }
 
     private bool IsNearFirstClick => Time.Real - _firstClick.Time <= DoubleTime
         && Vector2.Distance(CurrentPressPos, _firstClick.Position) <= DoubleReachInThresholds * _threshold;
@@ -83,6 +107,12 @@ public sealed partial class InputListenerManager : IUpdate
 
         if (!pointer.IsHeld && (pointer.WentUp || IsPress))
         {
+            // It may have left the element in this very frame.
+            if (IsPress && !IsDrag)
+            {
+                CheckDrag();
+            }
+
             Release();
         }
 
@@ -102,6 +132,7 @@ public sealed partial class InputListenerManager : IUpdate
         _lastPosition = CurrentPressPos;
         _pathLength = 0f;
         _heldSeconds = 0f;
+        _pressTime = Time.Real;
         (CurSelectObject, CurSelectObjectType) = Select();
         int topId = _candidates is [var top, ..] ? top.Id : 0;
         Guarded.Call(_touchDownEvents);
@@ -141,7 +172,7 @@ public sealed partial class InputListenerManager : IUpdate
     {
         Vector2 movement = CurrentPressPos - _lastPosition;
         _lastPosition = CurrentPressPos;
-        IsDrag |= (_pathLength += movement.Length()) > _threshold && !IsHasty;
+        IsDrag = IsDrag || ((_pathLength += movement.Length()) > _threshold && !MayBecomeClick);
         if (!IsDrag || !IsOpenDrag)
         {
             return;
@@ -193,12 +224,12 @@ public sealed partial class InputListenerManager : IUpdate
     /// <summary>To the selected object's own listener, then to that of its class.</summary>
     private void Send(Action<InputListener> message)
     {
-        if (CurSelectObject is { } target && _objectListeners.TryGetValue(target, out InputListener? own))
+        if (ObjectListener is { } own)
         {
             Guarded.Call(message, own);
         }
 
-        if (CurSelectObject != null && CurSelectObjectType is { } type && _typeListeners.TryGetValue(type, out InputListener? shared))
+        if (TypeListener is { } shared)
         {
             Guarded.Call(message, shared);
         }

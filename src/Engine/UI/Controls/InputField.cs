@@ -18,7 +18,6 @@ public enum InputContent
 public class InputField : Selectable, IDragHandler, ILateUpdate
 {
     private const float CounterFrom = 0.8f;
-    private const float DoubleClickSeconds = 0.4f;
 
     /// <summary>Shows the text. It scrolls to the caret, so it stands inside a mask.</summary>
     public Text? Label;
@@ -39,9 +38,6 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
     private readonly TextEditor _editor = new();
     private readonly FieldCaret _caret = new();
     private string _composition = "";
-    private int _presses;
-    private double _pressedAt;
-    private Vector2 _pressedPlace;
 
     /// <summary>For every change, also one made by code or by a listener of this event.</summary>
     public Signal<string> OnValueChanged { get; } = new();
@@ -95,20 +91,9 @@ public class InputField : Selectable, IDragHandler, ILateUpdate
         Show();
     }
 
-    /// <summary>A double click selects the word under it and a third one all, so that what is typed next takes its place.</summary>
     public override void OnPointerDown(PointerEvent pointer)
     {
         MoveCaret(pointer, selects: false);
-        bool goesOn = Time.Unscaled - _pressedAt < DoubleClickSeconds
-            && Vector2.Distance(pointer.Position, _pressedPlace) < EventSystem.DragThreshold;
-        _presses = goesOn ? _presses + 1 : 1;
-        (_pressedAt, _pressedPlace) = (Time.Unscaled, pointer.Position);
-        if (_presses > 1 && CanEdit && _composition.Length == 0)
-        {
-            _editor.SelectAround(_presses == 2 ? ' ' : '\n');
-            Show();
-        }
-
         if (CanEdit)
         {
             Keyboard.GiveTo(this);

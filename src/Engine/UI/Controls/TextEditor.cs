@@ -39,14 +39,6 @@ internal sealed class TextEditor
 
     public void SelectAll() => (Anchor, Caret) = (0, Value.Length);
 
-    /// <summary>Selects what lies between two of those characters, or the ends.</summary>
-    public void SelectAround(char border)
-    {
-        int end = Value.IndexOf(border, Caret);
-        Anchor = Value.AsSpan(0, Caret).LastIndexOf(border) + 1;
-        Caret = end < 0 ? Value.Length : end;
-    }
-
     public void Step(int direction, bool byWord, bool selects) =>
         MoveTo(Start < End && !selects ? (direction < 0 ? Start : End) : Neighbour(direction, byWord), selects);
 

@@ -68,8 +68,8 @@ internal sealed class PointerTracker(int id)
     public void Scroll(Vector2 notches, Vector2 position)
     {
         Event.Scroll = notches;
-        SceneObject? hit = position == Event.Position ? Event.Hit : UIRaycast.First(position)?.SceneObject;
-        Handlers.Send<IScrollHandler>(Handlers.Above<IScrollHandler>(hit), Event, static (handler, e) => handler.OnScroll(e));
+        SceneObject? target = Handlers.Above<IScrollHandler>(UIRaycast.First(position)?.SceneObject);
+        Handlers.Send<IScrollHandler>(target, Event, static (handler, e) => handler.OnScroll(e));
         Event.Scroll = default;
     }
 

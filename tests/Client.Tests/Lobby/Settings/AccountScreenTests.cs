@@ -1,4 +1,5 @@
 using System.Net;
+using System.Reflection;
 
 namespace Vexmoor.Client.Tests;
 
@@ -128,6 +129,8 @@ public sealed class AccountScreenTests : HallTest
         Driver.Tap("UIHallMain/CitySettingButton");
         Driver.Tap("UISettings/AudioSlider/Track");
         Driver.Tap("UISettings/Bgm");
+        Minimise(true);
+        Minimise(false);
         Driver.Tap("UISettings/PictureQuality/@BattleSettings_Middle");
         Driver.Tap("UISettings/PictureQuality/@BattleSettings_Low");
         Assert.False(AudioManager.Instance.BgmEnable || UISettings.Instance.BgmSlider.Interactable);
@@ -241,6 +244,9 @@ public sealed class AccountScreenTests : HallTest
         BindPhone("13900001111");
         AssertTip("PhoneBind_Tip_ChangeSuccess");
     }
+
+    private static void Minimise(bool isMinimised) =>
+        typeof(Application).GetMethod("SetPaused", BindingFlags.Static | BindingFlags.NonPublic)!.Invoke(null, [isMinimised]);
 
     private void BindPhone(string number)
     {
