@@ -72,6 +72,7 @@ public class TeamingTests : LiveGameTest
 
         Driver.Tap("CityStoreButton/ButtonClick");
         Assert.False(InvitationArrives());
+        Driver.WaitFor("UIPopupTips/Bob invites you*");
         Driver.Pass(40);
         Driver.Back();
         Driver.WaitFor<UIPopupTeamInvites>();

@@ -104,7 +104,7 @@ public sealed partial class TeamManager
 
         NotifyInviteDataChange();
         OpenInviteUI();
-        if (BattleState.IsInstanceActive && !isRepeated && TeamInfoData.RecordOf(inviteData.InviteUserId) is { } inviter)
+        if (inviteData.InviteTime == null && !isRepeated && TeamInfoData.RecordOf(inviteData.InviteUserId) is { } inviter)
         {
             PlayerInfoManager.Instance.WithName(inviter, name => UIPopupTips.Show(Localization.GetText("Invite_Waits", name)));
         }
