@@ -70,7 +70,8 @@ public sealed class UIHallLotteryConfirm : UIMenu<UIHallLotteryConfirm>
         }
         else
         {
-            ShopPayment.CoverShortfall(_cost, price, Localization.GetText("HallStore_BirdBoxTitle"), _egg.BuyHeadPicGiveAwards, Buy);
+            ShopPayment.CoverShortfall(_cost, price, Localization.GetText("HallStore_BirdBoxTitle"),
+                _egg.BuyHeadPicAwards.Concat(_egg.BuyHeadPicGiveAwards), Buy);
         }
 
         void Buy() => BagDataMgr.Instance.SendEggStoreCostCandy(_egg.Id, (uint)_option, bought, _turns);
