@@ -80,15 +80,7 @@ public class SeveralGamesTests
         """);
 
     [Fact]
-    public void WhoseGameIsStartedAgainInTheMatchPlaysTheNextOneWithTheSameTeam() => Play(exitCode: 0, "game Bob 4\n" + Befriend + """
-        tap ModeArrow
-        tap PnlModeList/MELEE
-        tap CityTeamPanle/BtnFold
-        tap CityTeamPanle/BtnInvite
-        Bob: tap UIPopupTeamInvites/BtnAccept
-        Bob: wait PlayButton/@Hall_ReadyCancel
-        tap PlayButton
-        Bob: wait Button_Store 60
+    public void WhoseGameIsStartedAgainInTheMatchPlaysTheNextOneWithTheSameTeam() => Play(exitCode: 0, MatchWithBob("MELEE") + """
         kill Bob
         pass 2
         game Bob
@@ -135,15 +127,7 @@ public class SeveralGamesTests
         """);
 
     [Fact]
-    public void WhenAFriendNeverComesBackReadyStillBeginsTheFight() => Play(exitCode: 0, "game Bob 4\n" + Befriend + """
-        tap ModeArrow
-        tap PnlModeList/VEXMOOR
-        tap CityTeamPanle/BtnFold
-        tap CityTeamPanle/BtnInvite
-        Bob: tap UIPopupTeamInvites/BtnAccept
-        Bob: wait PlayButton/@Hall_ReadyCancel
-        tap PlayButton
-        Bob: wait Button_Store 60
+    public void WhenAFriendNeverComesBackReadyStillBeginsTheFight() => Play(exitCode: 0, MatchWithBob("VEXMOOR") + """
         kill Bob
         autoplay 330
         gone Button_Ready 60
@@ -152,6 +136,18 @@ public class SeveralGamesTests
         pass 3
         expect Text_Stage Fight
         """);
+
+    private static string MatchWithBob(string mode) => "game Bob 4\n" + Befriend + $"""
+        tap ModeArrow
+        tap PnlModeList/{mode}
+        tap CityTeamPanle/BtnFold
+        tap CityTeamPanle/BtnInvite
+        Bob: tap UIPopupTeamInvites/BtnAccept
+        Bob: wait PlayButton/@Hall_ReadyCancel
+        tap PlayButton
+        Bob: wait Button_Store 60
+
+        """;
 
     private static void Play(int exitCode, string script)
     {

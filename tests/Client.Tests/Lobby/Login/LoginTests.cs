@@ -140,12 +140,7 @@ public sealed class LoginTests : LiveGameTest
     [Fact]
     public void AGuestComesBackAsThemselvesWhenTheServerHasStopped()
     {
-        Game.Start();
-        Driver.WaitFor("UILogin/@Login_Guest");
-        Driver.Tap("UILogin/@Login_Guest");
-        Driver.Tap("UIPopupDialog/@Region_Enter");
-        Game.WaitUntilOnline();
-        string guest = Game.Id;
+        string guest = EnterAsGuest();
 
         Server.Change(guest, player => player.Session!.Hall.Kick(REASON.SERVER_STOPING));
         Driver.WaitFor<UILogin>();
@@ -156,12 +151,7 @@ public sealed class LoginTests : LiveGameTest
     [Fact]
     public void AGuestWhoLinksAnAccountFindsItBehindTheOwnButton()
     {
-        Game.Start();
-        Driver.WaitFor("UILogin/@Login_Guest");
-        Driver.Tap("UILogin/@Login_Guest");
-        Driver.Tap("UIPopupDialog/@Region_Enter");
-        Game.WaitUntilOnline();
-        string guest = Game.Id;
+        string guest = EnterAsGuest();
         Assert.Empty(ChannelBindInfo.Instance.BindChannels);
         ChannelBindInfo.Instance.BindAccount(CHANELTYPE.CHANELTYPE_PLD);
         Driver.WaitFor("UIPopupTips/@Bind_Sucess");
@@ -205,6 +195,16 @@ public sealed class LoginTests : LiveGameTest
         Server.Get<PublicFiles>().Write("gatesvr/regions.txt", System.Text.Encoding.UTF8.GetBytes(list));
         Game.Start();
         Driver.WaitFor("UIPopupDialog/@Login_12");
+    }
+
+    private string EnterAsGuest()
+    {
+        Game.Start();
+        Driver.WaitFor("UILogin/@Login_Guest");
+        Driver.Tap("UILogin/@Login_Guest");
+        Driver.Tap("UIPopupDialog/@Region_Enter");
+        Game.WaitUntilOnline();
+        return Game.Id;
     }
 
     private void PressStartAndAgree()

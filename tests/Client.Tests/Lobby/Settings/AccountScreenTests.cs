@@ -28,11 +28,7 @@ public sealed class AccountScreenTests : HallTest
         Assert.Equal("TwentyLettersAre", UIHallSetUserName.Instance.NameField.inputName.Value);
         LiveGame.ChooseName(Driver, "Twenty letters");
         string id = Game.Id;
-        Game.ClosePopups();
-        Driver.Tap("UIHallMain/CitySettingButton");
-        Driver.Tap("UISettings/tabBtns/@Setting_Account");
-        Driver.Tap("UISettings/AccountPage/Account");
-        Driver.Tap("UIAccountBind/@Setting_LogOut");
+        SignOut();
         Driver.WaitFor("UILogin/TransLoginBtns/1");
         Driver.Tap("UILogin/TransLoginBtns/1");
         Driver.WaitUntil(() => HallMainState.IsInstanceActive);
@@ -44,11 +40,7 @@ public sealed class AccountScreenTests : HallTest
     {
         Game.LogIn();
         string id = Game.Id;
-        Game.ClosePopups();
-        Driver.Tap("UIHallMain/CitySettingButton");
-        Driver.Tap("UISettings/tabBtns/@Setting_Account");
-        Driver.Tap("UISettings/AccountPage/Account");
-        Driver.Tap("UIAccountBind/@Setting_LogOut");
+        SignOut();
         Driver.WaitFor("UILogin/TransLoginBtns/0");
         Driver.Tap("UILogin/TransLoginBtns/0");
         Driver.WaitFor<UIHallSetUserName>();
@@ -247,6 +239,15 @@ public sealed class AccountScreenTests : HallTest
 
     private static void Minimise(bool isMinimised) =>
         typeof(Application).GetMethod("SetPaused", BindingFlags.Static | BindingFlags.NonPublic)!.Invoke(null, [isMinimised]);
+
+    private void SignOut()
+    {
+        Game.ClosePopups();
+        Driver.Tap("UIHallMain/CitySettingButton");
+        Driver.Tap("UISettings/tabBtns/@Setting_Account");
+        Driver.Tap("UISettings/AccountPage/Account");
+        Driver.Tap("UIAccountBind/@Setting_LogOut");
+    }
 
     private void BindPhone(string number)
     {
