@@ -59,6 +59,7 @@ public sealed class TablesStepTests : SourceFolderTest
     [InlineData("goodsinfo", "Id: 8,", "Id: 999,", "Pack 999 is on no shelf")]
     [InlineData("goodsinfo", "[owl, face-owl", "[harbour, face-owl", "pay for item_harbour, which everybody gets")]
     [InlineData("passportlvlawardinfo", "[snow, owl, snow", "[snow, fox, snow", "pay for item_fox, which everybody gets")]
+    [InlineData("passportlvlawardinfo", "bonfire, emote-laugh", "bonfire, emote-sorry", "pay for item_emote-sorry, which everybody gets")]
     [InlineData("eggawardinfo", "face-otter", "face-bear", "pay for item_face-bear, which everybody gets")]
     [InlineData("passportshopinfo", "starry-frame", "willow-frame", "pay for item_willow-frame, which everybody gets")]
     [InlineData("genreinfo", "ChessList: 101100", "ChessList: 101101", "There is no piece '101101'")]

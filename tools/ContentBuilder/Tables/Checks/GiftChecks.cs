@@ -7,12 +7,16 @@ internal sealed class GiftChecks(TableSet tables)
 {
     public void Run()
     {
-        HashSet<uint> gifts = [.. Gifts().Where(id => tables.Items.GetValueOrDefault(id) is { CanMultiply: false })];
+        IList<PassportLevelAwardData> levels = tables.Get<PassportLevelAwardInfo>().Datas;
+        HashSet<uint> gifts = [.. Gifts().Where(IsHadOnce)];
         Check(tables.Get<GoodsInfo>().Datas, pack => pack.Awards);
         Check(tables.Get<ChargeInfo>().Datas, product => product.Awards);
         Check(tables.Get<PassportShopInfo>().Datas, goods => goods.Awards);
-        Check(tables.Get<PassportLevelAwardInfo>().Datas, level => level.ChargeAwards);
         Check(tables.Get<EggAwardInfo>().Datas.Where(prize => prize.AwardItem != null), prize => [prize.AwardItem]);
+
+        // Who buys the Golden Pass plays the free one too, in this season and the next.
+        gifts.UnionWith(levels.SelectMany(level => level.Awards).Select(award => award.Id).Where(IsHadOnce));
+        Check(levels, level => level.ChargeAwards);
 
         void Check<TRow>(IEnumerable<TRow> offers, Func<TRow, IEnumerable<Award>> goodsOf) where TRow : IMessage
         {
@@ -21,10 +25,12 @@ internal sealed class GiftChecks(TableSet tables)
                 uint gift = goodsOf(offer).Select(sold => sold.Id).FirstOrDefault(gifts.Contains);
                 tables.Require(gift == 0, offer,
                     $"Nobody should pay for {tables.Items.GetValueOrDefault(gift)?.Name}, which everybody gets for nothing: "
-                    + "see common, newaccountinfo, activityinfo and accountlevelinfo.");
+                    + "see common, newaccountinfo, activityinfo, accountlevelinfo and the Awards of passportlvlawardinfo.");
             }
         }
     }
+
+    private bool IsHadOnce(uint item) => tables.Items.GetValueOrDefault(item) is { CanMultiply: false };
 
     private IEnumerable<uint> Gifts()
     {
