@@ -19,7 +19,7 @@ public sealed partial class GuideManager
     public static string GetGuideKey(string funcKey) =>
         SelfPlayerInfo.HasInstance && SelfPlayerInfo.Instance.UserId is { Length: > 0 } id ? $"{AccountProfile.KeyOf(id)}_{funcKey}" : funcKey;
 
-    public static GuideProgressState GetGuideProgress() => (GuideProgressState)Preferences.GetInt(GetGuideKey(ProgressName));
+    public static GuideProgressState GetGuideProgress() => (GuideProgressState)Read(ProgressName);
 
     public static void SetGuideProgress(GuideProgressState state)
     {
@@ -38,7 +38,7 @@ public sealed partial class GuideManager
         Preferences.Save();
     }
 
-    public static bool CheckIsNovice() => Preferences.GetInt(GetGuideKey(NoviceName)) == 1;
+    public static bool CheckIsNovice() => Read(NoviceName) == 1;
 
     public static void ClearNoviceTag() => Preferences.SetInt(GetGuideKey(NoviceName), 0);
 
@@ -50,4 +50,7 @@ public sealed partial class GuideManager
             GuideMgr.Instance.SendGuideRecord(key, state);
         }
     }
+
+    // Earlier versions kept it by the id alone.
+    private static int Read(string name) => Preferences.GetInt(GetGuideKey(name), Preferences.GetInt($"{AccountProfile.Accout}_{name}"));
 }

@@ -155,6 +155,19 @@ public sealed class SelfPlayerInfoTests : ClientTest
     }
 
     [Fact]
+    public void WhoeverLeftTheTutorialInAnEarlierVersionStillFindsIt()
+    {
+        Preferences.SetInt("V1_GuideProgressState", (int)GuideManager.GuideProgressState.Guiding);
+        LogIn("V1");
+        Assert.Equal(GuideManager.GuideProgressState.Guiding, GuideManager.GetGuideProgress());
+
+        GuideManager.SetGuideProgress(GuideManager.GuideProgressState.Over);
+        Self.Logout();
+        LogIn("V1");
+        Assert.Equal(GuideManager.GuideProgressState.Over, GuideManager.GetGuideProgress());
+    }
+
+    [Fact]
     public void PlayersMetInPassingAreForgottenUnlessTheirProfileIsKnown()
     {
         PlayerInfoManager players = PlayerInfoManager.Instance;
