@@ -37,7 +37,8 @@ public sealed partial class LoginState
 
     public GameRegion? SelectRegion => GetGameRegionByRegionName(SelectRegionName) ?? RegiosInfo?.FirstOrDefault();
 
-    public bool CanAutoLogin => Bridge.LastLoginChannelId != PlatformBridge.NoChannel && SelectRegionName != "";
+    public bool CanAutoLogin => Bridge.LastLoginChannelId != PlatformBridge.NoChannel && SelectRegionName != ""
+        && !DesktopAccounts.WouldBeSecond(Bridge.LastLoginChannelId);
 
     public GameRegion? GetGameRegionByRegionName(string name) =>
         name == "" ? null : RegiosInfo?.FirstOrDefault(region => region.region == name);

@@ -22,6 +22,13 @@ public static class DesktopAccounts
 
     public static string FileOf(Invitation server, int channel) => Path.Combine(FolderIn(Home), $"{server.ServerName}-{channel}.secret");
 
+    /// <summary>
+    /// Whether this way in would make a second account on the server. The game remembers the last way in, which may have been another
+    /// server's.
+    /// </summary>
+    public static bool WouldBeSecond(int channel) =>
+        Invitation.ReadFrom(Folders.Persistent) is { } server && Knows(Home, server) && !File.Exists(FileOf(server, channel));
+
     /// <summary>The host's message for a login, and its text.</summary>
     public static (string Message, string Text) LogIn(int channel)
     {

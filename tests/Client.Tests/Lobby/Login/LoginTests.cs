@@ -149,6 +149,19 @@ public sealed class LoginTests : LiveGameTest
     }
 
     [Fact]
+    public void NobodyIsSignedInAsAStrangerBecauseTheyWereAGuestElsewhere()
+    {
+        Game.LogIn();
+        string id = Game.Id;
+        PlatformBridge.Instance.LastLoginChannelId = 0;
+        Game.Reopen();
+        Driver.WaitFor("UILogin/@Login_Start", seconds: 60);
+        Driver.Tap("UILogin/@Login_Start");
+        Game.WaitUntilOnline();
+        Assert.Equal(id, Game.Id);
+    }
+
+    [Fact]
     public void AGuestWhoLinksAnAccountFindsItBehindTheOwnButton()
     {
         string guest = EnterAsGuest();
