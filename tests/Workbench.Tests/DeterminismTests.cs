@@ -35,9 +35,9 @@ public sealed class DeterminismTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 7, "811507674f4df014")]
+    [InlineData(0, 7, "cb1affd633e34f41")]
     [InlineData(0, 11, "23d724da36dbb67d")]
-    [InlineData(2, 3, "f5510a85f087f2a0")]
+    [InlineData(2, 3, "0d78ff6e0c3f5acf")]
     [InlineData(3, 5, "795b16820fb08547")]
     public void TheRulesAreThoseOfThisVersion(int modeEntry, ulong seed, string pinned)
     {

@@ -59,6 +59,24 @@ public sealed class SafetyTests
     }
 
     [Theory]
+    [InlineData("acorn+ash-crown+vanishing-cloak@3.3", 1.5 + 2.5)]
+    [InlineData("acorn+vanishing-cloak+ash-crown@3.3", 2.5 + 1.5)]
+    [InlineData("cinder+vanishing-cloak@3.3", 2 + 2.5)]
+    public void AVanishingCloakIsNotSpentWhileSomethingElseKeepsItsWearerSafe(string friends, double seconds)
+    {
+        using var rehearsal = new Rehearsal(friends);
+        rehearsal.Wait(0.1);
+        Fell(rehearsal.Foes[0], rehearsal.Hero);
+        for (int hit = 0; hit < 50; hit++)
+        {
+            rehearsal.Wait(0.1);
+            Hit(rehearsal.Foes[0], rehearsal.Hero);
+        }
+
+        rehearsal.Was(rehearsal.Hero, IgnoreDamage, seconds);
+    }
+
+    [Theory]
     [InlineData("bark")]
     [InlineData("wick")]
     public void OneWhomTheBarrowQueenHasCalledLuresFoesToItself(string piece)
