@@ -26,9 +26,11 @@ public sealed class LiveMatchScreenTests : LiveGameTest
     {
         Action<uint> show = isOver ? UIBattlePlayerFinish.ShowAllFinish : UIBattlePlayerFinish.ShowSelfFinish;
         show(8);
+        Driver.SettleSeconds = 0.2;
         Driver.Pass(0.1);
         Driver.TapAnyway("UIBattlePlayerFinish/Leave");
         Driver.PressKey(Key.Enter);
+        Driver.Back();
         Assert.True(UIBattlePlayerFinish.HasInstance);
 
         Driver.Tap("UIBattlePlayerFinish/Leave");

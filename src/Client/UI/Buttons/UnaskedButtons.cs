@@ -1,12 +1,15 @@
 namespace Vexmoor.Client;
 
 /// <summary>
-/// For buttons that come up unasked. Those at and below its object rest for a second, so that a touch already on its way presses none.
+/// For buttons that come up unasked. Those at and below its object rest for a second, so that a touch or a key already on its way
+/// presses none.
 /// </summary>
 public sealed class UnaskedButtons : Component
 {
     private const float RestSeconds = 1;
     private const float RestingAlpha = 0.5f;
+
+    public bool IsResting => !GetComponent<CanvasGroup>()!.Interactable;
 
     protected override void OnAuthored() => SceneObject.GetOrAddComponent<CanvasGroup>();
 

@@ -1,11 +1,17 @@
 namespace Vexmoor.Client;
 
-/// <summary>Lets the back key click the button on its object, interactable or not.</summary>
+/// <summary>Lets the back key click the button on its object, interactable or not, but none that has just come up unasked.</summary>
 public sealed class UIEscapeKeyAction : Component
 {
     protected override void OnEnable() => BackKey.Add(Click);
 
     protected override void OnDisable() => BackKey.Remove(Click);
 
-    private void Click() => GetComponent<Button>()?.OnClick.Raise();
+    private void Click()
+    {
+        if (GetComponentInParent<UnaskedButtons>() is not { IsResting: true })
+        {
+            GetComponent<Button>()?.OnClick.Raise();
+        }
+    }
 }
