@@ -32,14 +32,17 @@ public class SidePanelTests : SeatedMatchTest
     public void TheRedSwordsStandOnWhomTheClockNames(int mode)
     {
         Sit(round: 4, RoundPhase.Battle, mode: mode);
-        for (int round = 4; round <= 7; round++)
+        for (int round = 4; round <= 5; round++)
         {
             PlayUntil(() => Match.CurRound == round && Match.CurPhase == RoundPhase.Battle);
-            BattleStuff.LockPlayer = round < 6 ? Host : Players.Find(player => player != Host && player.BattleArea!.EnemyId != Host.ID);
-            Frames(2);
-            UIBattlePlayerElement opponent =
-                Assert.Single(List.BattlePlayerSimpleList, row => row.ImageSwitch_HeadTip.ImageObjs[1]!.ActiveInHierarchy);
-            Assert.Equal(opponent.Text_Name.Value, Info.Text_MatchPlayerName.Value);
+            foreach (BattlePlayer watched in Players)
+            {
+                BattleStuff.LockPlayer = watched;
+                Frames(2);
+                UIBattlePlayerElement opponent =
+                    Assert.Single(List.BattlePlayerSimpleList, row => row.ImageSwitch_HeadTip.ImageObjs[1]!.ActiveInHierarchy);
+                Assert.Equal(opponent.Text_Name.Value, Info.Text_MatchPlayerName.Value);
+            }
         }
     }
 

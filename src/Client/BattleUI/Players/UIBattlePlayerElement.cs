@@ -152,7 +152,7 @@ public sealed class UIBattlePlayerElement : PrefabInstance<UIBattlePlayerElement
 
         // The one beside the clock. Pairings are seldom mutual, so the watched player's pieces mostly visit another board.
         bool isOpponent = BattleStuff.LockArea is { State: BattleAreaState.Fighting } area && area.EnemyId == player.ID;
-        bool fights = !isOut && player != BattleStuff.HostPlayer && (isOpponent || player.BattleArea?.State == BattleAreaState.Fighting);
+        bool fights = !isOut && (isOpponent || (player != BattleStuff.HostPlayer && player.BattleArea?.State == BattleAreaState.Fighting));
         Image_Select.SetActive(isWatched);
         Rect_Watch.SetActive(isWatched && !player.IsCanPresenter);
         ImageSwitch_HeadTip.SceneObject.SetActive(fights);
