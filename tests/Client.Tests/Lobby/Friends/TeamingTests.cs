@@ -206,6 +206,37 @@ public class TeamingTests : LiveGameTest
     }
 
     [Fact]
+    public void ALineThatBreaksAgainBeforeTheWayBackStartsNoMatchWithoutTheTeam()
+    {
+        Teams.CurrentMode = PVPMODE.VEXMOOR;
+        Teams.ReqInvite(_bob.Id);
+        Driver.WaitUntil(Teams.IsInTeam);
+        _bob.Do(new CSReqJoinTeam { TeamId = Teams.TeamInfo.TeamId });
+        SetReady(_bob);
+
+        HallConnector hall = HallConnector.Instance;
+        hall.ConnectionStateChangeCallback += BreakAgain;
+        hall.Disconnect(SocketErrorEx.HeartBeatTimeOut);
+        Driver.WaitUntil(() => !Teams.IsInTeam() && hall.State == ConnectionState.Offline);
+        UIHallMain.Instance.CityStartChessBtn.OnButtonClick();
+        Assert.Equal("No connection", UIPopupTips.Instance.Msg.Value);
+
+        Game.WaitUntilOnline();
+        Driver.WaitUntil(Teams.IsInTeam);
+        AssertAgreement(Game.Id, _bob.Id);
+        Assert.False(Teams.IsMatching());
+
+        void BreakAgain(ConnectionState old, ConnectionState state)
+        {
+            if (state == ConnectionState.Online)
+            {
+                hall.ConnectionStateChangeCallback -= BreakAgain;
+                hall.Disconnect(SocketErrorEx.HeartBeatTimeOut);
+            }
+        }
+    }
+
+    [Fact]
     public void ASeatShowsWhatItsPlayerSaidLastAndWhoIsAway()
     {
         JoinBobsRoom();

@@ -157,15 +157,31 @@ public sealed class RoadTests : HallTest
         Assert.False(BattleState.IsInstanceActive || UIHallMatching.HasInstance || BattleConnector.Instance.LoginParam != null);
     }
 
-    [Fact]
-    public void PlayLeadsIntoTheFoundMatchWhoseLineThePlayerGaveUp()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void PlayLeadsIntoTheFoundMatchWhoseLineThePlayerGaveUp(bool isMember)
     {
-        Game.LogIn();
-        Reach("found");
+        Game.LogIn(level: 4);
+        if (isMember)
+        {
+            ScriptedPlayer captain = Server.Join("Bob", level: 4);
+            captain.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
+            Driver.Tap("UIPopupTeamInvites/BtnAccept");
+            Driver.WaitFor("PlayButton/@Hall_ReadyCancel");
+            captain.Do(new CSReqPvp { Mode = PVPMODE.VEXMOOR });
+            Driver.WaitUntil(() => UIHallMatching.HasInstance);
+        }
+        else
+        {
+            Reach("found");
+        }
+
         Game.Delay(8);
         Driver.WaitFor("UIPopupDialog/@NetExp_0");
         Driver.Back();
         AssertQuietHall();
+        Driver.WaitFor("PlayButton/@Hall_StartChess");
         Play();
     }
 

@@ -25,7 +25,8 @@ public sealed class CityStartChessBtn : Component
         bool isMatching = Self.MatchingInfo.IsMatching;
         PlayButton.SetActive(!isMatching);
         CityMatchingTimer.SceneObject.SetActive(isMatching);
-        TextName.Key = !IsMember ? "Hall_StartChess" : Team.IsReady(Self.UserId) ? "Hall_ReadyCancel" : "Hall_Ready";
+        bool isToStart = !IsMember || MatchEntry.IsAwaited;
+        TextName.Key = isToStart ? "Hall_StartChess" : Team.IsReady(Self.UserId) ? "Hall_ReadyCancel" : "Hall_Ready";
         CityFirstWin.SetActive(!isMatching && !Self.PlayerInfo.IsDailyFirstWin);
         TextCandyComment.SetKey("HallCandy_Comment",
             NumberText.Exact(Self.playerProperty.GetProperty(PropertyType.PROPERTY_WEEKCANDYCOUNT)),
@@ -38,7 +39,7 @@ public sealed class CityStartChessBtn : Component
     /// <summary>A member of a team only says whether they are ready; the captain starts for all.</summary>
     public void OnButtonClick()
     {
-        if (Self.MatchingInfo.HasJustChanged || Self.CheckGameRoundLimit(true))
+        if (Self.MatchingInfo.HasJustChanged || MatchEntry.TryReturn() || Self.CheckGameRoundLimit(true))
         {
             return;
         }

@@ -5,6 +5,10 @@ internal static class MatchEntry
 {
     private const float LockSeconds = 12;
 
+    /// <summary>The player has given up the line to a match, which waits for them until the server tells its result.</summary>
+    public static bool IsAwaited => HallState.IsInstanceActive
+        && BattleConnector.Instance is { LoginParam: not null, State: ConnectionState.Offline };
+
     public static void Join(ulong battleId, string address)
     {
         BattleConnector.Instance.LoginParam = new BattleLoginParam { BattleId = battleId, SvrAddr = address };
@@ -18,6 +22,27 @@ internal static class MatchEntry
         if (BattleConnector.Instance.State == ConnectionState.Offline)
         {
             Login();
+        }
+    }
+
+    /// <summary>What each button for the next match does first. False when no match waits.</summary>
+    public static bool TryReturn()
+    {
+        bool isAwaited = IsAwaited;
+        if (isAwaited)
+        {
+            Login();
+        }
+
+        return isAwaited;
+    }
+
+    /// <summary>The match that waited is over.</summary>
+    public static void Forget()
+    {
+        if (IsAwaited)
+        {
+            BattleConnector.Instance.LoginParam = null;
         }
     }
 
@@ -48,6 +73,8 @@ internal static class MatchEntry
         SelfPlayerInfo.Instance.MatchingInfo.StopMatching();
         if (answer == null)
         {
+            // The buttons for the next match now lead back into this one.
+            TeamManager.Instance.NotifyTeamStatusChange();
             UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("NetExp_0"),
                 UIPopupDialog.IfConfirmed(Login));
         }

@@ -60,10 +60,6 @@ public sealed partial class HallState
             case RESULT.OFF_SEASON:
                 UIPopupTips.ShowLocalized("Mode_Tips_5");
                 break;
-            // The player has given up the line to a match that still waits for them.
-            case RESULT.TEAM_PVPING when BattleConnector.Instance.LoginParam is { } match:
-                MatchEntry.Rejoin(match.BattleId, match.SvrAddr);
-                break;
             case RESULT.TEAM_PVPING:
                 UIPopupTips.ShowLocalized("Match_3");
                 break;

@@ -213,6 +213,7 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
         {
             // Both lines are listened to, and awards must not count twice.
             _bookedPvpId = status.PvpId;
+            MatchEntry.Forget();
             Book(status);
             PopupManager.Instance.OpenPopup();
         }

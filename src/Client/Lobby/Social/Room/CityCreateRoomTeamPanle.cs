@@ -38,7 +38,7 @@ public sealed class CityCreateRoomTeamPanle : Component
     /// <summary>A member only says whether they are ready; the captain starts for all.</summary>
     public void OnStartChessClick()
     {
-        if (SelfPlayerInfo.Instance.CheckGameRoundLimit(true))
+        if (MatchEntry.TryReturn() || SelfPlayerInfo.Instance.CheckGameRoundLimit(true))
         {
             return;
         }
@@ -94,9 +94,10 @@ public sealed class CityCreateRoomTeamPanle : Component
         int ready = Room.MemberIds.Count(Room.IsReady);
         TxtStartCount.SetKey("Room_ReadyCount", ready, members);
         TxtStartCount.Color = TipsState[ready == members ? 0 : 1];
-        BtnStartChess.Interactable = members >= 2 && (!isCaptain || ready == members);
-        BtnStartChess.Label.Key =
-            isCaptain ? "Hall_StartChess" : Room.IsReady(SelfPlayerInfo.Instance.UserId) ? "Hall_ReadyCancel" : "Hall_Ready";
+        BtnStartChess.Interactable = MatchEntry.IsAwaited || (members >= 2 && (!isCaptain || ready == members));
+        BtnStartChess.Label.Key = isCaptain || MatchEntry.IsAwaited
+            ? "Hall_StartChess"
+            : Room.IsReady(SelfPlayerInfo.Instance.UserId) ? "Hall_ReadyCancel" : "Hall_Ready";
         BtnAddAi.SetActive(isCaptain);
         BtnInvite.SetActive(isCaptain);
     }

@@ -95,7 +95,8 @@ public sealed partial class TeamManager
             return;
         }
 
-        bool isRepeated = _inviteDatas.RemoveAll(old => old.InviteUserId == inviteData.InviteUserId) > 0;
+        bool isAnnounced = _inviteDatas.Find(old => old.InviteUserId == inviteData.InviteUserId) is { InviteTime: null };
+        _inviteDatas.RemoveAll(old => old.InviteUserId == inviteData.InviteUserId);
         _inviteDatas.Insert(0, inviteData);
         if (_inviteDatas.Count > Limits.InviteListMaxCount)
         {
@@ -104,7 +105,7 @@ public sealed partial class TeamManager
 
         NotifyInviteDataChange();
         OpenInviteUI();
-        if (inviteData.InviteTime == null && !isRepeated && TeamInfoData.RecordOf(inviteData.InviteUserId) is { } inviter)
+        if (inviteData.InviteTime == null && !isAnnounced && TeamInfoData.RecordOf(inviteData.InviteUserId) is { } inviter)
         {
             PlayerInfoManager.Instance.WithName(inviter, name => UIPopupTips.Show(Localization.GetText("Invite_Waits", name)));
         }

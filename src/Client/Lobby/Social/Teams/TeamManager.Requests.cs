@@ -98,7 +98,7 @@ public sealed partial class TeamManager
     {
         if (TeamInfo is { IsValid: false, LastTeamId: not 0 })
         {
-            ReqJoinTeam(TeamInfo.LastTeamId, bShowLoading: false);
+            SendJoin(TeamInfo.LastTeamId, lockSeconds: 0);
         }
     }
 
@@ -112,23 +112,13 @@ public sealed partial class TeamManager
     }
 
     /// <summary>The server takes the player out of any other team, once this one has a place for them.</summary>
-    public void ReqJoinTeam(uint teamId, bool bShowLoading) =>
-        Ask(new CSTcpMsg(CSMsgID.REQ_JOIN_TEAM) { Req = { JoinTeam = new() { TeamId = teamId } } }, response =>
+    public void ReqJoinTeam(uint teamId, bool bShowLoading)
+    {
+        if (IsWithinReach())
         {
-            if (response is { ErrCode: RESULT.SUCCESS, JoinTeam: { } info })
-            {
-                OnJoined(info);
-            }
-            else if (response != null)
-            {
-                OnJoinRefused(teamId, response.ErrCode);
-            }
-            else if (teamId != TeamInfo.LastTeamId)
-            {
-                // The way back into the last team is asked for by the game itself.
-                Succeeded(response);
-            }
-        }, bShowLoading ? LockSeconds : 0);
+            SendJoin(teamId, bShowLoading ? LockSeconds : 0);
+        }
+    }
 
     /// <summary>
     /// Follows an invitation; a player who is in a team is asked first whether to leave that. False, with a tip, while the player's own
@@ -228,12 +218,12 @@ public sealed partial class TeamManager
             response => Succeeded(response));
 
     /// <summary>
-    /// False, with a tip, while the player is in a team and the line is down. What waited for the next login would arrive before the
-    /// game's way back into the team: Play would lead the captain out of it, into a match alone.
+    /// False, with a tip, while the line is down and the player has a team to come back to. What waited for the next login would arrive
+    /// before the game's way back into the team: Play would lead the captain out of it, into a match alone.
     /// </summary>
     public bool IsWithinReach()
     {
-        bool isCutOff = TeamInfo.IsValid && !HallRequest.IsOnline;
+        bool isCutOff = TeamInfo.LastTeamId != 0 && !HallRequest.IsOnline;
         if (isCutOff)
         {
             UIPopupTips.ShowLocalized("Login_11", negativeFeedbackAudio: true);
@@ -242,15 +232,36 @@ public sealed partial class TeamManager
         return !isCutOff;
     }
 
-    /// <summary>Sends under a screen lock, or without one for 0 seconds. The response is null when none came.</summary>
     private void Ask(CSTcpMsg request, Action<CSRspBody?> answered, float lockSeconds = LockSeconds, HallRequestOptions more = default)
     {
         if (IsWithinReach())
         {
-            HallRequest.Send(request, then: answer => answered(answer?.Rsp),
-                options: more | (lockSeconds > 0 ? HallRequestOptions.Lock : default), lockSeconds: lockSeconds);
+            Send(request, answered, lockSeconds, more);
         }
     }
+
+    /// <summary>Sends under a screen lock, or without one for 0 seconds. The response is null when none came.</summary>
+    private static void Send(CSTcpMsg request, Action<CSRspBody?> answered, float lockSeconds, HallRequestOptions more = default) =>
+        HallRequest.Send(request, then: answer => answered(answer?.Rsp),
+            options: more | (lockSeconds > 0 ? HallRequestOptions.Lock : default), lockSeconds: lockSeconds);
+
+    private void SendJoin(uint teamId, float lockSeconds) =>
+        Send(new CSTcpMsg(CSMsgID.REQ_JOIN_TEAM) { Req = { JoinTeam = new() { TeamId = teamId } } }, response =>
+        {
+            if (response is { ErrCode: RESULT.SUCCESS, JoinTeam: { } info })
+            {
+                OnJoined(info);
+            }
+            else if (response != null)
+            {
+                OnJoinRefused(teamId, response.ErrCode);
+            }
+            else if (teamId != TeamInfo.LastTeamId)
+            {
+                // The way back into the last team is asked for by the game itself.
+                Succeeded(response);
+            }
+        }, lockSeconds);
 
     /// <summary>Tells the player of a time-out or a refusal.</summary>
     private static bool Succeeded([NotNullWhen(true)] CSRspBody? response)
