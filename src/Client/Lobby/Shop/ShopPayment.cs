@@ -20,7 +20,7 @@ public static class ShopPayment
     public static string QuestionFor(IEnumerable<Award> goods, string question)
     {
         string[] spares = [.. GoodsData.Of(goods).Where(each => each.WouldBeSpare).Select(each => each.Name)];
-        return spares is [] ? question : question + "\n" + Localization.GetText("Shop_Spares", string.Join(" · ", spares));
+        return spares is [] ? question : question + "\n" + Localization.GetText("Shop_Spares", string.Join("\u00A0· ", spares));
     }
 
     /// <summary>
