@@ -185,6 +185,22 @@ public sealed class RoadTests : HallTest
         Play();
     }
 
+    [Fact]
+    public void AMatchThatTheServerHasLostNoLongerWaitsForWhoGaveUpItsLine()
+    {
+        Game.LogIn();
+        Reach("found");
+        Game.Delay(8);
+        Driver.WaitFor("UIPopupDialog/@NetExp_0");
+        Driver.Back();
+
+        Game.Delay(0);
+        Server.Restart();
+        Game.WaitUntilOnline();
+        AssertQuietHall();
+        Play();
+    }
+
     private void Reach(string moment)
     {
         if (moment == "hall")

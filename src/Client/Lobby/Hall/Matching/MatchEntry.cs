@@ -37,12 +37,13 @@ internal static class MatchEntry
         return isAwaited;
     }
 
-    /// <summary>The match that waited is over.</summary>
+    /// <summary>No match waits any more.</summary>
     public static void Forget()
     {
         if (IsAwaited)
         {
             BattleConnector.Instance.LoginParam = null;
+            TeamManager.Instance.NotifyTeamStatusChange();
         }
     }
 
@@ -71,10 +72,11 @@ internal static class MatchEntry
         }
 
         SelfPlayerInfo.Instance.MatchingInfo.StopMatching();
+
+        // The buttons for the next match lead back into this one now, or no longer do after a refusal.
+        TeamManager.Instance.NotifyTeamStatusChange();
         if (answer == null)
         {
-            // The buttons for the next match now lead back into this one.
-            TeamManager.Instance.NotifyTeamStatusChange();
             UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("NetExp_0"),
                 UIPopupDialog.IfConfirmed(Login));
         }

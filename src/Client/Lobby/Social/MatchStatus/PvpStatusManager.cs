@@ -37,6 +37,9 @@ public sealed partial class PvpStatusManager : AccountManager<PvpStatusManager>
 
     private ModeData? FinishedMode => PvpStatuDatas is { } status ? CfgDataMgr.Instance.GetModeDataCfgInfo(status.Mode) : null;
 
+    /// <summary>After each login the server names the match that still runs, if any. One that it has lost would hold up the next.</summary>
+    public override void OnLogin(CSRspLogin login) => MatchEntry.Forget();
+
     public override void Clear()
     {
         _bookedPvpId = 0;
