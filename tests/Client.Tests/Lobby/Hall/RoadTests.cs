@@ -185,6 +185,27 @@ public sealed class RoadTests : HallTest
         Play();
     }
 
+    [Fact]
+    public void AMatchWhoseResultCameDuringTheTutorialWaitsNoLonger()
+    {
+        Game.LogIn();
+        Reach("found");
+        Game.Delay(8);
+        Driver.WaitFor("UIPopupDialog/@NetExp_0");
+        Driver.Back();
+        BattleRelay match = Server.Get<Matches>().Find(BattleConnector.Instance.LoginParam!.BattleId)!;
+
+        GuideManager.EnterGuideBattle();
+        Driver.WaitUntil(() => BattleRunState.IsInstanceActive && match.HasBegun, seconds: 300);
+        string self = Game.Id;
+        Server.ChangeMatch(match.Match.PvpId, running =>
+            running.ProcessDecPlayerHp(running.PlayerMgr.GetPlayerByUserId(self)!, int.MaxValue));
+        Driver.WaitUntil(() => PvpStatusManager.Instance.IsPvpCombatSettlement, seconds: 300);
+        GuideManager.LeaveGuide();
+        AssertQuietHall();
+        Assert.Null(BattleConnector.Instance.LoginParam);
+    }
+
     private void Reach(string moment)
     {
         if (moment == "hall")
