@@ -177,9 +177,7 @@ public sealed class RoadTests : HallTest
             Reach("found");
         }
 
-        Game.Delay(8);
-        Driver.WaitFor("UIPopupDialog/@NetExp_0");
-        Driver.Back();
+        GiveUpTheLine();
         AssertQuietHall();
         Driver.WaitFor("PlayButton/@Hall_StartChess");
         Play();
@@ -190,15 +188,39 @@ public sealed class RoadTests : HallTest
     {
         Game.LogIn();
         Reach("found");
-        Game.Delay(8);
-        Driver.WaitFor("UIPopupDialog/@NetExp_0");
-        Driver.Back();
+        GiveUpTheLine();
 
         Game.Delay(0);
         Server.Restart();
         Game.WaitUntilOnline();
         AssertQuietHall();
         Play();
+    }
+
+    [Fact]
+    public void AMatchWhoseResultCameDuringTheTutorialWaitsNoLonger()
+    {
+        Game.LogIn();
+        Reach("found");
+        GiveUpTheLine();
+        BattleRelay match = Server.Get<Matches>().Find(BattleConnector.Instance.LoginParam!.BattleId)!;
+
+        GuideManager.EnterGuideBattle();
+        Driver.WaitUntil(() => BattleRunState.IsInstanceActive && match.HasBegun, seconds: 300);
+        string self = Game.Id;
+        Server.ChangeMatch(match.Match.PvpId, running =>
+            running.ProcessDecPlayerHp(running.PlayerMgr.GetPlayerByUserId(self)!, int.MaxValue));
+        Driver.WaitUntil(() => PvpStatusManager.Instance.IsPvpCombatSettlement, seconds: 300);
+        GuideManager.LeaveGuide();
+        AssertQuietHall();
+        Assert.Null(BattleConnector.Instance.LoginParam);
+    }
+
+    private void GiveUpTheLine()
+    {
+        Game.Delay(8);
+        Driver.WaitFor("UIPopupDialog/@NetExp_0");
+        Driver.Back();
     }
 
     private void Reach(string moment)

@@ -6,7 +6,7 @@ internal static class MatchEntry
     private const float LockSeconds = 12;
 
     /// <summary>The player has given up the line to a match, which waits for them until the server tells its result.</summary>
-    public static bool IsAwaited => HallState.IsInstanceActive
+    public static bool IsAwaited => BattleState.Instance?.Server == null
         && BattleConnector.Instance is { LoginParam: not null, State: ConnectionState.Offline };
 
     public static void Join(ulong battleId, string address)
