@@ -16,9 +16,13 @@ public static class DesktopAccounts
 
     public static string FolderIn(string home) => Path.Combine(home, "Accounts");
 
-    /// <summary>Whether a player's folder has an account on that server.</summary>
-    public static bool Knows(string home, Invitation server) =>
-        Directory.Exists(FolderIn(home)) && Directory.EnumerateFiles(FolderIn(home), $"{server.ServerName}-*.secret").Any();
+    /// <summary>Whether a player's folder has an account on that server, as far as it can be read.</summary>
+    public static bool Knows(string home, Invitation server)
+    {
+        var readable = new EnumerationOptions { IgnoreInaccessible = true };
+        return Directory.Exists(FolderIn(home))
+            && Directory.EnumerateFiles(FolderIn(home), $"{server.ServerName}-*.secret", readable).Any();
+    }
 
     public static string FileOf(Invitation server, int channel) => Path.Combine(FolderIn(Home), $"{server.ServerName}-{channel}.secret");
 
