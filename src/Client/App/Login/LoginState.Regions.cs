@@ -37,8 +37,7 @@ public sealed partial class LoginState
 
     public GameRegion? SelectRegion => GetGameRegionByRegionName(SelectRegionName) ?? RegiosInfo?.FirstOrDefault();
 
-    public bool CanAutoLogin => Bridge.LastLoginChannelId != PlatformBridge.NoChannel && SelectRegionName != ""
-        && !DesktopAccounts.WouldBeSecond(Bridge.LastLoginChannelId);
+    public bool CanAutoLogin => Bridge.LastLoginChannelId != PlatformBridge.NoChannel && SelectRegionName != "";
 
     public GameRegion? GetGameRegionByRegionName(string name) =>
         name == "" ? null : RegiosInfo?.FirstOrDefault(region => region.region == name);
@@ -168,7 +167,7 @@ public sealed partial class LoginState
         }
         else if (CanAutoLogin)
         {
-            Bridge.SelectChannelId = Bridge.LastLoginChannelId;
+            Bridge.SelectChannelId = DesktopAccounts.WayIn(Bridge.LastLoginChannelId, Bridge.GetChannelTypes());
             DoLogin();
         }
         else if (hasChoice || !Bridge.AccountAutoLogin)

@@ -27,11 +27,12 @@ public static class DesktopAccounts
     public static string FileOf(Invitation server, int channel) => Path.Combine(FolderIn(Home), $"{server.ServerName}-{channel}.secret");
 
     /// <summary>
-    /// Whether this way in would make a second account on the server. The game remembers the last way in, which may have been another
-    /// server's.
+    /// The channel for a login that nobody chose: the last one, or another by which the server knows the player already. The last one may
+    /// have been that of another server.
     /// </summary>
-    public static bool WouldBeSecond(int channel) =>
-        Invitation.ReadFrom(Folders.Persistent) is { } server && Knows(Home, server) && !File.Exists(FileOf(server, channel));
+    public static int WayIn(int lastChannel, IEnumerable<int> channels) => Invitation.ReadFrom(Folders.Persistent) is { } server
+        ? channels.Prepend(lastChannel).FirstOrDefault(channel => File.Exists(FileOf(server, channel)), lastChannel)
+        : lastChannel;
 
     /// <summary>The host's message for a login, and its text.</summary>
     public static (string Message, string Text) LogIn(int channel)

@@ -148,16 +148,23 @@ public sealed class LoginTests : LiveGameTest
         Assert.Equal(guest, Game.Id);
     }
 
-    [Fact]
-    public void NobodyIsSignedInAsAStrangerBecauseTheyWereAGuestElsewhere()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheLastWayIntoAnotherServerMakesNobodyAStranger(bool isGuest)
     {
-        Game.LogIn();
+        if (isGuest)
+        {
+            EnterAsGuest();
+        }
+        else
+        {
+            Game.LogIn();
+        }
+
         string id = Game.Id;
-        PlatformBridge.Instance.LastLoginChannelId = 0;
-        Game.Reopen();
-        Driver.WaitFor("UILogin/@Login_Start", seconds: 60);
-        Driver.Tap("UILogin/@Login_Start");
-        Game.WaitUntilOnline();
+        PlatformBridge.Instance.LastLoginChannelId = isGuest ? 1 : 0;
+        Game.Restart();
         Assert.Equal(id, Game.Id);
     }
 
