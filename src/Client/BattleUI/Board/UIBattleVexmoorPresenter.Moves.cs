@@ -37,7 +37,8 @@ public partial class UIBattleVexmoorPresenter
                 : slot.OwnId == own ? ToBench(card, slot.Index) : default;
         }
 
-        if (BoardTouch.Cell is not { } cell || cell.OwnId != own)
+        // The stall lies over the far half, where a card of it is put back.
+        if (BoardTouch.Cell is not { } cell || cell.OwnId != own || (card.IsOffered && cell.GridY >= CardMove.OwnRows))
         {
             return default;
         }
