@@ -104,6 +104,51 @@ public class ChatTests : HallTest
     }
 
     [Fact]
+    public void AHalfWrittenLineComesBackOnlyWhereItWasWritten()
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4);
+        PlayerLinks.OpenChat(_bob.Id);
+        Begin("Dear Bob");
+        Driver.Back();
+        OpenChat();
+        Begin("Dear all");
+        Driver.Back();
+
+        ann.Do(new CSReqChat { ReceiverId = Game.Id, Content = "Hello" });
+        Driver.WaitFor(RedPoint);
+        OpenChat();
+        Driver.WaitFor("UIChat/List/Hello");
+        Begin("Dear Ann");
+        Driver.Tap("UIChat/PrivatePlayerListNode/Bob");
+        AssertBegun("Dear Bob");
+        Driver.Tap("UIChat/PrivatePlayerListNode/Ann");
+        AssertBegun("Dear Ann");
+        Driver.Tap("UIChat/@Chat_Channel_2");
+        AssertBegun("Dear all");
+        Driver.PressKey(Key.Enter);
+        Assert.Equal("Dear all", ann.Take<CSNtfWorldChat>().Single().WorldChat.Content);
+
+        foreach (ScriptedPlayer captain in new[] { _bob, ann })
+        {
+            uint team = captain.Ask<CSRspTeamGame>(new CSReqTeamGame { Mode = PVPMODE.VEXMOOR }).TeamId;
+            TeamManager.Instance.ReqJoinTeam(team, bShowLoading: false);
+            Driver.WaitUntil(() => TeamManager.Instance.TeamInfo.TeamId == team);
+            Driver.Tap("UIChat/@Chat_Channel_4");
+            AssertBegun("");
+            Begin("Dear team");
+        }
+
+        Game.SwitchAccount("Carl", level: 4, _ => { });
+        Game.ClosePopups();
+        PlayerLinks.OpenChat(_bob.Id);
+        AssertBegun("");
+
+        void Begin(string text) => Driver.Type("UIChat/InputField", text);
+
+        void AssertBegun(string text) => Assert.Equal(text, UIChat.Instance.InputField.Value);
+    }
+
+    [Fact]
     public void AnotherPartnersLinesAreCountedAndChatWithSwitchesToThem()
     {
         ScriptedPlayer ann = Server.Join("Ann");

@@ -28,8 +28,8 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     /// <summary>Whether the world's lines fly across the hall.</summary>
     public bool TagShowBulletScreen { get; set; }
 
-    /// <summary>What the player has typed and not sent. It outlasts the window.</summary>
-    public string HalfWritten { get; set; } = "";
+    /// <summary>What the player has typed and not sent, by channel and private partner. It outlasts the window.</summary>
+    public Dictionary<(EChatType Channel, string PartnerId), string> HalfWritten { get; } = [];
 
     protected override TcpNetwork[] OtherLines => [ChatConnector.Instance.Network, BattleConnector.Instance.Network];
 
@@ -70,11 +70,11 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     }
 
     /// <summary>
-    /// Forgets what lasts for one stay in the hall or in a match: the match's lines, a half-written one, and all pauses.
+    /// Forgets what lasts for one stay in the hall or in a match: the match's lines, half-written ones, and all pauses.
     /// </summary>
     public void CleraData()
     {
-        HalfWritten = "";
+        HalfWritten.Clear();
         _lines[(int)EChatType.BATTLE_CHAT].Clear();
         _lines[(int)EChatType.CAMP_CHAT].Clear();
         Array.Clear(_pauseEnds);
