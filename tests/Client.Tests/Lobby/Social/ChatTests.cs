@@ -58,6 +58,34 @@ public class ChatTests : HallTest
         Assert.Equal("Free again", _bob.Take<CSNtfWorldChat>().Last().WorldChat.Content);
     }
 
+    /// <summary>A line to everybody tells only the sender's name, and the profile was last asked for before the login.</summary>
+    [Fact]
+    public void AfterAnotherLoginAPartnersProfileIsKnownAgain()
+    {
+        _bob.Do(new CSReqChat { ReceiverId = Game.Id, Content = "Hello" });
+        Driver.WaitFor(RedPoint);
+        Game.SwitchAccount("Ann", level: 4, _ => { });
+        Game.ClosePopups();
+
+        _bob.Do(new CSReqWorldChat { Content = "Good evening" });
+        Driver.WaitFor("UIHallMain/LastWorldChat/Good evening");
+        _bob.Do(new CSReqChat { ReceiverId = Game.Id, Content = "Hello Ann" });
+        Driver.WaitUntil(() => PlayerInfoManager.Instance.GetPlayerInfo(_bob.Id)!.Level == 4);
+    }
+
+    [Fact]
+    public void AClockThatIsSetBackSilencesNobody()
+    {
+        OpenChat();
+        Write("One");
+        Driver.MoveClock(TimeSpan.FromHours(-2));
+        Driver.Pass(3);
+        Write("Two");
+        Driver.Pass(3);
+        Write("Three");
+        Assert.Equal(["One", "Two", "Three"], _bob.Take<CSNtfWorldChat>().Select(line => line.WorldChat.Content));
+    }
+
     [Fact]
     public void APrivateLineWaitsForTheLoginAndTheSettingHoldsBothWays()
     {

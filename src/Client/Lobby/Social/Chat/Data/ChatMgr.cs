@@ -11,6 +11,9 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
 
     private const int ChannelCount = (int)EChatType.ALL;
 
+    // No pause lasts a minute. One that seems to comes from a device's clock that was set back.
+    private const int TooLongAPause = 60;
+
     // The private channel's lines are in _conversations.
     private readonly List<ChatMsgData>[] _lines = [[], [], [], [], []];
     private readonly long[] _pauseEnds = new long[ChannelCount];
@@ -106,7 +109,11 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
 
     public int GetMsgId() => _lastMsgId = (_lastMsgId + 1) % int.MaxValue;
 
-    private static long SecondsUntil(long serverTime) => Math.Max(0, serverTime - Util.GetSvrUtcTime());
+    private static long SecondsUntil(long serverTime)
+    {
+        long seconds = serverTime - Util.GetSvrUtcTime();
+        return seconds is > 0 and < TooLongAPause ? seconds : 0;
+    }
 
     private static bool IsBlocked(string senderId) => FriendsDataMgr.Instance.IsPlayerInBlacklist(senderId);
 
