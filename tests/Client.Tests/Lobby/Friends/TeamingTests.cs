@@ -120,6 +120,7 @@ public class TeamingTests : LiveGameTest
     [Theory]
     [InlineData("kicked")]
     [InlineData("server restarts")]
+    [InlineData("game restarts")]
     [InlineData("leaves")]
     public void WhoIsOutOfTheRoomStandsInTheHallWithTheModeOfBefore(string how)
     {
@@ -133,6 +134,11 @@ public class TeamingTests : LiveGameTest
         {
             Driver.Back();
             Driver.Tap("UIPopupDialog/First");
+        }
+        else if (how == "game restarts")
+        {
+            Game.Restart();
+            Game.ClosePopups();
         }
         else
         {
