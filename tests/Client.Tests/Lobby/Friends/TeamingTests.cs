@@ -59,6 +59,14 @@ public class TeamingTests : LiveGameTest
     [Fact]
     public void AnInvitationWaitsForTheTownAndReachesWhoeverIsAloneInTheirTeam()
     {
+        HallFirstGuideCheckState.Enter();
+        Assert.False(InvitationArrives());
+        Driver.WaitFor("UIPopupTips/Bob invites you*");
+        Driver.Tap("UIFirstGuideCheckView/Button_Leave");
+        Driver.WaitFor<UIPopupTeamInvites>(seconds: 20);
+        Driver.Tap("UIPopupTeamInvites/BtnRejected");
+        UIPopupTips.Hide();
+
         GuideManager.EnterGuideBattle();
         Driver.WaitUntil(() => BattleRunState.IsInstanceActive, seconds: 60);
         Assert.False(InvitationArrives());
@@ -93,6 +101,20 @@ public class TeamingTests : LiveGameTest
         Server.Join("Carl", level: 4).Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
         Driver.WaitFor("BtnInvited");
         Assert.False(UIPopupTeamInvites.HasInstance);
+    }
+
+    [Fact]
+    public void WhoJoinsATeamOverTheQuestionForTheTutorialStaysWithIt()
+    {
+        UISettings.OpenUI(null);
+        Driver.Tap("UISettings/tabBtns/@Setting_Account");
+        Driver.Tap("UISettings/AccountPage/Guide");
+        Assert.True(InvitationArrives());
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        Driver.Tap("UIPopupDialog/@Setting_EnterGuide");
+        Driver.WaitFor("UIPopupTips/@Team_18");
+        Assert.True(HallState.IsInstanceActive);
+        AssertAgreement(_bob.Id, Game.Id);
     }
 
     [Theory]
