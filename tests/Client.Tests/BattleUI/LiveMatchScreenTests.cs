@@ -70,6 +70,7 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Driver.Tap(button);
         Driver.SettleSeconds = 0.2;
         Driver.TapAnyway(button);
+        Driver.WaitUntil(() => Match.HostPlayer!.Gold < 50);
         Driver.TapAnyway(button);
         Driver.Pass(0.5);
         Assert.Equal(50 - price, Match.HostPlayer!.Gold);

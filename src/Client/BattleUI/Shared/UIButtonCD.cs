@@ -13,11 +13,12 @@ public sealed class UIButtonCD : Component
 
     public void Send(IFrameCommand command, Action<CommandExecResult> onResult)
     {
-        double end = Time.Real + IntervalTime;
+        double usualEnd = Time.Real + IntervalTime;
         Enter();
         UIBattleHelper.SendCommand(command, result =>
         {
-            Leave((float)(end - Time.Real));
+            // After a late answer it is a moment until the player sees it. A press from before that is not meant either.
+            Leave(Math.Min((float)Math.Abs(usualEnd - Time.Real), IntervalTime));
             onResult(result);
         }, repeatable: false);
     }
