@@ -137,9 +137,12 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
 
     private void WatchStream()
     {
+        // What was missed in a long absence comes in one answer, which may take long on a slow line.
+        bool isStreaming = BattleRunState.IsInstanceActive && BattleStuff.FrameSynchr is not NetworkFrameSynchr { IsRequestingSeqs: true };
+
         // In game time a long frame, or the machine's sleep, counts for a moment only: what has arrived since is yet to be read.
         double before = _silence;
-        _silence = BattleRunState.IsInstanceActive ? before + Time.Delta : 0;
+        _silence = isStreaming ? before + Time.Delta : 0;
         if (before <= SecondsUntilTold && _silence > SecondsUntilTold)
         {
             UIPopupTips.ShowLocalized("Login_11", negativeFeedbackAudio: true);
