@@ -19,6 +19,30 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Driver.WaitFor("UIBattleInfoPanel/XIcon");
     }
 
+    [Fact]
+    public void ALineThatStandsStillIsToldOnceAndReplacedAfterTenSeconds()
+    {
+        // A heartbeat falls into the standstill, and its missing echo does not cut the line earlier.
+        Driver.WaitUntil(() => Time.Real - BattleConnector.Instance.Network.LastConnectTime > 15, seconds: 20);
+        Game.Delay(18);
+        Driver.Pass(2.5);
+        Assert.Equal((true, false), (Driver.IsShown("UIBattleInfoPanel/XIcon"), Driver.IsShown("@Login_11")));
+        Driver.Pass(1);
+        Assert.True(Driver.IsShown("@Login_11"));
+
+        Driver.Pass(6);
+        Assert.Equal(ConnectionState.Online, BattleConnector.Instance.State);
+        Driver.Pass(1);
+        Assert.Equal(ConnectionState.Logining, BattleConnector.Instance.State);
+        while (Driver.IsShown("UIBattleInfoPanel/XIcon"))
+        {
+            Assert.False(Driver.IsShown("@Login_11"));
+            Driver.Pass(0.5);
+        }
+
+        Assert.Equal(ConnectionState.Online, BattleConnector.Instance.State);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
