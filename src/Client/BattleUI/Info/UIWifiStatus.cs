@@ -38,7 +38,8 @@ public sealed class UIWifiStatus : Component
         PowerStatus.SetIsCharging(Device.IsCharging);
         if (BattleStuff.BattleContext is { IsNetworkMatch: true } && BattleConnector.HasInstance)
         {
-            ShowLine(BattleConnector.Instance.Network.State == NetworkState.Active, BattleConnector.Instance.Network.DelayMs);
+            BattleConnector battle = BattleConnector.Instance;
+            ShowLine(battle.Network.State == NetworkState.Active && !battle.IsStalled, battle.Network.DelayMs);
         }
     }
 }

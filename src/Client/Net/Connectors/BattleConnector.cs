@@ -14,13 +14,26 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
 {
     private const float ResendSeconds = 1;
 
+    // Of silence, while the server should send ten times a second. What a short one holds up still arrives; a new login would lose it.
+    private const double SecondsUntilMarked = 1.5;
+    private const double SecondsUntilTold = 3;
+    private const double SecondsUntilLogin = 10;
+
     private readonly Action<ButtonType> _onRetryAnswer;
     private bool _needsConsent;
+    private double _silence;
 
-    public BattleConnector() : base(needSvrId: false, reachabilityInterval: 1) => _onRetryAnswer = OnConfirmRetryLogin;
+    public BattleConnector() : base(needSvrId: false, reachabilityInterval: 1)
+    {
+        _onRetryAnswer = OnConfirmRetryLogin;
+        Network.LongestSilence = SecondsUntilLogin;
+    }
 
     /// <summary>None while no match is joined.</summary>
     public BattleLoginParam? LoginParam { get; set; }
+
+    /// <summary>The running match stands still, as nothing comes from the server, even if the connection seems whole.</summary>
+    public bool IsStalled => _silence > SecondsUntilMarked;
 
     private static MatchLine? Match => BattleState.Instance?.Server as MatchLine;
 
@@ -104,6 +117,7 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
             }
         }
 
+        WatchStream();
         if (State != ConnectionState.Offline)
         {
             UIPopupDialog.Withdraw(_onRetryAnswer);
@@ -118,6 +132,25 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
         else if (!UIPopupDialog.IsWaitingCallback(_onRetryAnswer))
         {
             UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("PvpLoginFailRetry"), _onRetryAnswer);
+        }
+    }
+
+    private void WatchStream()
+    {
+        // What was missed in a long absence comes in one answer, which may take long on a slow line.
+        bool isStreaming = BattleRunState.IsInstanceActive && BattleStuff.FrameSynchr is not NetworkFrameSynchr { IsRequestingSeqs: true };
+
+        // In game time a long frame, or the machine's sleep, counts for a moment only: what has arrived since is yet to be read.
+        double before = _silence;
+        _silence = isStreaming ? before + Time.Delta : 0;
+        if (before <= SecondsUntilTold && _silence > SecondsUntilTold)
+        {
+            UIPopupTips.ShowLocalized("Login_11", negativeFeedbackAudio: true);
+        }
+
+        if (_silence > SecondsUntilLogin && State == ConnectionState.Online)
+        {
+            Disconnect(SocketErrorEx.HeartBeatTimeOut);
         }
     }
 
@@ -142,6 +175,9 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
             OnlineState.Instance.ProcessLogout(false);
         }
     }
+
+    [CsTcpMsgCallback(CSMsgID.NTF_PVP_SEQ)]
+    private void OnSequence(CSTcpMsg msg) => _silence = 0;
 
     [CsTcpMsgCallback(CSMsgID.NTF_KICKOFF)]
     private void OnKickOff(CSTcpMsg msg)
