@@ -32,18 +32,12 @@ public sealed class UISettings : SettingsWindow<UISettings>
 
     public void OnClickGuide()
     {
-        if (TeamManager.Instance.TeamInfo.IsValid || Self.MatchingInfo.IsMatching)
+        if (IsFreeForGuide())
         {
-            UIPopupTips.Show(Localization.GetText(TeamManager.Instance.TeamInfo.IsValid ? "Team_18" : "Setting_MatchNotGuide"));
-            return;
+            UIPopupDialog.Open2(Localization.GetText("Setting_GuideTitle"), Localization.GetText("Setting_EnterGuideTips"),
+                Localization.GetText("Setting_EnterGuide"), Localization.GetText("Setting_CanCelEnter"),
+                UIPopupDialog.IfConfirmed(EnterGuide));
         }
-
-        UIPopupDialog.Open2(Localization.GetText("Setting_GuideTitle"), Localization.GetText("Setting_EnterGuideTips"),
-            Localization.GetText("Setting_EnterGuide"), Localization.GetText("Setting_CanCelEnter"), UIPopupDialog.IfConfirmed(static () =>
-            {
-                GuideManager.SetGuideProgress(GuideManager.GuideProgressState.Over);
-                GuideManager.EnterGuideBattle();
-            }));
     }
 
     public void OnClickAccount()
@@ -121,6 +115,29 @@ public sealed class UISettings : SettingsWindow<UISettings>
         GameSettings.Instance.PrivateChatChangeCallback -= AllowPrivateTalkBtn.SetSilently;
         FriendsDataMgr.Instance.OnFriendDataChange -= UpdatePvpPermissionsState;
         Localization.Instance.DataChgDlg -= RefreshLanguage;
+    }
+
+    /// <summary>Whoever is in a team or looks for a match is told why the tutorial has to wait.</summary>
+    private static bool IsFreeForGuide()
+    {
+        bool isInTeam = TeamManager.Instance.IsInTeam();
+        if (isInTeam || Self.MatchingInfo.IsMatching)
+        {
+            UIPopupTips.ShowLocalized(isInTeam ? "Team_18" : "Setting_MatchNotGuide");
+            return false;
+        }
+
+        return true;
+    }
+
+    // An invitation may have been answered while the question was open.
+    private static void EnterGuide()
+    {
+        if (IsFreeForGuide())
+        {
+            GuideManager.SetGuideProgress(GuideManager.GuideProgressState.Over);
+            GuideManager.EnterGuideBattle();
+        }
     }
 
     private void UpdatePvpPermissionsState() => PvpPermissionsBtn.CurIndex = GameSettings.Instance.PvpPermissions;
