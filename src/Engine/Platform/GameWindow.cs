@@ -219,6 +219,13 @@ internal sealed unsafe class GameWindow : IDisposable
             }
         }
 
+        // This is where SDL looks anyway. But where no bus runs it would then have one started, and wait for a pipe to close that the game's
+        // server may have inherited meanwhile: the window would never open.
+        if (OperatingSystem.IsLinux() && IsUnset("DBUS_SESSION_BUS_ADDRESS"))
+        {
+            SDL_setenv_unsafe("DBUS_SESSION_BUS_ADDRESS", $"unix:path={Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/bus", 1);
+        }
+
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
