@@ -21,12 +21,13 @@ public sealed class GameContent
         Version = update?.Version ?? PackagedVersion;
         Tables = update == null && options.Tables is { } given ? given : updates.ReadTables(update);
         _records = MatchBuild.Records.ToDictionary(record => record, record => updates.Read(update, record));
-        Build = MatchBuild.VersionOf(update?.ToldVersion ?? PackagedVersion, ReadRecord);
-        _tables[ResourcesOf(Build)] = Tables;
+        string release = MatchBuild.UpdateOf(PackagedVersion, updates.Read(null, UpdateFolder.ListName) ?? []);
+        Build = MatchBuild.VersionOf(update?.ToldVersion ?? release, ReadRecord);
+        _tables[MatchBuild.ResourcesOf(Build)] = Tables;
         if (update != null)
         {
             // What games without the update show. The next release may take the place of this one's files while the server runs.
-            _tables[PackagedVersion] = updates.ReadTables(null);
+            _tables[release] = updates.ReadTables(null);
         }
     }
 
@@ -51,10 +52,10 @@ public sealed class GameContent
     /// <summary>Whether the game computes other matches.</summary>
     public bool IsAnother(CSReqLogin game) => !MatchBuild.AreSame(game.ResourceVersion, Build);
 
-    /// <summary>The tables that a game shows; null when they are no longer there.</summary>
+    /// <summary>The tables that a game shows; null when they are no longer there, or came with another release.</summary>
     public Tables? TablesOf(CSReqLogin game)
     {
-        string version = ResourcesOf(game.ResourceVersion);
+        string version = MatchBuild.ResourcesOf(game.ResourceVersion);
         if (_tables.TryGetValue(version, out Tables? known))
         {
             return known;
