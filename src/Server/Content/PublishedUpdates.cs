@@ -64,7 +64,7 @@ public sealed class PublishedUpdates
         }
     }
 
-    /// <summary>Other texts whenever one of them changes. Each step looks at the hundreds of files of one update.</summary>
+    /// <summary>A text for each update, which changes with its files. Each step looks at the hundreds of files of one update.</summary>
     public IEnumerable<string> DescribeState()
     {
         try

@@ -79,7 +79,7 @@ internal sealed class Settlement(Tables tables, Calendar calendar, History histo
             result.Award.Add(new Award { Id = Inventory.Candy, Count = candy + Extra(player, ITEMTYPE.CANDY_BONUS_CARD, candy) });
         }
 
-        // A week of pairs has only four places, and the lower two are no win.
+        // Only the upper half wins: of four pairs, the first two.
         Today today = player.Get<Today>();
         if (!today.HasWon && match.Place <= Math.Min(mode.FirstWinRank, match.Standings.Camp.Count / 2))
         {

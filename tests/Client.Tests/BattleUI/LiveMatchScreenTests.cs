@@ -34,12 +34,11 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Assert.Equal(ConnectionState.Online, BattleConnector.Instance.State);
         Driver.Pass(1);
         Assert.Equal(ConnectionState.Logining, BattleConnector.Instance.State);
-        while (Driver.IsShown("UIBattleInfoPanel/XIcon"))
+        Driver.WaitUntil(() =>
         {
             Assert.False(Driver.IsShown("@Login_11"));
-            Driver.Pass(0.5);
-        }
-
+            return !Driver.IsShown("UIBattleInfoPanel/XIcon");
+        }, seconds: 30);
         Assert.Equal(ConnectionState.Online, BattleConnector.Instance.State);
     }
 
@@ -140,11 +139,19 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         LiveGame.Cut(LineKind.Battle);
         Driver.Tap(refresh);
 
-        // Never answered.
-        Game.Delay(60);
+        // Unanswered while the match stands still. It runs when the match goes on, so a second press would be paid too.
+        Driver.WaitUntil(() => !BattleConnector.IsStalled, seconds: 20);
+        Driver.Pass(3);
+        int gold = Match.HostPlayer!.Gold;
+        Game.Delay(9);
         Driver.Tap(refresh);
-        Driver.Pass(BaseFrameSynchr.AnswerSeconds);
+        Driver.Pass(BaseFrameSynchr.AnswerSeconds + 1);
+        Assert.Equal(gold, Match.HostPlayer.Gold);
+        Driver.TapAnyway(refresh);
+        Driver.WaitUntil(() => !BattleConnector.IsStalled, seconds: 5);
         Driver.Tap(refresh);
+        Driver.Pass(9);
+        Assert.Equal(gold - 4, Match.HostPlayer.Gold);
     }
 
     [Fact]

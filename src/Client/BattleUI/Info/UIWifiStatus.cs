@@ -38,8 +38,8 @@ public sealed class UIWifiStatus : Component
         PowerStatus.SetIsCharging(Device.IsCharging);
         if (BattleStuff.BattleContext is { IsNetworkMatch: true } && BattleConnector.HasInstance)
         {
-            BattleConnector battle = BattleConnector.Instance;
-            ShowLine(battle.Network.State == NetworkState.Active && !battle.IsStalled, battle.Network.DelayMs);
+            TcpNetwork line = BattleConnector.Instance.Network;
+            ShowLine(line.State == NetworkState.Active && !BattleConnector.IsStalled, line.DelayMs);
         }
     }
 }

@@ -1,49 +1,49 @@
 namespace Vexmoor.Client;
 
 /// <summary>
-/// Blocks a button, under a shade, until the match has answered its command, and for a moment at least. On a slow line nothing else tells
-/// that the press counts, and a second one would be paid again.
+/// Blocks a button, under a shade, for a moment and until the match has answered its command. On a slow line nothing else tells that the
+/// press counts, and a second one would be paid again.
 /// </summary>
-public sealed class UIButtonCD : Component
+public sealed class UIButtonCD : Component, IUpdate
 {
-    public Image? Image_CD;
+    public Image Image_CD = null!;
+
+    /// <summary>Seconds. The second half of them begins with the answer if that comes late.</summary>
     public float IntervalTime = 0.2f;
 
     private List<Graphic>? _targets;
+    private float _secondsLeft;
+    private bool _isAwaiting;
 
     public void Send(IFrameCommand command, Action<CommandExecResult> onResult)
     {
-        double usualEnd = Time.Real + IntervalTime;
-        Enter();
+        _isAwaiting = true;
+        Rest(IntervalTime);
         UIBattleHelper.SendCommand(command, result =>
         {
-            // After a late answer it is a moment until the player sees it. A press from before that is not meant either.
-            Leave(Math.Min((float)Math.Abs(usualEnd - Time.Real), IntervalTime));
+            _isAwaiting = false;
             onResult(result);
         }, repeatable: false);
     }
 
-    private void Enter()
+    public void Update()
     {
-        if (Image_CD is { } fill && UIBattleHelper.MayOperate)
+        if (_secondsLeft > 0)
         {
-            SetTouchable(false);
-            Tween.KillAll(fill);
-            fill.FillAmount = 1;
+            // A command that counts as unanswered may still run when a match that stands still goes on.
+            bool isUndecided = _isAwaiting || BattleConnector.IsStalled;
+            Rest(Math.Max(_secondsLeft - Time.UnscaledDelta, isUndecided ? IntervalTime / 2 : 0));
         }
     }
 
-    private void Leave(float seconds)
+    private void Rest(float seconds)
     {
-        if (Image_CD is { } fill)
-        {
-            Tween.To(fill, () => fill.FillAmount, amount => fill.FillAmount = amount, 0f, seconds).OnComplete(() => SetTouchable(true));
-        }
-    }
-
-    private void SetTouchable(bool touchable)
-    {
+        _secondsLeft = seconds;
+        Image_CD.FillAmount = 2 * seconds / IntervalTime;
         _targets ??= SceneObject.GetComponentsInChildren<Graphic>().FindAll(graphic => graphic.RaycastTarget);
-        _targets.ForEach(graphic => graphic.RaycastTarget = touchable);
+        foreach (Graphic target in _targets)
+        {
+            target.RaycastTarget = seconds == 0;
+        }
     }
 }

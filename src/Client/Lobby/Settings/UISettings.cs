@@ -30,15 +30,15 @@ public sealed class UISettings : SettingsWindow<UISettings>
 
     public void OnClickCreditsBtn() => UIViewCredits.ShowPopup();
 
-    public void OnClickGuide()
-    {
-        if (IsFreeForGuide())
+    // An invitation may be answered while the question is open.
+    public void OnClickGuide() => UnlessOthersWait(static () => UIPopupDialog.Open2(
+        Localization.GetText("Setting_GuideTitle"), Localization.GetText("Setting_EnterGuideTips"),
+        Localization.GetText("Setting_EnterGuide"), Localization.GetText("Setting_CanCelEnter"),
+        UIPopupDialog.IfConfirmed(static () => UnlessOthersWait(static () =>
         {
-            UIPopupDialog.Open2(Localization.GetText("Setting_GuideTitle"), Localization.GetText("Setting_EnterGuideTips"),
-                Localization.GetText("Setting_EnterGuide"), Localization.GetText("Setting_CanCelEnter"),
-                UIPopupDialog.IfConfirmed(EnterGuide));
-        }
-    }
+            GuideManager.SetGuideProgress(GuideManager.GuideProgressState.Over);
+            GuideManager.EnterGuideBattle();
+        }))));
 
     public void OnClickAccount()
     {
@@ -117,26 +117,20 @@ public sealed class UISettings : SettingsWindow<UISettings>
         Localization.Instance.DataChgDlg -= RefreshLanguage;
     }
 
-    /// <summary>Whoever is in a team or looks for a match is told why the tutorial has to wait.</summary>
-    private static bool IsFreeForGuide()
+    /// <summary>Whoever is in a team or looks for a match is told so instead.</summary>
+    private static void UnlessOthersWait(Action enterGuide)
     {
-        bool isInTeam = TeamManager.Instance.IsInTeam();
-        if (isInTeam || Self.MatchingInfo.IsMatching)
+        if (TeamManager.Instance.IsInTeam())
         {
-            UIPopupTips.ShowLocalized(isInTeam ? "Team_18" : "Setting_MatchNotGuide");
-            return false;
+            UIPopupTips.ShowLocalized("Team_18");
         }
-
-        return true;
-    }
-
-    // An invitation may have been answered while the question was open.
-    private static void EnterGuide()
-    {
-        if (IsFreeForGuide())
+        else if (Self.MatchingInfo.IsMatching)
         {
-            GuideManager.SetGuideProgress(GuideManager.GuideProgressState.Over);
-            GuideManager.EnterGuideBattle();
+            UIPopupTips.ShowLocalized("Setting_MatchNotGuide");
+        }
+        else
+        {
+            enterGuide();
         }
     }
 

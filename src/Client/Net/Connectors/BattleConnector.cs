@@ -14,7 +14,8 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
 {
     private const float ResendSeconds = 1;
 
-    // Of silence, while the server should send ten times a second. What a short one holds up still arrives; a new login would lose it.
+    // Seconds without the running match's stream, which comes ten times a second. After a short stop everything that was sent still
+    // arrives; a new login would lose it.
     private const double SecondsUntilMarked = 1.5;
     private const double SecondsUntilTold = 3;
     private const double SecondsUntilLogin = 10;
@@ -23,17 +24,13 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
     private bool _needsConsent;
     private double _silence;
 
-    public BattleConnector() : base(needSvrId: false, reachabilityInterval: 1)
-    {
-        _onRetryAnswer = OnConfirmRetryLogin;
-        Network.LongestSilence = SecondsUntilLogin;
-    }
+    public BattleConnector() : base(needSvrId: false, reachabilityInterval: 1) => _onRetryAnswer = OnConfirmRetryLogin;
 
     /// <summary>None while no match is joined.</summary>
     public BattleLoginParam? LoginParam { get; set; }
 
     /// <summary>The running match stands still, as nothing comes from the server, even if the connection seems whole.</summary>
-    public bool IsStalled => _silence > SecondsUntilMarked;
+    public static bool IsStalled => HasInstance && Instance._silence > SecondsUntilMarked;
 
     private static MatchLine? Match => BattleState.Instance?.Server as MatchLine;
 
@@ -95,6 +92,7 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
         Disconnect();
         LoginRetryCnt = 0;
         _needsConsent = false;
+        _silence = 0;
         ForgetReachability();
         UIPopupDialog.Withdraw(_onRetryAnswer);
     }
@@ -143,6 +141,7 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
         // In game time a long frame, or the machine's sleep, counts for a moment only: what has arrived since is yet to be read.
         double before = _silence;
         _silence = isStreaming ? before + Time.Delta : 0;
+        Network.LongestSilence = isStreaming ? SecondsUntilLogin : TcpNetwork.TimeOut;
         if (before <= SecondsUntilTold && _silence > SecondsUntilTold)
         {
             UIPopupTips.ShowLocalized("Login_11", negativeFeedbackAudio: true);

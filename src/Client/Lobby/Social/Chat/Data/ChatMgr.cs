@@ -11,7 +11,7 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
 
     private const int ChannelCount = (int)EChatType.ALL;
 
-    // No pause lasts a minute. One that seems to comes from a device's clock that was set back.
+    // No pause is this long. A longer one means that the device's clock was set back.
     private const int TooLongAPause = 60;
 
     // The private channel's lines are in _conversations.
