@@ -151,10 +151,12 @@ public class ChatTests : HallTest
         AssertBegun("Dear Bob");
         Driver.Tap("UIChat/PrivatePlayerListNode/Ann");
         AssertBegun("Dear Ann");
+        Driver.PressKey(Key.Left);
         Driver.Tap("UIChat/@Chat_Channel_2");
         AssertBegun("Dear all");
+        Input.Post(InputEvent.Type("!"));
         Driver.PressKey(Key.Enter);
-        Assert.Equal("Dear all", ann.Take<CSNtfWorldChat>().Single().WorldChat.Content);
+        Assert.Equal("Dear all!", ann.Take<CSNtfWorldChat>().Single().WorldChat.Content);
 
         foreach (ScriptedPlayer captain in new[] { _bob, ann })
         {

@@ -53,7 +53,13 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
     public void WriteTo(EChatType channel, string partnerId)
     {
         _addressee = (channel, partnerId);
-        InputField.Value = ChatMgr.Instance.HalfWritten.GetValueOrDefault(_addressee, "");
+        string text = ChatMgr.Instance.HalfWritten.GetValueOrDefault(_addressee, "");
+        if (text != InputField.Value)
+        {
+            // The caret would keep its place from the other line.
+            InputField.SetSilently("");
+            InputField.Value = text;
+        }
     }
 
     public void OnClickSendBtn()
