@@ -219,8 +219,8 @@ internal sealed unsafe class GameWindow : IDisposable
             }
         }
 
-        // This is where SDL looks anyway. But where no bus runs it would then have one started, and wait for a pipe to close that the game's
-        // server may have inherited meanwhile: the window would never open.
+        // Without an address SDL looks for the session's bus here too, but has one started if there is none. Then it waits for a pipe to
+        // close that the game's server may have inherited meanwhile, and the window would never open.
         if (OperatingSystem.IsLinux() && IsUnset("DBUS_SESSION_BUS_ADDRESS"))
         {
             SDL_setenv_unsafe("DBUS_SESSION_BUS_ADDRESS", $"unix:path={Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/bus", 1);
