@@ -44,6 +44,7 @@ public sealed class UpdateTests : ServerTest
         ann.LoginRequest.ResourceVersion = $"{told}-{MatchBuild.MarkOf(ann.LoginRequest.ResourceVersion)}";
         Server.Publish("2.0");
         ann.LogIn();
+        ann.Do(new CSReqUserNameSet { UserName = "Ann" });
         Server.Give(ann.Id, "candy", 5000);
         ann.LogIn();
         long candy = Server.CountOf(ann.Id, "candy");

@@ -18,7 +18,7 @@ internal static class ReleaseKeeper
             if (content.All.Except(content.OnlyInReleases).Except(last.Parts).Any())
             {
                 report.WriteLine("Players of an earlier release have other content. Bring them this one: ./build update 2.0, or the next number.\n"
-                    + "If an update was published before, it takes the players of this release back to its older content until then.");
+                    + "Until then, an update that is already published gives its own content to the players of this release too.");
             }
         }
 
