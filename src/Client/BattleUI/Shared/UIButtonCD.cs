@@ -8,20 +8,24 @@ public sealed class UIButtonCD : Component, IUpdate
 {
     public Image Image_CD = null!;
 
+    // What a standstill of the match has held up is answered by then, or lost.
+    private const float SecondsAfterStandstill = 1;
+
     /// <summary>Seconds. The second half of them begins with the answer if that comes late.</summary>
     public float IntervalTime = 0.2f;
 
     private List<Graphic>? _targets;
     private float _secondsLeft;
-    private bool _isAwaiting;
+    private float _patience;
 
     public void Send(IFrameCommand command, Action<CommandExecResult> onResult)
     {
-        _isAwaiting = true;
+        _patience = (float)BaseFrameSynchr.AnswerSeconds;
         Rest(IntervalTime);
         UIBattleHelper.SendCommand(command, result =>
         {
-            _isAwaiting = false;
+            // Without an answer in time the command may still run, when a match that stands still goes on.
+            _patience = result == CommandExecResult.Timeout ? _patience : 0;
             onResult(result);
         }, repeatable: false);
     }
@@ -30,9 +34,8 @@ public sealed class UIButtonCD : Component, IUpdate
     {
         if (_secondsLeft > 0)
         {
-            // A command that counts as unanswered may still run when a match that stands still goes on.
-            bool isUndecided = _isAwaiting || BattleConnector.IsStalled;
-            Rest(Math.Max(_secondsLeft - Time.UnscaledDelta, isUndecided ? IntervalTime / 2 : 0));
+            _patience = BattleConnector.IsStalled ? SecondsAfterStandstill : _patience - Time.Delta;
+            Rest(Math.Max(_secondsLeft - Time.Delta, _patience > 0 ? IntervalTime / 2 : 0));
         }
     }
 

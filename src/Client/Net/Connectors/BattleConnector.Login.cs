@@ -149,7 +149,6 @@ public sealed partial class BattleConnector
         LoginRetryCnt = 0;
         LastLoginRetryTime = double.NegativeInfinity;
         _needsConsent = false;
-        _silence = 0;
         State = ConnectionState.Online;
         if (Match is { } running)
         {

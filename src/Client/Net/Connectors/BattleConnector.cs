@@ -23,6 +23,7 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
     private readonly Action<ButtonType> _onRetryAnswer;
     private bool _needsConsent;
     private double _silence;
+    private long _bytesRead;
 
     public BattleConnector() : base(needSvrId: false, reachabilityInterval: 1) => _onRetryAnswer = OnConfirmRetryLogin;
 
@@ -135,12 +136,12 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
 
     private void WatchStream()
     {
-        // What was missed in a long absence comes in one answer, which may take long on a slow line.
-        bool isStreaming = BattleRunState.IsInstanceActive && BattleStuff.FrameSynchr is not NetworkFrameSynchr { IsRequestingSeqs: true };
-
-        // In game time a long frame, or the machine's sleep, counts for a moment only: what has arrived since is yet to be read.
+        // Bytes count, as what was missed in a long absence comes in one answer, which takes its time on a slow line. In game time a long
+        // frame, or the machine's sleep, counts for a moment only: what has arrived since is yet to be read.
         double before = _silence;
-        _silence = isStreaming ? before + Time.Delta : 0;
+        bool isStreaming = BattleRunState.IsInstanceActive;
+        _silence = isStreaming && Network.BytesRead <= _bytesRead ? before + Time.Delta : 0;
+        _bytesRead = Network.BytesRead;
         Network.LongestSilence = isStreaming ? SecondsUntilLogin : TcpNetwork.TimeOut;
         if (before <= SecondsUntilTold && _silence > SecondsUntilTold)
         {
@@ -174,9 +175,6 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
             OnlineState.Instance.ProcessLogout(false);
         }
     }
-
-    [CsTcpMsgCallback(CSMsgID.NTF_PVP_SEQ)]
-    private void OnSequence(CSTcpMsg msg) => _silence = 0;
 
     [CsTcpMsgCallback(CSMsgID.NTF_KICKOFF)]
     private void OnKickOff(CSTcpMsg msg)

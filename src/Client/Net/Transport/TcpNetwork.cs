@@ -56,6 +56,9 @@ public sealed partial class TcpNetwork
 
     public SocketTraffic? Traffic => _socket.Traffic;
 
+    /// <summary>Of the present connection, or of the last one.</summary>
+    public long BytesRead => _socket.BytesRead;
+
     /// <summary>For the next <see cref="Connect"/>.</summary>
     public UrlPort ServerAddr { get; set; } = UrlPort.Empty;
 
