@@ -152,6 +152,18 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Driver.Tap(refresh);
         Driver.Pass(9);
         Assert.Equal(gold - 4, Match.HostPlayer.Gold);
+
+        // The same with another board watched meanwhile.
+        Game.Delay(0);
+        Driver.Pass(1);
+        Game.Delay(8);
+        Driver.Tap(refresh);
+        Driver.Tap(RowOfABot());
+        Driver.WaitUntil(() => BattleConnector.IsStalled);
+        Driver.WaitUntil(() => !BattleConnector.IsStalled, seconds: 10);
+        Driver.Tap("Button_BackHost");
+        UIHeroSelectPanel.Instance.Reopen();
+        Driver.Tap(refresh);
     }
 
     [Fact]

@@ -16,16 +16,16 @@ public sealed class UIButtonCD : Component, IUpdate
 
     private List<Graphic>? _targets;
     private float _secondsLeft;
-    private float _patience;
+    private double _answerDue;
 
     public void Send(IFrameCommand command, Action<CommandExecResult> onResult)
     {
-        _patience = (float)BaseFrameSynchr.AnswerSeconds;
+        _answerDue = Time.Now + BaseFrameSynchr.AnswerSeconds;
         Rest(IntervalTime);
         UIBattleHelper.SendCommand(command, result =>
         {
             // Without an answer in time the command may still run, when a match that stands still goes on.
-            _patience = result == CommandExecResult.Timeout ? _patience : 0;
+            _answerDue = result == CommandExecResult.Timeout ? _answerDue : 0;
             onResult(result);
         }, repeatable: false);
     }
@@ -34,8 +34,8 @@ public sealed class UIButtonCD : Component, IUpdate
     {
         if (_secondsLeft > 0)
         {
-            _patience = BattleConnector.IsStalled ? SecondsAfterStandstill : _patience - Time.Delta;
-            Rest(Math.Max(_secondsLeft - Time.Delta, _patience > 0 ? IntervalTime / 2 : 0));
+            _answerDue = BattleConnector.IsStalled ? Time.Now + SecondsAfterStandstill : _answerDue;
+            Rest(Math.Max(_secondsLeft - Time.Delta, Time.Now < _answerDue ? IntervalTime / 2 : 0));
         }
     }
 
