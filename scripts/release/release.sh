@@ -10,9 +10,11 @@ own_system() {
 }
 
 # publish_programs <system> <work folder> <target folder>. The work folder keeps other systems' files out of the normal build.
+# Both are passed on relative to a project's folder: in the checkout's path a comma or an apostrophe would mean something to the build.
 publish_programs() {
-  briefly dotnet publish "$root/src/Game" -c Release -r "$1" --self-contained -o "$3/bin" -m:1 -v quiet \
-    -p:ArtifactsPath="$2" -p:RunAnalyzers=false -p:DebugType=none >&2 ||
+  local work="../..${2#"$root"}" target="../..${3#"$root"}"
+  briefly dotnet publish "$root/src/Game" -c Release -r "$1" --self-contained -m:1 -v quiet \
+    -p:ArtifactsPath="$work" -p:PublishDir="$target/bin/" -p:RunAnalyzers=false -p:DebugType=none >&2 ||
     fail "The build for $1 failed. The first one for each system fetches its runtime, so it needs the network."
 }
 

@@ -44,8 +44,8 @@ internal static class PlayerFolders
         string own = Folders.Persistent;
         IEnumerable<string> known = _all.Where(folder => DesktopAccounts.Knows(folder, server)).OrderBy(folder => folder != own);
 
-        // A new account in an earlier folder would be taken by the game there, the next time.
-        IEnumerable<string> others = _all.SkipWhile(folder => folder != own);
+        // A new account comes after those that the server knows. In an earlier folder the next game would take it for the player's.
+        IEnumerable<string> others = _all.Skip(Array.FindLastIndex(_all, folder => folder == own || DesktopAccounts.Knows(folder, server)));
         foreach (string folder in known.Concat(others))
         {
             if (TryLock(DesktopAccounts.FolderIn(folder), $"{server.ServerName}.lock") is { } held)

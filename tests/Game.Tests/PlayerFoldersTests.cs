@@ -46,6 +46,17 @@ public sealed class PlayerFoldersTests : IDisposable
     }
 
     [Fact]
+    public void NoFurtherWindowPutsANewAccountBeforeThePlayers()
+    {
+        Start(Friends);
+        string account = Play(Own);
+        _running[..2].ForEach(held => held.Dispose());
+        string[] further = [Play(Own), Play(Own)];
+        CloseAll();
+        Assert.Equal([account, .. further], [Play(Own), Play(Own), Play(Own)]);
+    }
+
+    [Fact]
     public void EachWindowPrefersTheAccountThatItsFolderHas()
     {
         string[] accounts = [Play(Friends), Play(Friends)];

@@ -10,7 +10,7 @@ public static class Requests
         .ToDictionary(id => MessageRegistry.FieldOf(id)!.MessageType.ClrType);
 
     private static readonly Lazy<string> Build = new(() => MatchBuild.VersionOf(
-        GameContent.PackagedVersion, record => File.ReadAllBytes(Path.Combine(ServerOptions.FindContentFolder(), record))));
+        MatchBuild.UpdateOf(GameContent.PackagedVersion, ReadContent(UpdateFolder.ListName)), ReadContent));
 
     /// <summary>The login of a new account. Its versions are those of the built game, so that the two can meet in a match.</summary>
     public static CSReqLogin NewLogin() => new()
@@ -31,4 +31,6 @@ public static class Requests
 
     /// <summary>The request, answer or notice inside a message; null when it has none.</summary>
     public static object? BodyOf(CSMsgID id, IMessage container) => MessageRegistry.FieldOf(id)?.Accessor.GetValue(container);
+
+    private static byte[] ReadContent(string file) => File.ReadAllBytes(Path.Combine(ServerOptions.FindContentFolder(), file));
 }

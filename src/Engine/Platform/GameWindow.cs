@@ -219,6 +219,13 @@ internal sealed unsafe class GameWindow : IDisposable
             }
         }
 
+        // Without an address SDL looks for the session's bus here too, but has one started if there is none. Then it waits for a pipe to
+        // close that the game's server may have inherited meanwhile, and the window would never open.
+        if (OperatingSystem.IsLinux() && IsUnset("DBUS_SESSION_BUS_ADDRESS"))
+        {
+            SDL_setenv_unsafe("DBUS_SESSION_BUS_ADDRESS", $"unix:path={Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/bus", 1);
+        }
+
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");

@@ -21,12 +21,14 @@ public sealed class GameContent
         Version = update?.Version ?? PackagedVersion;
         Tables = update == null && options.Tables is { } given ? given : updates.ReadTables(update);
         _records = MatchBuild.Records.ToDictionary(record => record, record => updates.Read(update, record));
-        Build = MatchBuild.VersionOf(update?.ToldVersion ?? PackagedVersion, ReadRecord);
-        _tables[ResourcesOf(Build)] = Tables;
+        string release = MatchBuild.UpdateOf(PackagedVersion, updates.Read(null, UpdateFolder.ListName) ?? []);
+        string current = update?.ToldVersion ?? release;
+        Build = MatchBuild.VersionOf(current, ReadRecord);
+        _tables[current] = Tables;
         if (update != null)
         {
             // What games without the update show. The next release may take the place of this one's files while the server runs.
-            _tables[PackagedVersion] = updates.ReadTables(null);
+            _tables[release] = updates.ReadTables(null);
         }
     }
 
@@ -46,15 +48,15 @@ public sealed class GameContent
     public string Describe() => HasUpdate ? $"update {Version}" : "the release";
 
     /// <summary>A game that has missed an update, or has one that was taken back or corrected.</summary>
-    public bool IsOld(CSReqLogin game) => ResourcesOf(game.ResourceVersion) != ResourcesOf(Build);
+    public bool IsOld(CSReqLogin game) => UpdateIn(game.ResourceVersion) != UpdateIn(Build);
 
     /// <summary>Whether the game computes other matches.</summary>
     public bool IsAnother(CSReqLogin game) => !MatchBuild.AreSame(game.ResourceVersion, Build);
 
-    /// <summary>The tables that a game shows; null when they are no longer there.</summary>
+    /// <summary>The tables that a game shows; null when they are no longer there, or came with another release.</summary>
     public Tables? TablesOf(CSReqLogin game)
     {
-        string version = ResourcesOf(game.ResourceVersion);
+        string version = MatchBuild.ResourcesOf(game.ResourceVersion);
         if (_tables.TryGetValue(version, out Tables? known))
         {
             return known;
@@ -65,7 +67,8 @@ public sealed class GameContent
         return found == null ? null : _tables[version] = found;
     }
 
-    private static string ResourcesOf(string version)
+    /// <summary>Without an update all releases are alike.</summary>
+    private static string UpdateIn(string version)
     {
         string resources = MatchBuild.ResourcesOf(version);
         return UpdateFolder.NumberOf(resources) == 1 ? PackagedVersion : resources;

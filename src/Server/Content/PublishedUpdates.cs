@@ -64,16 +64,16 @@ public sealed class PublishedUpdates
         }
     }
 
-    /// <summary>Another text whenever one of them changes.</summary>
-    public string DescribeState()
+    /// <summary>A text for each update, which changes with its files. Each step looks at the hundreds of files of one update.</summary>
+    public IEnumerable<string> DescribeState()
     {
         try
         {
-            return string.Join('\n', NewestFirst.Select(update => update.DescribeState()).OfType<string>());
+            return NewestFirst.Select(update => update.DescribeState()).OfType<string>();
         }
         catch (Exception error) when (IsFault(error))
         {
-            return error.Message;
+            return [error.Message];
         }
     }
 

@@ -6,7 +6,8 @@ namespace Vexmoor.Server;
 /// <summary>An update as "./build update" makes it. Each file's name ends in the update's number.</summary>
 public sealed class UpdateFolder(string path)
 {
-    private const string ListName = "files.txt";
+    /// <summary>The list of files, which a release has too.</summary>
+    public const string ListName = "files.txt";
 
     public string Path => path;
 

@@ -9,6 +9,8 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
     private const int LookMs = 2000;
     private const int TryAgainMs = 60_000;
 
+    private IEnumerator<string>? _look;
+    private string _state = "";
     private string? _seen;
     private string? _judged;
     private string? _told;
@@ -33,22 +35,35 @@ public sealed class UpdateWatch(PublishedUpdates updates, Matches matches, Payou
     [Hears]
     private void Look(Tick tick)
     {
-        if (tick.NowMs < _nextLookMs)
+        if (_look == null)
         {
+            if (tick.NowMs < _nextLookMs)
+            {
+                return;
+            }
+
+            _nextLookMs = tick.NowMs + LookMs;
+            _look = updates.DescribeState().GetEnumerator();
+            _state = "";
+        }
+
+        // One update in each tick, as the commands of the matches wait meanwhile.
+        if (_look.MoveNext())
+        {
+            _state += $"{_look.Current}\n";
             return;
         }
 
-        _nextLookMs = tick.NowMs + LookMs;
+        _look = null;
         _isReady = false;
-        string state = updates.DescribeState();
-        if (state != _seen)
+        if (_state != _seen)
         {
             // Somebody may still be copying it.
-            _seen = state;
+            _seen = _state;
         }
         else if (_search is not { IsCompleted: false })
         {
-            Judge(state, tick.NowMs);
+            Judge(_state, tick.NowMs);
         }
     }
 

@@ -79,8 +79,9 @@ internal sealed class Settlement(Tables tables, Calendar calendar, History histo
             result.Award.Add(new Award { Id = Inventory.Candy, Count = candy + Extra(player, ITEMTYPE.CANDY_BONUS_CARD, candy) });
         }
 
+        // Only the upper half wins: of four pairs, the first two.
         Today today = player.Get<Today>();
-        if (!today.HasWon && match.IsAmongFirst(mode.FirstWinRank))
+        if (!today.HasWon && match.Place <= Math.Min(mode.FirstWinRank, match.Standings.Camp.Count / 2))
         {
             today.HasWon = true;
             result.DailyFirstWin = true;

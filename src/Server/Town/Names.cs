@@ -15,7 +15,10 @@ internal sealed class Names(Tables tables, BadWords badWords)
         uint count = ++player.Get<Renames>().Count;
         IList<SetNameData> prices = tables.Get<SetNameInfo>().Datas;
         SetNameData price = prices.FirstOrDefault(row => row.Count == count) ?? prices.LastOrDefault() ?? new();
-        return new() { Count = count, Consumes = { player.Pay(price, price.Consumes, donutsForCandy: CandyRule.DonutsInFull) } };
+
+        // The first name is no purchase, which would be refused to a game of another release: its player could never enter the town.
+        List<Consume> paid = price.Consumes.Count == 0 ? [] : player.Pay(price, price.Consumes, donutsForCandy: CandyRule.DonutsInFull);
+        return new() { Count = count, Consumes = { paid } };
     }
 
     [Hears]

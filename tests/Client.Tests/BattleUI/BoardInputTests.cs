@@ -298,6 +298,9 @@ public sealed class BoardInputTests : BoardTest
         Driver.MoveTo($"at:{(int)start.X},{Screen.Height - (int)start.Y}");
         Driver.Release();
         Assert.Equal(2, Host.HandCards.Count);
+        Assert.False(Driver.IsShown("UIPopupTips"));
+        Driver.Drag(card, "cell:3,5");
+        Assert.True(Driver.IsShown("@Battle_Error_OwnHalf"));
 
         Driver.SettleSeconds = 0.05;
         Jerk(card);

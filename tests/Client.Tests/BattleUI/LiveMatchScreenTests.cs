@@ -19,6 +19,29 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Driver.WaitFor("UIBattleInfoPanel/XIcon");
     }
 
+    [Fact]
+    public void ALineThatStandsStillIsToldOnceAndReplacedAfterTenSeconds()
+    {
+        // A heartbeat falls into the standstill, and its missing echo does not cut the line earlier.
+        Driver.WaitUntil(() => Time.Real - BattleConnector.Instance.Network.LastConnectTime > 15, seconds: 20);
+        Game.Delay(18);
+        Driver.Pass(2.5);
+        Assert.Equal((true, false), (Driver.IsShown("UIBattleInfoPanel/XIcon"), Driver.IsShown("@Login_11")));
+        Driver.Pass(1);
+        Assert.True(Driver.IsShown("@Login_11"));
+
+        Driver.Pass(6);
+        Assert.Equal(ConnectionState.Online, BattleConnector.Instance.State);
+        Driver.Pass(1);
+        Assert.Equal(ConnectionState.Logining, BattleConnector.Instance.State);
+        Driver.WaitUntil(() =>
+        {
+            Assert.False(Driver.IsShown("@Login_11"));
+            return !Driver.IsShown("UIBattleInfoPanel/XIcon");
+        }, seconds: 30);
+        Assert.Equal(ConnectionState.Online, BattleConnector.Instance.State);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -58,6 +81,89 @@ public sealed class LiveMatchScreenTests : LiveGameTest
             Driver.Pass(0.1);
             Assert.False(Driver.IsShown("@Battle_Error_Move"));
         }
+    }
+
+    [Theory]
+    [InlineData("GuideButton_Fresh", 2)]
+    [InlineData("GuideButton_ReadChessBook", 5)]
+    public void WhoPressesAgainBeforeTheAnswerPaysOnce(string button, int price)
+    {
+        GiveGold(50);
+        Game.Delay(1);
+        Driver.Tap(button);
+        Driver.SettleSeconds = 0.2;
+        Driver.TapAnyway(button);
+        Driver.WaitUntil(() => Match.HostPlayer!.Gold < 50);
+        Driver.TapAnyway(button);
+        Driver.Pass(0.5);
+        Assert.Equal(50 - price, Match.HostPlayer!.Gold);
+        Assert.True(UIHeroSelectPanel.Instance.IsOpen && !UIBattleVexmoorPresenter.Instance.IsZoomIn);
+
+        // On a good line each press counts, as fast as a hand can.
+        Driver.TapAnyway(button);
+        Driver.TapAnyway(button);
+        Driver.Pass(0.5);
+        Assert.Equal(50 - (3 * price), Match.HostPlayer.Gold);
+    }
+
+    [Fact]
+    public void RefreshCanBePressedAgainWhateverBecameOfItsCommand()
+    {
+        const string refresh = "GuideButton_Fresh";
+        Driver.WaitsForAnswers = false;
+        GiveGold(50);
+
+        // Refused here, as so many of its kind wait for an answer.
+        SendMany<CommandRefreshShop>(BattleConfig.Instance.SameCommandMaxRepeatCount, repeatable: false);
+        Driver.Tap(refresh);
+        Driver.Tap(refresh);
+
+        // Refused by the server, whose queue is full.
+        Game.Delay(0.3);
+        SendMany<CommandLockShop>(20, repeatable: true);
+        Driver.Tap(refresh);
+        Driver.Tap(refresh);
+
+        // Answered behind another board, with the shop closed.
+        Game.Delay(1.5);
+        Driver.Tap(refresh);
+        Driver.Tap(RowOfABot());
+        Driver.Tap("Button_BackHost");
+        Driver.Pass(1);
+        UIHeroSelectPanel.Instance.Reopen();
+        Driver.Tap(refresh);
+
+        // Its answer is lost with the line.
+        Game.Delay(1);
+        Driver.Tap(refresh);
+        LiveGame.Cut(LineKind.Battle);
+        Driver.Tap(refresh);
+
+        // Unanswered while the match stands still. It runs when the match goes on, so a second press would be paid too.
+        Driver.WaitUntil(() => !BattleConnector.IsStalled, seconds: 20);
+        Driver.Pass(3);
+        int gold = Match.HostPlayer!.Gold;
+        Game.Delay(9);
+        Driver.Tap(refresh);
+        Driver.Pass(BaseFrameSynchr.AnswerSeconds + 1);
+        Assert.Equal(gold, Match.HostPlayer.Gold);
+        Driver.TapAnyway(refresh);
+        Driver.WaitUntil(() => !BattleConnector.IsStalled, seconds: 5);
+        Driver.Tap(refresh);
+        Driver.Pass(9);
+        Assert.Equal(gold - 4, Match.HostPlayer.Gold);
+
+        // The same with another board watched meanwhile.
+        Game.Delay(0);
+        Driver.Pass(1);
+        Game.Delay(8);
+        Driver.Tap(refresh);
+        Driver.Tap(RowOfABot());
+        Driver.WaitUntil(() => BattleConnector.IsStalled);
+        Driver.WaitUntil(() => !BattleConnector.IsStalled, seconds: 10);
+        Driver.Tap("Button_BackHost");
+        UIHeroSelectPanel.Instance.Reopen();
+        Driver.Tap(refresh);
     }
 
     [Fact]
@@ -138,6 +244,23 @@ public sealed class LiveMatchScreenTests : LiveGameTest
 
     private static UIBattlePlayerElement RowOfABot() =>
         UIBattlePlayerPanel.Instance.BattlePlayerSimpleList.First(row => row.PlayerData.IsComputer);
+
+    private static void SendMany<T>(int count, bool repeatable)
+        where T : IFrameCommand, new()
+    {
+        for (int i = 0; i < count; i++)
+        {
+            UIBattleHelper.SendCommand(FrameCommandHelper.CreateLockPlayerCommand<T>(), null, repeatable);
+        }
+    }
+
+    /// <summary>To a player who has played so often that purchases are not asked about.</summary>
+    private void GiveGold(int gold)
+    {
+        SelfPlayerInfo.Instance.PlayerInfo.CompetitionCnt = (uint)BattleConfig.Instance.CloseGuideCompetitionCnt;
+        uint self = Match.HostPlayer!.ID;
+        Game.ChangeMatch(match => match.PlayerMgr.GetPlayer(self)!.Gold = gold);
+    }
 
     private void PlacePiece()
     {

@@ -10,8 +10,9 @@ public class SurrenderTests : SeatedMatchTest
         Sit(players: 4);
         AskToGiveUp();
         Driver.WaitFor("You can give up from round*");
-        Driver.Back();
         CatchUpTo(Match.ModeCfgBase.SurrenderRound, RoundPhase.Prepare);
+        Driver.WaitUntilGone("You can give up from round*");
+        Driver.Back();
 
         AskToGiveUp();
         UIPopupDialog.Open1("Line", "The line is lost", "Wait", null);

@@ -64,7 +64,7 @@ public class StageTests : ShownMatchTest
             AudioSource[] playing = [.. sounds.SceneObject.GetComponentsInChildren<AudioSource>().Where(source => source.Clip != null)];
             Assert.All(texts, text => Assert.True(text.Transform.IsChildOf(board)));
             Assert.All(playing, source => Assert.InRange(source.Transform.Position.X, -8, 8));
-            (numbers, heard) = (numbers + texts.Length, heard + playing.Length);
+            (numbers, heard) = (numbers + texts.Length, heard + playing.Count(source => source.Clip!.Name == "step"));
             return Match.CurRound > 2;
         });
 

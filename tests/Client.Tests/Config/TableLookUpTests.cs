@@ -127,10 +127,8 @@ public class TableLookUpTests : ConfigTest
     [Fact]
     public void ASeasonShowsItsFirstAndItsLastDay()
     {
-        long noonHere = 12 * 3600 - (long)TimeZoneInfo.Local.BaseUtcOffset.TotalSeconds;
-
-        Assert.Equal("2026.10.1-2026.12.31", Tables.GetSeasonTimeDate(4, noonHere));
-        Assert.Equal("2035.10.1-2035.12.31", Tables.GetBattlePassportTimeDate((uint)Tables.GetSeasonCount, noonHere));
+        Assert.Equal("2026.10.1-2026.12.31", Tables.GetSeasonTimeDate(4, 0));
+        Assert.Equal("2035.10.1-2035.12.31", Tables.GetBattlePassportTimeDate((uint)Tables.GetSeasonCount, 0));
         Assert.Equal(("", 0u), (Tables.GetSeasonTimeDate(99, 0), Tables.GetSeasonInfoByID(99).Id));
     }
 }

@@ -66,6 +66,9 @@ public sealed class LiveUpdateTests : LiveGameTest
         Game.WaitUntilOnline();
         Assert.Equal(("1.0", packaged), (ResManager.ReadResVer(), Shown()));
 
+        // The server knows what it shows, so it may buy what the update has not changed.
+        Assert.NotNull(Server.Get<GameContent>().TablesOf(Server.Read(Game.Id, player => player.Session!.Login)));
+
         File.WriteAllBytes(served, whole);
         HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
         Driver.WaitFor("@MatchFail_NeedUpdate");

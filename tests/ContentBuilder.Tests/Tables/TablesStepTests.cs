@@ -58,6 +58,7 @@ public sealed class TablesStepTests : SourceFolderTest
     [InlineData("goodsinfo", "Background: shangdian_libao_01,", "", "A pack needs Name, Desc, Icon, Background and Awards")]
     [InlineData("goodsinfo", "Id: 8,", "Id: 999,", "Pack 999 is on no shelf")]
     [InlineData("goodsinfo", "[owl, face-owl", "[harbour, face-owl", "pay for item_harbour, which everybody gets")]
+    [InlineData("../server/newaccountinfo", "[300 candy", "[owl", "pay for item_owl, which everybody gets")]
     [InlineData("passportlvlawardinfo", "[snow, owl, snow", "[snow, fox, snow", "pay for item_fox, which everybody gets")]
     [InlineData("passportlvlawardinfo", "bonfire, emote-laugh", "bonfire, emote-sorry", "pay for item_emote-sorry, which everybody gets")]
     [InlineData("eggawardinfo", "face-otter", "face-bear", "pay for item_face-bear, which everybody gets")]

@@ -34,6 +34,26 @@ public sealed class UpdateTests : ServerTest
             ann.Try(new CSReqBuyGoods { Type = SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, GiftId = offer.Id, Count = 1 });
     }
 
+    [Theory]
+    [InlineData("1.0")]
+    [InlineData("1.0.0badcafe")]
+    public void WhoseGameIsOfAnotherReleaseBuysNothingWhileAnUpdateIsInForce(string told)
+    {
+        // Releases may differ only in what they show, so this one would compute the same matches.
+        ScriptedPlayer ann = new(Server);
+        ann.LoginRequest.ResourceVersion = $"{told}-{MatchBuild.MarkOf(ann.LoginRequest.ResourceVersion)}";
+        Server.Publish("2.0");
+        ann.LogIn();
+        ann.Do(new CSReqUserNameSet { UserName = "Ann" });
+        Server.Give(ann.Id, "candy", 5000);
+        ann.LogIn();
+        long candy = Server.CountOf(ann.Id, "candy");
+        uint pack = ann.Take<CSNtfRefreshGoods>().Last().Goods.Single().GoodsInfo[0].Id;
+        Assert.Equal(RESULT.RESOURCEVERSION_NOT_MATCH,
+            ann.Try(new CSReqBuyGoods { Type = SHOPTYPE.SHOPTYPE_SPECIAL_GIFT, GiftId = pack, Count = 1 }));
+        Assert.Equal(candy, Server.CountOf(ann.Id, "candy"));
+    }
+
     [Fact]
     public void AnUpdateWaitsForTheEndOfTheMatchesAndTakesOpenSearchesBack()
     {

@@ -34,9 +34,9 @@ public sealed class ConditionsTests : ServerTest
     [InlineData(1u, 4, 7u)]
     [InlineData(2u, 4, 7u)]
     [InlineData(2u, 1, 6u)]
-    [InlineData(3u, 4, 6u)]
+    [InlineData(3u, 4, 7u)]
     [InlineData(4u, 4, 6u)]
-    public void OfFourPairsOnlyTheUpperHalfIsAmongTheFirst(uint place, int which, uint expected) => Assert.Equal(expected, Advance(
+    public void OfFourPairsAllButTheLastAreAmongTheFirst(uint place, int which, uint expected) => Assert.Equal(expected, Advance(
         new Cond { Type = CONDTYPE.ACCUMULATIVE_RANK, Para = { 20, which } }, Match(PVPMODE.MELEE, camps: 4) with { Place = place }));
 
     [Fact]

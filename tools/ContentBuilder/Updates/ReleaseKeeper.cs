@@ -17,7 +17,8 @@ internal static class ReleaseKeeper
             parts = parts.Intersect(last.Parts);
             if (content.All.Except(content.OnlyInReleases).Except(last.Parts).Any())
             {
-                report.WriteLine("Players of an earlier release have other content. Bring them this one: ./build update 2.0, or the next number.");
+                report.WriteLine("Players of an earlier release have other content. Bring them this one: ./build update 2.0, or the next number.\n"
+                    + "Until then, an update that is already published gives its own content to the players of this release too.");
             }
         }
 

@@ -77,7 +77,8 @@ internal sealed partial class UpdateMaker(string contentFolder, string releaseFo
 
         report.WriteLine($"""
             It is published: {folder}
-            The server takes it up as soon as no match runs, and says so. If it was started before a release of changed rules, start it anew.
+            The server takes up the update with the highest number, as soon as no match runs, and says so.
+            If it was started before a release of changed rules, start it anew.
             To take the update back, delete that folder.
             """);
     }

@@ -37,7 +37,10 @@ public partial class UIBattleVexmoorPresenter
                 : slot.OwnId == own ? ToBench(card, slot.Index) : default;
         }
 
-        if (BoardTouch.Cell is not { } cell || cell.OwnId != own)
+        // The stall lies over the far half of the board, and a card can be put back where it was.
+        bool isPutBack = card.IsOffered && PressedObject?.Transform is RectTransform place
+            && place.ContainsScreenPoint(Input.Primary.Position);
+        if (BoardTouch.Cell is not { } cell || cell.OwnId != own || isPutBack)
         {
             return default;
         }

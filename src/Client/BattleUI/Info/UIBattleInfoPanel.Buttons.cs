@@ -109,20 +109,16 @@ public sealed partial class UIBattleInfoPanel
         UISounds.Play("Sound/UI:battlebtn");
         CommandAddPlayerExp command = FrameCommandHelper.CreateLockPlayerCommand<CommandAddPlayerExp>();
         int level = player.MatchLevel;
-        void Send() => UIBattleHelper.SendCommand(command, result => OnExpResult(player, level, result), repeatable: false);
+        void OnResult(CommandExecResult result) => OnExpResult(player, level, result);
 
         // There is nothing to confirm for one who cannot pay or learn: the match refuses, and the player is told why.
         if (player.IsTopLevel || player.Gold < Rules.LearningCostGold)
         {
-            Send();
+            UIBattleHelper.SendCommand(command, OnResult, repeatable: false);
             return;
         }
 
-        GuideButton_ReadChessBook.GuideData.ConfirmCallback = () =>
-        {
-            ButtonCD_ReadBook.Enter();
-            Send();
-        };
+        GuideButton_ReadChessBook.GuideData.ConfirmCallback = () => ButtonCD_ReadBook.Send(command, OnResult);
         UISecondaryPopupView.OpenView(GuideButton_ReadChessBook.GuideData);
     }
 

@@ -38,7 +38,8 @@ public sealed class UIWifiStatus : Component
         PowerStatus.SetIsCharging(Device.IsCharging);
         if (BattleStuff.BattleContext is { IsNetworkMatch: true } && BattleConnector.HasInstance)
         {
-            ShowLine(BattleConnector.Instance.Network.State == NetworkState.Active, BattleConnector.Instance.Network.DelayMs);
+            TcpNetwork line = BattleConnector.Instance.Network;
+            ShowLine(line.State == NetworkState.Active && !BattleConnector.IsStalled, line.DelayMs);
         }
     }
 }

@@ -55,9 +55,13 @@ public sealed class UIBattleSettings : SettingsWindow<UIBattleSettings>, ILateUp
             return;
         }
 
-        SurrenderGroup.Alpha = BattleStuff.BattleContext is { } match && match.CurRound >= match.ModeCfgBase.SurrenderRound
-            ? 1
-            : TooEarlyAlpha;
+        bool isTooEarly = BattleStuff.BattleContext is not { } match || match.CurRound < match.ModeCfgBase.SurrenderRound;
+        if (!isTooEarly && SurrenderGroup.Alpha == TooEarlyAlpha)
+        {
+            Refusal.Value = "";
+        }
+
+        SurrenderGroup.Alpha = isTooEarly ? TooEarlyAlpha : 1;
     }
 
     protected override void OnInitialize()

@@ -1,26 +1,52 @@
 namespace Vexmoor.Client;
 
-/// <summary>Blocks a button while a fill runs down over it.</summary>
-public sealed class UIButtonCD : Component
+/// <summary>
+/// Blocks a button, under a shade, for a moment and until the match has answered its command. On a slow line nothing else tells that the
+/// press counts, and a second one would be paid again.
+/// </summary>
+public sealed class UIButtonCD : Component, IUpdate
 {
-    public Image? Image_CD;
+    public Image Image_CD = null!;
+
+    // What a standstill of the match has held up is answered by then, or lost.
+    private const float SecondsAfterStandstill = 1;
+
+    /// <summary>Seconds. The second half of them begins with the answer if that comes late.</summary>
     public float IntervalTime = 0.2f;
 
     private List<Graphic>? _targets;
+    private float _secondsLeft;
+    private double _answerDue;
 
-    public void Enter()
+    public void Send(IFrameCommand command, Action<CommandExecResult> onResult)
     {
-        if (Image_CD is not { } fill || BattleStuff.LockPlayer is not { IsCanPresenter: true })
+        _answerDue = Time.Now + BaseFrameSynchr.AnswerSeconds;
+        Rest(IntervalTime);
+        UIBattleHelper.SendCommand(command, result =>
         {
-            return;
-        }
-
-        _targets ??= SceneObject.GetComponentsInChildren<Graphic>().FindAll(graphic => graphic.RaycastTarget);
-        SetTouchable(false);
-        fill.FillAmount = 1;
-        Tween.KillAll(fill);
-        Tween.To(fill, () => fill.FillAmount, amount => fill.FillAmount = amount, 0f, IntervalTime).OnComplete(() => SetTouchable(true));
+            // Without an answer in time the command may still run, when a match that stands still goes on.
+            _answerDue = result == CommandExecResult.Timeout ? _answerDue : 0;
+            onResult(result);
+        }, repeatable: false);
     }
 
-    private void SetTouchable(bool touchable) => _targets!.ForEach(graphic => graphic.RaycastTarget = touchable);
+    public void Update()
+    {
+        if (_secondsLeft > 0)
+        {
+            _answerDue = BattleConnector.IsStalled ? Time.Now + SecondsAfterStandstill : _answerDue;
+            Rest(Math.Max(_secondsLeft - Time.Delta, Time.Now < _answerDue ? IntervalTime / 2 : 0));
+        }
+    }
+
+    private void Rest(float seconds)
+    {
+        _secondsLeft = seconds;
+        Image_CD.FillAmount = 2 * seconds / IntervalTime;
+        _targets ??= SceneObject.GetComponentsInChildren<Graphic>().FindAll(graphic => graphic.RaycastTarget);
+        foreach (Graphic target in _targets)
+        {
+            target.RaycastTarget = seconds == 0;
+        }
+    }
 }

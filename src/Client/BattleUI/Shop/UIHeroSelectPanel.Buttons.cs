@@ -40,9 +40,6 @@ public sealed partial class UIHeroSelectPanel
             return;
         }
 
-        static void Send() => UIBattleHelper.SendCommand(FrameCommandHelper.CreateLockPlayerCommand<CommandRefreshShop>(),
-            UIBattleHelper.SoundOnSuccess("Sound/UI:refresh"), repeatable: false);
-
         UISounds.Play("Sound/UI:commonbtn");
         // The match would refuse too, but even so unlock the stall.
         if (player.Gold < _context.ModeCfgBase.ShopRefreshCost)
@@ -51,11 +48,8 @@ public sealed partial class UIHeroSelectPanel
             return;
         }
 
-        GuideButton_Fresh.GuideData.ConfirmCallback = () =>
-        {
-            ButtonCD_Fresh.Enter();
-            Send();
-        };
+        GuideButton_Fresh.GuideData.ConfirmCallback = () => ButtonCD_Fresh.Send(
+            FrameCommandHelper.CreateLockPlayerCommand<CommandRefreshShop>(), UIBattleHelper.SoundOnSuccess("Sound/UI:refresh"));
         UISecondaryPopupView.OpenView(GuideButton_Fresh.GuideData);
     }
 

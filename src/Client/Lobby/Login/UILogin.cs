@@ -145,6 +145,9 @@ public sealed partial class UILogin : UIMenu<UILogin>
         if (visible)
         {
             RefreshRegionInfo();
+
+            // The server that has them may have been found only now.
+            RefreshLinks();
             Log.Info("The login screen waits for the player.");
         }
     }

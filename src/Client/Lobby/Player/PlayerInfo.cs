@@ -13,6 +13,8 @@ public sealed class PlayerInfo
 
     private const string FallbackScene = "Scene_3_0_Hall";
 
+    private double _nextStatusUpdate, _nextBaseInfoUpdate;
+
     public event Action<PlayerInfo>? ChangeCallback;
 
     public string UserId { get; set; } = "";
@@ -194,12 +196,12 @@ public sealed class PlayerInfo
     /// <summary>Queues a refresh of the status, and says whether it did.</summary>
     /// <param name="bUpdate">Not more often than <see cref="StatusInfoUpdateInterval"/>.</param>
     public bool CheckUpdateStatus(bool bUpdate) =>
-        Refresh(bUpdate, "Status", StatusInfoUpdateInterval, PlayerInfoManager.Instance.ReqPlayerStatusInfo);
+        Refresh(bUpdate, ref _nextStatusUpdate, StatusInfoUpdateInterval, PlayerInfoManager.Instance.ReqPlayerStatusInfo);
 
     /// <summary>Queues a refresh of name, looks and rating, and says whether it did.</summary>
     /// <param name="bUpdate">Not more often than <see cref="BaseInfoUpdateInterval"/>.</param>
     public bool CheckUpdateBaseInfo(bool bUpdate) =>
-        Refresh(bUpdate, "Base", BaseInfoUpdateInterval, PlayerInfoManager.Instance.ReqPlayerBaseInfo);
+        Refresh(bUpdate, ref _nextBaseInfoUpdate, BaseInfoUpdateInterval, PlayerInfoManager.Instance.ReqPlayerBaseInfo);
 
     private static GoodsData? ShownGoods(uint id, string slot)
     {
@@ -212,11 +214,17 @@ public sealed class PlayerInfo
         return goods;
     }
 
-    private bool Refresh(bool hasCooldown, string kind, float seconds, Action<string> queue)
+    // The cooldown belongs to the record: after another login, a new record knows nothing of the player yet.
+    private bool Refresh(bool hasCooldown, ref double nextTime, float seconds, Action<string> queue)
     {
-        if (UserId == Local.UserId || (hasCooldown && !Util.OperateCD.IsOperate(UserId + kind, seconds * 1000)))
+        if (UserId == Local.UserId || (hasCooldown && Time.Real < nextTime))
         {
             return false;
+        }
+
+        if (hasCooldown)
+        {
+            nextTime = Time.Real + seconds;
         }
 
         queue(UserId);

@@ -30,21 +30,15 @@ public sealed class UISettings : SettingsWindow<UISettings>
 
     public void OnClickCreditsBtn() => UIViewCredits.ShowPopup();
 
-    public void OnClickGuide()
-    {
-        if (TeamManager.Instance.TeamInfo.IsValid || Self.MatchingInfo.IsMatching)
+    // An invitation may be answered while the question is open.
+    public void OnClickGuide() => UnlessOthersWait(static () => UIPopupDialog.Open2(
+        Localization.GetText("Setting_GuideTitle"), Localization.GetText("Setting_EnterGuideTips"),
+        Localization.GetText("Setting_EnterGuide"), Localization.GetText("Setting_CanCelEnter"),
+        UIPopupDialog.IfConfirmed(static () => UnlessOthersWait(static () =>
         {
-            UIPopupTips.Show(Localization.GetText(TeamManager.Instance.TeamInfo.IsValid ? "Team_18" : "Setting_MatchNotGuide"));
-            return;
-        }
-
-        UIPopupDialog.Open2(Localization.GetText("Setting_GuideTitle"), Localization.GetText("Setting_EnterGuideTips"),
-            Localization.GetText("Setting_EnterGuide"), Localization.GetText("Setting_CanCelEnter"), UIPopupDialog.IfConfirmed(static () =>
-            {
-                GuideManager.SetGuideProgress(GuideManager.GuideProgressState.Over);
-                GuideManager.EnterGuideBattle();
-            }));
-    }
+            GuideManager.SetGuideProgress(GuideManager.GuideProgressState.Over);
+            GuideManager.EnterGuideBattle();
+        }))));
 
     public void OnClickAccount()
     {
@@ -121,6 +115,23 @@ public sealed class UISettings : SettingsWindow<UISettings>
         GameSettings.Instance.PrivateChatChangeCallback -= AllowPrivateTalkBtn.SetSilently;
         FriendsDataMgr.Instance.OnFriendDataChange -= UpdatePvpPermissionsState;
         Localization.Instance.DataChgDlg -= RefreshLanguage;
+    }
+
+    /// <summary>Whoever is in a team or looks for a match is told so instead.</summary>
+    private static void UnlessOthersWait(Action enterGuide)
+    {
+        if (TeamManager.Instance.IsInTeam())
+        {
+            UIPopupTips.ShowLocalized("Team_18");
+        }
+        else if (Self.MatchingInfo.IsMatching)
+        {
+            UIPopupTips.ShowLocalized("Setting_MatchNotGuide");
+        }
+        else
+        {
+            enterGuide();
+        }
     }
 
     private void UpdatePvpPermissionsState() => PvpPermissionsBtn.CurIndex = GameSettings.Instance.PvpPermissions;

@@ -14,13 +14,24 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
 {
     private const float ResendSeconds = 1;
 
+    // Seconds without the running match's stream, which comes ten times a second. After a short stop everything that was sent still
+    // arrives; a new login would lose it.
+    private const double SecondsUntilMarked = 1.5;
+    private const double SecondsUntilTold = 3;
+    private const double SecondsUntilLogin = 10;
+
     private readonly Action<ButtonType> _onRetryAnswer;
     private bool _needsConsent;
+    private double _silence;
+    private long _bytesRead;
 
     public BattleConnector() : base(needSvrId: false, reachabilityInterval: 1) => _onRetryAnswer = OnConfirmRetryLogin;
 
     /// <summary>None while no match is joined.</summary>
     public BattleLoginParam? LoginParam { get; set; }
+
+    /// <summary>The running match stands still, as nothing comes from the server, even if the connection seems whole.</summary>
+    public static bool IsStalled => HasInstance && Instance._silence > SecondsUntilMarked;
 
     private static MatchLine? Match => BattleState.Instance?.Server as MatchLine;
 
@@ -82,6 +93,7 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
         Disconnect();
         LoginRetryCnt = 0;
         _needsConsent = false;
+        _silence = 0;
         ForgetReachability();
         UIPopupDialog.Withdraw(_onRetryAnswer);
     }
@@ -104,6 +116,7 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
             }
         }
 
+        WatchStream();
         if (State != ConnectionState.Offline)
         {
             UIPopupDialog.Withdraw(_onRetryAnswer);
@@ -118,6 +131,26 @@ public sealed partial class BattleConnector : Connector<BattleConnector>
         else if (!UIPopupDialog.IsWaitingCallback(_onRetryAnswer))
         {
             UIPopupDialog.OpenYesNo(Localization.GetText("Common_Prompt"), Localization.GetText("PvpLoginFailRetry"), _onRetryAnswer);
+        }
+    }
+
+    private void WatchStream()
+    {
+        // Bytes count, as what was missed in a long absence comes in one answer, which takes its time on a slow line. In game time a long
+        // frame, or the machine's sleep, counts for a moment only: what has arrived since is yet to be read.
+        double before = _silence;
+        bool isStreaming = BattleRunState.IsInstanceActive;
+        _silence = isStreaming && Network.BytesRead <= _bytesRead ? before + Time.Delta : 0;
+        _bytesRead = Network.BytesRead;
+        Network.LongestSilence = isStreaming ? SecondsUntilLogin : TcpNetwork.TimeOut;
+        if (before <= SecondsUntilTold && _silence > SecondsUntilTold)
+        {
+            UIPopupTips.ShowLocalized("Login_11", negativeFeedbackAudio: true);
+        }
+
+        if (_silence > SecondsUntilLogin && State == ConnectionState.Online)
+        {
+            Disconnect(SocketErrorEx.HeartBeatTimeOut);
         }
     }
 

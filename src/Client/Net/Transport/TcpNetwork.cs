@@ -16,7 +16,7 @@ public enum NetworkState
 /// </summary>
 public sealed partial class TcpNetwork
 {
-    /// <summary>Seconds that a connect, a response and the first sign of life after a heartbeat may take.</summary>
+    /// <summary>Seconds that a connect and a response may take.</summary>
     public const double TimeOut = 5;
 
     private const double HeartbeatMargin = 4;
@@ -56,6 +56,9 @@ public sealed partial class TcpNetwork
 
     public SocketTraffic? Traffic => _socket.Traffic;
 
+    /// <summary>Of the present connection, or of the last one.</summary>
+    public long BytesRead => _socket.BytesRead;
+
     /// <summary>For the next <see cref="Connect"/>.</summary>
     public UrlPort ServerAddr { get; set; } = UrlPort.Empty;
 
@@ -63,6 +66,9 @@ public sealed partial class TcpNetwork
 
     /// <summary>Seconds; 0 means no heartbeat.</summary>
     public float HeartbeatInterval { get; set; }
+
+    /// <summary>Seconds that the first sign of life after a heartbeat may take.</summary>
+    public double LongestSilence { get; set; } = TimeOut;
 
     public double LastConnectTime { get; private set; }
 
@@ -158,7 +164,7 @@ public sealed partial class TcpNetwork
             ProcessRecv();
 
             // After reading: what came in during a long frame is no silence.
-            if (_isSilentSinceHeartbeat && State == NetworkState.Active && Time.Real - _lastHeartbeatTime > TimeOut)
+            if (_isSilentSinceHeartbeat && State == NetworkState.Active && Time.Real - _lastHeartbeatTime > LongestSilence)
             {
                 Disconnect(SocketErrorEx.HeartBeatTimeOut);
             }

@@ -18,11 +18,13 @@ public sealed class TcpSocket : BaseSocket
     private Task? _connecting;
     private int _remotePort;
     private long _written;
-    private long _read;
+
+    /// <summary>Since the last <see cref="Connect"/>.</summary>
+    public long BytesRead { get; private set; }
 
     /// <summary>Null unless it is connected.</summary>
     public SocketTraffic? Traffic => State == SocketState.Connected && Socket is { Connected: true } socket
-        ? new SocketTraffic(((IPEndPoint)socket.LocalEndPoint!).Port, _remotePort, _written, _read, socket.Available,
+        ? new SocketTraffic(((IPEndPoint)socket.LocalEndPoint!).Port, _remotePort, _written, BytesRead, socket.Available,
             socket.Poll(0, SelectMode.SelectRead))
         : null;
 
@@ -36,7 +38,7 @@ public sealed class TcpSocket : BaseSocket
         Close(0);
         ChangeState(SocketState.Connecting, 0);
         _remotePort = address.Port;
-        _written = _read = 0;
+        _written = BytesRead = 0;
         try
         {
             AddressFamily family = address.Url.Contains(':') ? AddressFamily.InterNetworkV6 : AddressFamily.InterNetwork;
@@ -88,7 +90,7 @@ public sealed class TcpSocket : BaseSocket
         try
         {
             int count = !buffer.IsEmpty && Available > 0 ? Socket!.Receive(buffer) : 0;
-            _read += count;
+            BytesRead += count;
             return count;
         }
         catch (SocketException error)

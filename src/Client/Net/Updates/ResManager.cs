@@ -33,12 +33,14 @@ public sealed partial class ResManager : MonoSingleton<ResManager>
     /// <summary><see cref="EmptyResVer"/> unless this very application has written the record.</summary>
     public static string ReadResVer() => StoredVersion() ?? EmptyResVer;
 
-    /// <summary>For the server: the stored version, and the mark of what this game would compute a match with now.</summary>
+    /// <summary>
+    /// For the server: the stored version with the mark of its list of files, and the mark of what this game would compute a match with now.
+    /// </summary>
     public static string TellBuild()
     {
         string version = ReadResVer();
-        return MatchBuild.VersionOf(IsUpdate(version) ? MatchBuild.UpdateOf(version, StoredList()?.Bytes ?? []) : version,
-            record => ResUtility.ReadAssestBytes(record));
+        byte[]? list = IsUpdate(version) ? StoredList()?.Bytes : ReadPackaged(ResUtility.FilesName);
+        return MatchBuild.VersionOf(MatchBuild.UpdateOf(version, list ?? []), record => ResUtility.ReadAssestBytes(record));
     }
 
     public static void WriteResVer(string version) => Utility.SafeWriteAllText(RecordPath, RecordPrefix + version);

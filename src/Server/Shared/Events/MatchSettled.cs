@@ -13,8 +13,8 @@ public sealed record MatchSettled(RelayMatch Match, PvpPlayerData Seat, uint Pla
     /// <summary>The player came with a team, or shared a camp, also with a bot.</summary>
     public bool IsTeamed => Seat.TeamPlayerNum > 1 || Match.Players.Count(other => other.Camp == Seat.Camp) > 1;
 
-    /// <summary>Whether the place is among the first so many. One in the lower half never is, such as the last of four pairs.</summary>
-    public bool IsAmongFirst(uint places) => Place <= Math.Min(places, Standings.Camp.Count / 2);
+    /// <summary>Whether the place is among the first so many. The last one never is, such as the fourth of four pairs.</summary>
+    public bool IsAmongFirst(uint places) => Place <= places && Place < Standings.Camp.Count;
 }
 
 /// <summary>Once for each match that has begun, after everybody is settled.</summary>

@@ -59,6 +59,14 @@ public class TeamingTests : LiveGameTest
     [Fact]
     public void AnInvitationWaitsForTheTownAndReachesWhoeverIsAloneInTheirTeam()
     {
+        HallFirstGuideCheckState.Enter();
+        Assert.False(InvitationArrives());
+        Driver.WaitFor("UIPopupTips/Bob invites you*");
+        Driver.Tap("UIFirstGuideCheckView/Button_Leave");
+        Driver.WaitFor<UIPopupTeamInvites>(seconds: 20);
+        Driver.Tap("UIPopupTeamInvites/BtnRejected");
+        UIPopupTips.Hide();
+
         GuideManager.EnterGuideBattle();
         Driver.WaitUntil(() => BattleRunState.IsInstanceActive, seconds: 60);
         Assert.False(InvitationArrives());
@@ -95,6 +103,20 @@ public class TeamingTests : LiveGameTest
         Assert.False(UIPopupTeamInvites.HasInstance);
     }
 
+    [Fact]
+    public void WhoJoinsATeamOverTheQuestionForTheTutorialStaysWithIt()
+    {
+        UISettings.OpenUI(null);
+        Driver.Tap("UISettings/tabBtns/@Setting_Account");
+        Driver.Tap("UISettings/AccountPage/Guide");
+        Assert.True(InvitationArrives());
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        Driver.Tap("UIPopupDialog/@Setting_EnterGuide");
+        Driver.WaitFor("UIPopupTips/@Team_18");
+        Assert.True(HallState.IsInstanceActive);
+        AssertAgreement(_bob.Id, Game.Id);
+    }
+
     [Theory]
     [InlineData("leaves")]
     [InlineData("drops")]
@@ -120,6 +142,7 @@ public class TeamingTests : LiveGameTest
     [Theory]
     [InlineData("kicked")]
     [InlineData("server restarts")]
+    [InlineData("game restarts")]
     [InlineData("leaves")]
     public void WhoIsOutOfTheRoomStandsInTheHallWithTheModeOfBefore(string how)
     {
@@ -133,6 +156,11 @@ public class TeamingTests : LiveGameTest
         {
             Driver.Back();
             Driver.Tap("UIPopupDialog/First");
+        }
+        else if (how == "game restarts")
+        {
+            Game.Restart();
+            Game.ClosePopups();
         }
         else
         {

@@ -84,6 +84,7 @@ public sealed class LoginTests : LiveGameTest
         start.SetResult();
         Driver.WaitsForAnswers = true;
         Driver.WaitFor("UILogin/@Login_Start");
+        Assert.StartsWith(Server.Host!.Invitation.ContentUrl, UILogin.Instance.uiUrlItemService.Url);
     }
 
     [Fact]

@@ -58,6 +58,34 @@ public class ChatTests : HallTest
         Assert.Equal("Free again", _bob.Take<CSNtfWorldChat>().Last().WorldChat.Content);
     }
 
+    /// <summary>A line to everybody tells only the sender's name, and the profile was last asked for before the login.</summary>
+    [Fact]
+    public void AfterAnotherLoginAPartnersProfileIsKnownAgain()
+    {
+        _bob.Do(new CSReqChat { ReceiverId = Game.Id, Content = "Hello" });
+        Driver.WaitFor(RedPoint);
+        Game.SwitchAccount("Ann", level: 4, _ => { });
+        Game.ClosePopups();
+
+        _bob.Do(new CSReqWorldChat { Content = "Good evening" });
+        Driver.WaitFor("UIHallMain/LastWorldChat/Good evening");
+        _bob.Do(new CSReqChat { ReceiverId = Game.Id, Content = "Hello Ann" });
+        Driver.WaitUntil(() => PlayerInfoManager.Instance.GetPlayerInfo(_bob.Id)!.Level == 4);
+    }
+
+    [Fact]
+    public void AClockThatIsSetBackSilencesNobody()
+    {
+        OpenChat();
+        Write("One");
+        Driver.MoveClock(TimeSpan.FromHours(-2));
+        Driver.Pass(3);
+        Write("Two");
+        Driver.Pass(3);
+        Write("Three");
+        Assert.Equal(["One", "Two", "Three"], _bob.Take<CSNtfWorldChat>().Select(line => line.WorldChat.Content));
+    }
+
     [Fact]
     public void APrivateLineWaitsForTheLoginAndTheSettingHoldsBothWays()
     {
@@ -101,6 +129,53 @@ public class ChatTests : HallTest
         Driver.Back();
         OpenChat();
         Assert.DoesNotContain("Half a", Driver.Read("UIChat/InputField"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void AHalfWrittenLineComesBackOnlyWhereItWasWritten()
+    {
+        ScriptedPlayer ann = Server.Join("Ann", level: 4);
+        PlayerLinks.OpenChat(_bob.Id);
+        Begin("Dear Bob");
+        Driver.Back();
+        OpenChat();
+        Begin("Dear all");
+        Driver.Back();
+
+        ann.Do(new CSReqChat { ReceiverId = Game.Id, Content = "Hello" });
+        Driver.WaitFor(RedPoint);
+        OpenChat();
+        Driver.WaitFor("UIChat/List/Hello");
+        Begin("Dear Ann");
+        Driver.Tap("UIChat/PrivatePlayerListNode/Bob");
+        AssertBegun("Dear Bob");
+        Driver.Tap("UIChat/PrivatePlayerListNode/Ann");
+        AssertBegun("Dear Ann");
+        Driver.PressKey(Key.Left);
+        Driver.Tap("UIChat/@Chat_Channel_2");
+        AssertBegun("Dear all");
+        Input.Post(InputEvent.Type("!"));
+        Driver.PressKey(Key.Enter);
+        Assert.Equal("Dear all!", ann.Take<CSNtfWorldChat>().Single().WorldChat.Content);
+
+        foreach (ScriptedPlayer captain in new[] { _bob, ann })
+        {
+            uint team = captain.Ask<CSRspTeamGame>(new CSReqTeamGame { Mode = PVPMODE.VEXMOOR }).TeamId;
+            TeamManager.Instance.ReqJoinTeam(team, bShowLoading: false);
+            Driver.WaitUntil(() => TeamManager.Instance.TeamInfo.TeamId == team);
+            Driver.Tap("UIChat/@Chat_Channel_4");
+            AssertBegun("");
+            Begin("Dear team");
+        }
+
+        Game.SwitchAccount("Carl", level: 4, _ => { });
+        Game.ClosePopups();
+        PlayerLinks.OpenChat(_bob.Id);
+        AssertBegun("");
+
+        void Begin(string text) => Driver.Type("UIChat/InputField", text);
+
+        void AssertBegun(string text) => Assert.Equal(text, UIChat.Instance.InputField.Value);
     }
 
     [Fact]

@@ -39,6 +39,6 @@ internal sealed class GiftChecks(TableSet tables)
             .Concat(tables.Get<AccountLevelInfo>().Datas.SelectMany(level => level.Awards));
         return tables.Get<CommonInfo>().DefaultHeadPics.Split(',').Select(id => uint.TryParse(id, out uint portrait) ? portrait : 0)
             .Concat(start.Worn)
-            .Concat(start.Goods.Concat(later).Select(gift => gift.Id));
+            .Concat(start.Goods.Concat(start.WelcomeGifts).Concat(later).Select(gift => gift.Id));
     }
 }

@@ -5,6 +5,10 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
 {
     private const float MusicFadeSeconds = 2;
 
+    /// <summary>The player still has to pass one of the pages that <see cref="EnterDefaultState"/> puts before the town.</summary>
+    public static bool IsBeforeTown =>
+        HallBirthdayState.IsInstanceActive || HallSetUserNameState.IsInstanceActive || HallFirstGuideCheckState.IsInstanceActive;
+
     public StackFsm Fsm { get; private set; } = null!;
 
     private static SelfPlayerInfo Self => SelfPlayerInfo.Instance;

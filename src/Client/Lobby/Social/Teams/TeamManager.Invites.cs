@@ -112,13 +112,13 @@ public sealed partial class TeamManager
     }
 
     /// <summary>
-    /// Shows what has not been shown yet. In a match and in the shop that waits for the town. Who has company in their team is not
-    /// disturbed and finds it behind the team panel's badge.
+    /// Shows what has not been shown yet. In a match, in the shop and on the pages before the town, which may lead into the tutorial,
+    /// that waits for the town. Who has company in their team is not disturbed and finds it behind the team panel's badge.
     /// </summary>
     public void OpenInviteUI()
     {
         bool isAnyNew = _inviteDatas.Exists(static invite => invite.InviteTime == null);
-        if (!isAnyNew || !HallState.IsInstanceActive || HallShopState.IsInstanceActive)
+        if (!isAnyNew || !HallState.IsInstanceActive || HallState.IsBeforeTown || HallShopState.IsInstanceActive)
         {
             return;
         }

@@ -4,9 +4,8 @@ namespace Vexmoor.Client;
 public sealed partial class TeamManager
 {
     private const string ModeKey = "PVPMODE";
+    private const string ModeBeforeRoomKey = "ModeBeforeRoom";
     private const string SeenKeyPrefix = "UnLockMode";
-
-    private PVPMODE _modeBeforeRoom;
 
     /// <summary>The modes that the hall offers, in its order.</summary>
     public List<PVPMODE> ModeTypes { get; } = [PVPMODE.VEXMOOR, PVPMODE.VEXMOOR_RANK, PVPMODE.NEW_PLAYER, PVPMODE.MELEE];
@@ -17,12 +16,12 @@ public sealed partial class TeamManager
     /// <summary>Kept for each account. Setting it also puts out the mode's red point.</summary>
     public PVPMODE CurrentMode
     {
-        get => (PVPMODE)AccountProfile.GetProfileInt(ModeKey, (int)PVPMODE.NEW_PLAYER);
+        get => KeptMode(ModeKey);
         set
         {
             if (value == PVPMODE.CUSTOM && CurrentMode != PVPMODE.CUSTOM)
             {
-                _modeBeforeRoom = CurrentMode;
+                AccountProfile.SetProfileInt(ModeBeforeRoomKey, (int)CurrentMode);
             }
 
             AccountProfile.SetProfileInt(ModeKey, (int)value);
@@ -44,7 +43,7 @@ public sealed partial class TeamManager
             return;
         }
 
-        PVPMODE mode = CurrentMode == PVPMODE.CUSTOM ? _modeBeforeRoom : CurrentMode;
+        PVPMODE mode = KeptMode(CurrentMode == PVPMODE.CUSTOM ? ModeBeforeRoomKey : ModeKey);
         CurrentMode = !NeedsSeason(mode) && IsPlayable(mode) ? mode : CfgDataMgr.Instance.GetUnchangMMRMode(-1, IsPlayable);
         NotifyTeamStatusChange();
     }
@@ -108,6 +107,8 @@ public sealed partial class TeamManager
 
         AccountProfile.Save();
     }
+
+    private static PVPMODE KeptMode(string key) => (PVPMODE)AccountProfile.GetProfileInt(key, (int)PVPMODE.NEW_PLAYER);
 
     private static ModeData? RowOf(PVPMODE mode) => CfgDataMgr.Instance.GetModeDataCfgInfo(mode);
 

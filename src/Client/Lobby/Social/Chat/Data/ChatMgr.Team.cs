@@ -30,17 +30,18 @@ public sealed partial class ChatMgr
         }
     }
 
-    /// <summary>Forgets the team's lines if the player is in no team.</summary>
+    /// <summary>Forgets what was written to the team, also half a line, if the player is in no team.</summary>
     public void TeamStateChange()
     {
-        List<ChatMsgData> lines = _lines[(int)EChatType.TEAM_CHAT];
-        if (TeamManager.Instance.IsInTeam() || lines.Count == 0)
+        if (TeamManager.Instance.IsInTeam())
         {
             return;
         }
 
+        List<ChatMsgData> lines = _lines[(int)EChatType.TEAM_CHAT];
         int count = lines.Count;
         lines.Clear();
+        HalfWritten.Remove((EChatType.TEAM_CHAT, ""));
         SetRedPointState(EChatType.TEAM_CHAT, false);
         RefreshAllPoint();
         Guarded.Call(ChatMsgDelDlg, EChatType.TEAM_CHAT, count);

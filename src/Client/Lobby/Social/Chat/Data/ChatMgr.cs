@@ -11,6 +11,9 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
 
     private const int ChannelCount = (int)EChatType.ALL;
 
+    // No pause is this long. A longer one means that the device's clock was set back.
+    private const int TooLongAPause = 60;
+
     // The private channel's lines are in _conversations.
     private readonly List<ChatMsgData>[] _lines = [[], [], [], [], []];
     private readonly long[] _pauseEnds = new long[ChannelCount];
@@ -28,8 +31,8 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     /// <summary>Whether the world's lines fly across the hall.</summary>
     public bool TagShowBulletScreen { get; set; }
 
-    /// <summary>What the player has typed and not sent. It outlasts the window.</summary>
-    public string HalfWritten { get; set; } = "";
+    /// <summary>What the player has typed and not sent, by channel and private partner. It outlasts the window.</summary>
+    public Dictionary<(EChatType Channel, string PartnerId), string> HalfWritten { get; } = [];
 
     protected override TcpNetwork[] OtherLines => [ChatConnector.Instance.Network, BattleConnector.Instance.Network];
 
@@ -70,11 +73,11 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     }
 
     /// <summary>
-    /// Forgets what lasts for one stay in the hall or in a match: the match's lines, a half-written one, and all pauses.
+    /// Forgets what lasts for one stay in the hall or in a match: the match's lines, half-written ones, and all pauses.
     /// </summary>
     public void CleraData()
     {
-        HalfWritten = "";
+        HalfWritten.Clear();
         _lines[(int)EChatType.BATTLE_CHAT].Clear();
         _lines[(int)EChatType.CAMP_CHAT].Clear();
         Array.Clear(_pauseEnds);
@@ -106,7 +109,11 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
 
     public int GetMsgId() => _lastMsgId = (_lastMsgId + 1) % int.MaxValue;
 
-    private static long SecondsUntil(long serverTime) => Math.Max(0, serverTime - Util.GetSvrUtcTime());
+    private static long SecondsUntil(long serverTime)
+    {
+        long seconds = serverTime - Util.GetSvrUtcTime();
+        return seconds is > 0 and < TooLongAPause ? seconds : 0;
+    }
 
     private static bool IsBlocked(string senderId) => FriendsDataMgr.Instance.IsPlayerInBlacklist(senderId);
 

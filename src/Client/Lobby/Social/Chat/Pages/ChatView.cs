@@ -71,9 +71,10 @@ public abstract class ChatView : Component
 
     protected abstract void Send(SendChatData line);
 
-    /// <summary>Fills the list anew.</summary>
+    /// <summary>Fills the list anew, and the input with what was half-written there.</summary>
     protected void ShowLines(string partnerId = "")
     {
+        Window.WriteTo(Channel, partnerId);
         List.Init(Chat.GetChatMsgDatas(Channel, partnerId)!);
         SceneObject.SetActive(List.Count == 0);
         SkipBottom();

@@ -26,6 +26,7 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
     public ChatExpShowItem ExpShowItemObj = null!;
 
     private ChatView? _page;
+    private (EChatType Channel, string PartnerId) _addressee;
     private long? _shownPause;
 
     // The line whose menu is open.
@@ -47,6 +48,19 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
             window.LeftBtnMenu.OnTabUnread();
         }
     });
+
+    /// <summary>Each addressee has a half-written line of their own, so that none comes before others than it was meant for.</summary>
+    public void WriteTo(EChatType channel, string partnerId)
+    {
+        _addressee = (channel, partnerId);
+        string text = ChatMgr.Instance.HalfWritten.GetValueOrDefault(_addressee, "");
+        if (text != InputField.Value)
+        {
+            // The caret would keep its place from the other line.
+            InputField.SetSilently("");
+            InputField.Value = text;
+        }
+    }
 
     public void OnClickSendBtn()
     {
@@ -119,8 +133,7 @@ public sealed class UIChat : UIMenu<UIChat>, IUpdate
         RecordMgr.Instance.SetBool(eRecordName.HallMain, eRecordKey.ChatPanel, true);
         BulletToggle.Value = ChatMgr.Instance.TagShowBulletScreen;
         BulletToggle.OnValueChanged.Add(OnBulletToggleChange);
-        InputField.Value = ChatMgr.Instance.HalfWritten;
-        InputField.OnValueChanged.Add(text => ChatMgr.Instance.HalfWritten = InputField.Value = Util.RemoveEmoji(text));
+        InputField.OnValueChanged.Add(text => ChatMgr.Instance.HalfWritten[_addressee] = InputField.Value = Util.RemoveEmoji(text));
         InputField.OnSubmit.Add(_ => OnSubmit());
         LeftBtnMenu.Init(SwitchView);
     }
