@@ -126,6 +126,20 @@ public class InfoPanelTests : SeatedMatchTest
         Assert.False(Driver.IsShown("Button_Ready"));
     }
 
+    /// <summary>Ready comes up where that button was.</summary>
+    [Fact]
+    public void WhoPressesMyBoardTwiceGoesOnPreparing()
+    {
+        Sit(round: 5);
+        Driver.WaitFor("Button_Ready");
+        UIBattlePlayerPanel.Instance.Visit(Players[3]);
+        Driver.Pass(0.5);
+        Driver.SettleSeconds = 0.3;
+        Driver.Tap("Button_BackHost");
+        Driver.TapAnyway("Button_Ready");
+        Assert.False(Host.IsReady);
+    }
+
     [Theory]
     [InlineData(500)]
     [InlineData(1000)]

@@ -16,7 +16,7 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     /// <summary>For one login. Each further attempt locks the screen anew.</summary>
     private const float LockSeconds = 12;
 
-    /// <summary>The gains of each such login, until the player has closed their popup.</summary>
+    /// <summary>The gains of each such login, and what a match has taken away, until they are shown.</summary>
     private readonly Queue<List<AppendAward>> _untold = new();
     private Routine? _telling;
 
@@ -118,6 +118,15 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         return _telling!;
     }
 
+    /// <summary>A match that begins closes every window. The prizes that the player has yet to see are shown after it.</summary>
+    public void KeepUnseen()
+    {
+        foreach (List<AppendAward> prizes in UIPopupAward.Unseen.Append(UIHallEggShop.Unseen).Where(prizes => prizes.Count > 0))
+        {
+            _untold.Enqueue(prizes);
+        }
+    }
+
     public override void Clear()
     {
         Scheduler.Instance.RemoveTask(LogInAgain);
@@ -170,16 +179,10 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
 
     private IEnumerator Tell()
     {
-        while (HallState.IsInstanceActive && _untold.TryPeek(out List<AppendAward>? gains))
+        while (HallState.IsInstanceActive && _untold.TryDequeue(out List<AppendAward>? gains))
         {
             UIPopupAward.Show(gains, Localization.GetText("Late_Gains"));
             yield return UIPopupAward.Closed;
-
-            // A match that begins closes every window, seen or not.
-            if (HallState.IsInstanceActive)
-            {
-                _untold.Dequeue();
-            }
         }
     }
 

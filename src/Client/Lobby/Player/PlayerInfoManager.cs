@@ -202,8 +202,14 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
         {
             if (GetPlayerInfo(status.Id, autoStatu: false) is { } player)
             {
+                bool wasInMatch = player.Status is PLAYERSTATUS.PLAYERSTATUS_PVP or PLAYERSTATUS.PLAYERSTATUS_PVP_OFFLINE;
                 player.playerStatusInfo = status;
                 player.NotifyChange();
+                if (wasInMatch && player.CanInvite)
+                {
+                    // The match has changed level and rank.
+                    ReqPlayerBaseInfo(player.UserId);
+                }
             }
         }
 

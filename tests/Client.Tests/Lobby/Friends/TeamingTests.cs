@@ -38,7 +38,7 @@ public class TeamingTests : LiveGameTest
         Driver.PressKey(Key.Enter);
         Driver.Tap("UIPopupTeamInvites/BtnRejected");
         Assert.Equal(Game.Id, _bob.Take<CSNtfRejectJoinTeam>().Single().Id);
-        // Another invitation comes over the one from which the player wants quiet.
+        // Another invitation comes beside the one from which the player wants quiet.
         ScriptedPlayer carl = Server.Join("Carl", level: 4);
         carl.Do(new CSReqFollowPlayer { Id = Game.Id });
         FriendsDataMgr.Instance.OnReqFollowPlayerById(carl.Id);
@@ -47,7 +47,7 @@ public class TeamingTests : LiveGameTest
         foreach (string answer in new[] { "BtnRejected", "BtnOverlook" })
         {
             carl.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
-            Driver.WaitUntil(() => Driver.Read("UIPopupTeamInvites/TextPlayerName") == "Carl");
+            Driver.Tap("UIPopupTeamInvites/Carl");
             Driver.Tap($"UIPopupTeamInvites/{answer}");
         }
 
@@ -101,6 +101,48 @@ public class TeamingTests : LiveGameTest
         Server.Join("Carl", level: 4).Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
         Driver.WaitFor("BtnInvited");
         Assert.False(UIPopupTeamInvites.HasInstance);
+    }
+
+    [Fact]
+    public void APressMeantForOneInvitationAnswersNoOther()
+    {
+        ScriptedPlayer carl = Server.Join("Carl", level: 4);
+        Assert.True(InvitationArrives());
+        carl.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
+        Driver.WaitFor("UIPopupTeamInvites/Carl");
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        AssertAgreement(_bob.Id, Game.Id);
+    }
+
+    [Theory]
+    [InlineData(PVPMODE.VEXMOOR, "UIHallMain/PlayButton")]
+    [InlineData(PVPMODE.CUSTOM, "UICreateRoom/BtnStartChess")]
+    public void WhoPressesReadyTwiceIsReady(PVPMODE mode, string button)
+    {
+        _bob.Do(new CSReqTeamGame { Mode = mode });
+        _bob.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = mode });
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        Driver.WaitUntil(() => Teams.TeamInfo.IsReady(Game.Id));
+        Driver.Pass(1);
+        Driver.Tap(button);
+        Assert.False(Teams.TeamInfo.IsReady(Game.Id));
+        Driver.Pass(1);
+        Driver.SettleSeconds = 0.2;
+        Driver.Tap(button);
+        Driver.Tap(button);
+        Assert.True(Teams.TeamInfo.IsReady(Game.Id));
+    }
+
+    [Fact]
+    public void OfTwoWhoInviteEachOtherNobodyIsAskedToLeaveTheOther()
+    {
+        Teams.CurrentMode = PVPMODE.VEXMOOR;
+        Teams.ReqInvite(_bob.Id);
+        Driver.WaitUntil(Teams.IsInTeam);
+        Assert.True(InvitationArrives());
+        _bob.Do(new CSReqJoinTeam { TeamId = Teams.TeamInfo.TeamId });
+        AssertAgreement(Game.Id, _bob.Id);
+        Assert.False(UIPopupTeamInvites.HasInstance || Driver.IsShown("BtnInvited"));
     }
 
     [Fact]
@@ -449,6 +491,8 @@ public class TeamingTests : LiveGameTest
         SetReady(_bob);
         AssertAgreement(Game.Id, _bob.Id);
         Driver.Tap("CityTeamPanle/BtnKickOff");
+        AssertAgreement(Game.Id, _bob.Id);
+        Driver.Tap("UIPopupDialog/First");
         AssertAgreement(Game.Id);
 
         _bob.Do(join);
@@ -458,6 +502,8 @@ public class TeamingTests : LiveGameTest
         Driver.Tap("UIHallMain/BtnClose");
         AssertAgreement(Game.Id, _bob.Id);
         Driver.Tap("CityCreateRoomBtn");
+        Assert.Equal(PVPMODE.VEXMOOR, Teams.TeamInfo.Mode);
+        Driver.Tap("UIPopupDialog/First");
         Driver.Tap("UICreateRoom/Seat2/BtnKickOut");
         _bob.Do(CSMsgID.REQ_LEAVE_TEAM);
         Driver.Tap("UIPopupDialog/First");

@@ -185,6 +185,24 @@ public sealed class LateAnswerTests : LiveGameTest
         Assert.False(UIPopupAward.HasInstance);
     }
 
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(12)]
+    public void PrizesThatAMatchTakesAwayAreShownAfterIt(double seconds)
+    {
+        Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 10));
+        Driver.Tap("CityStoreButton/ButtonClick");
+        Driver.Tap("btnLuckyMore");
+        Driver.Pass(seconds);
+        Assert.Equal(seconds < 1, UIHallEggShop.HasInstance);
+        HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
+        Driver.WaitUntil(() => BattleState.IsInstanceActive, seconds: 30);
+        BattleState.Instance.ProcessLeaveBattle();
+        AwardPopups.PassThrough(Driver);
+        Driver.Pass(3);
+        Assert.False(UIPopupAward.HasInstance);
+    }
+
     /// <summary>The game asks for both by itself, also at the login that a missing answer of theirs would bring.</summary>
     [Fact]
     public void ASlowServerIsNotAskedForOneLoginAfterAnother()

@@ -13,6 +13,11 @@ public sealed class UIPopupAward : UIMenu<UIPopupAward>, IUpdate
     private AwardItem? _curItem;
     private bool _wasCityLit;
 
+    /// <summary>The lists that the player has not passed through yet.</summary>
+    public static IEnumerable<List<AppendAward>> Unseen => Existing is not { _curItem: { } shown } window ? []
+        : window._waiting.Prepend(shown).Where(item => !item.TagPreview)
+            .Select(item => item.ShowGoods.ConvertAll(goods => (AppendAward)goods.ExtObj!));
+
     /// <summary>For awards that are in the bag already. While a match loads or runs they are neither shown nor kept.</summary>
     public static void Show(IEnumerable<AppendAward>? awards, string? title = null, bool bQueue = false, bool bPreview = false)
     {

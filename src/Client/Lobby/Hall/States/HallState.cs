@@ -57,6 +57,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
 
     public override void OnLeaveState()
     {
+        LateAnswers.Instance.KeepUnseen();
         _isTakenBack = false;
         Scheduler.Instance.StopCoroutine(ref _matchFound);
         Self.MatchingInfo.StopMatching();

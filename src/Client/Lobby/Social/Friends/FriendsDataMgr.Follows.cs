@@ -58,6 +58,11 @@ public sealed partial class FriendsDataMgr
                 Refresh(id);
             }
 
+            if (answer.GetFansList?.IdList.Count < Limits.GetBatchFansCount)
+            {
+                _newFans.IntersectWith(_fans.Ids);
+            }
+
             NotifyChange();
         });
 
@@ -106,6 +111,8 @@ public sealed partial class FriendsDataMgr
             Refresh(id);
         }
 
+        // Who left while the line was down is no news any more.
+        _newMutual.IntersectWith(_mutual.Ids);
         ReqMoreFans();
     }
 

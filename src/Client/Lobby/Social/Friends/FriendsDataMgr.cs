@@ -39,6 +39,12 @@ public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
     public override void OnLogin(CSRspLogin login)
     {
         ClearLists();
+        if (login.Extra.FansCount == 0)
+        {
+            _newFans.Clear();
+            _newMutual.Clear();
+        }
+
         NotifyChange();
     }
 

@@ -36,6 +36,7 @@ public sealed partial class TeamManager
             TeamInfoData.RecordOf(news.Id)?.Status = PLAYERSTATUS.PLAYERSTATUS_TEAM;
             TeamInfo.Status = eTeamStatus.Teaming;
             ChatMgr.Instance.AddTeamTipsMsgData(news.Id, ETeamTipsMsgType.Join);
+            DelectInviteDataByUserId(news.Id);
         }
 
         NotifyTeamStatusChange();

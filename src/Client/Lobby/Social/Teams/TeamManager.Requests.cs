@@ -159,6 +159,26 @@ public sealed partial class TeamManager
         callBack?.Invoke();
     });
 
+    /// <summary>Removes a person from the team or room, if the captain means it.</summary>
+    public void AskToRemove(PlayerInfo member)
+    {
+        // The place may have changed hands by the time of the answer.
+        string id = member.UserId;
+        string question = TeamInfo.Mode == PVPMODE.CUSTOM ? "Create_Room_Tips_Content_4" : "Team_Remove";
+        UIPopupDialog.OpenYesNo(Localization.GetText("Create_Room_Tips_12"), Localization.GetText(question, member.UserName),
+            UIPopupDialog.IfConfirmed(() =>
+            {
+                if (TeamInfo.IsInTeam(id))
+                {
+                    ReqKickOffPlayer(id, isAi: false, slot: 0);
+                }
+                else
+                {
+                    UIPopupTips.ShowLocalized("Create_Room_Tips_13");
+                }
+            }));
+    }
+
     public void ReqKickOffPlayer(string userId, bool isAi, uint slot)
     {
         if (IsWithinReach())
@@ -212,6 +232,15 @@ public sealed partial class TeamManager
                 UIPopupTips.ShowLocalized("Create_Room_Tips_7");
             }
         }, locksScreen ? LockSeconds : 0, HallRequestOptions.InTimeOnly | HallRequestOptions.CanRepeat);
+
+    /// <summary>A press on Ready. The second one of a double click would take the first back.</summary>
+    public void SwitchReady()
+    {
+        if (Util.OperateCD.IsOperate(nameof(SwitchReady)))
+        {
+            ReqTeamReady(!TeamInfo.IsReady(Self.UserId));
+        }
+    }
 
     public void ReqTeamReady(bool ready) =>
         Ask(new CSTcpMsg(CSMsgID.REQ_TEAM_READY) { Req = { TeamReady = new() { Id = Self.UserId, IsReady = ready } } },

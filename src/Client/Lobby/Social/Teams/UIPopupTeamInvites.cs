@@ -67,7 +67,10 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
 
         Tabs.ForEach(tab => tab.IsChosen = false);
         Tabs.Show(invites, (tab, invite) => tab.SetItemInfo(invite, OnItemClick));
-        Tabs[0].OnBtnClick();
+
+        // A newer one waits behind its tab, as the player may be about to answer this one.
+        int chosen = Math.Max(0, invites.ToList().FindIndex(invite => invite.InviteUserId == _chosen?.InviteUserId));
+        Tabs[chosen].OnBtnClick();
         TxtCount.Value = invites.Count.ToCachedString();
         Inviters.SetActive(invites.Count > 1);
     }
