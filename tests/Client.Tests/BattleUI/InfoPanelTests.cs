@@ -72,6 +72,24 @@ public class InfoPanelTests : SeatedMatchTest
         }
     }
 
+    [Theory]
+    [InlineData(97)]
+    [InlineData(100)]
+    public void APurseIsPromisedNoMoreThanItTakes(int gold)
+    {
+        Sit(round: 5);
+        int room = Match.ModeCfgBase.MaxGold - gold;
+        Host.SetGold(gold);
+        Frames(2);
+        Assert.Equal(Localization.GetText("Battle_Income", room), Info.Text_Income.Value);
+
+        ChessmanCardData card = Host.HandCards.Concat(Host.OwnPieces.Select(piece => piece.Data)).MaxBy(card => card.Res.SellPrice)!;
+        Driver.Drag(card.State == ChessmanCardState.OnHand ? $"hand:{card.PosX}" : $"piece:{card.PosX},{card.PosY}", "Rect_Sell");
+        Assert.Contains($"{Math.Min(room, card.Res.SellPrice)} gold", Driver.Read("UISecondaryPopupView"));
+        Driver.Tap("UISecondaryPopupView/Button_Confirm");
+        Assert.Equal(gold + Math.Min(room, card.Res.SellPrice), Host.Gold);
+    }
+
     [Fact]
     public void APurchaseShowsWhatIsLeftWhileTheRoundsCoinsStillFly()
     {

@@ -16,9 +16,12 @@ public sealed record GoldViewData(GoldType CurType, int Value);
 
 /// <summary>What a player may expect at the next preparation, if the streak holds.</summary>
 /// <param name="Win">Paid apart from the rest, for winning this round's fight.</param>
-public readonly record struct GoldForecast(int Base, int Interest, int Wins, int Loses, int Win)
+/// <param name="Room">What the purse still takes. Gold beyond that is lost.</param>
+public readonly record struct GoldForecast(int Base, int Interest, int Wins, int Loses, int Win, int Room)
 {
-    public int Income => Base + Interest + Wins + Loses;
+    public int Income => Math.Min(Base + Interest + Wins + Loses, Room);
+
+    public static int RoomOf(BattlePlayer player) => Math.Max(0, player.Context.ModeCfgBase.MaxGold - player.Gold);
 
     public static GoldForecast For(BattlePlayer player)
     {
@@ -35,6 +38,7 @@ public readonly record struct GoldForecast(int Base, int Interest, int Wins, int
             Interest: player.Interest,
             Wins: isLosing ? 0 : rules.WinComboAddGold.AtOrLast(streak),
             Loses: isLosing ? rules.LoseComboAddGold.AtOrLast(streak) : 0,
-            Win: match.IsPlayerRound ? rules.PlayerWinAddGold : 0);
+            Win: match.IsPlayerRound ? rules.PlayerWinAddGold : 0,
+            Room: RoomOf(player));
     }
 }

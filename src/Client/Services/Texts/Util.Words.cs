@@ -34,8 +34,9 @@ public static partial class Util
 
     public static string RemoveBadWord(string oldStr) => BadWords.Cut(oldStr);
 
-    public static string RemoveEmoji(string oldStr) =>
-        Without(oldStr, unit => unit is >= '\u2600' and <= '\u2B55' || char.IsSurrogate(unit));
+    /// <summary>With the joiners, selectors and key caps that belong to an emoji: alone they would be a text that shows nothing.</summary>
+    public static string RemoveEmoji(string oldStr) => Without(oldStr, static unit =>
+        unit is (>= '\u2600' and <= '\u2B55') or '\u200D' or '\u20E3' or (>= '\uFE00' and <= '\uFE0F') || char.IsSurrogate(unit));
 
     /// <summary>Cuts white space off the end, and off the start when a word follows it.</summary>
     public static string RemoveBlank(string oldStr) => BlankBeforeAWord().Replace(oldStr, "").TrimEnd();

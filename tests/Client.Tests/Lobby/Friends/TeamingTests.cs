@@ -57,6 +57,17 @@ public class TeamingTests : LiveGameTest
     }
 
     [Fact]
+    public void AnInviterHasANameThoughManyProfilesWaitBeforeTheirs()
+    {
+        string[] friends = [.. Enumerable.Range(0, 60).Select(index => Server.Join($"Friend{index}").Id)];
+        Game.Change(player => player.Get<Relations>().Follows.AddRange([.. friends, _bob.Id]));
+        _bob.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
+        Driver.WaitFor<UIPopupTeamInvites>();
+        Driver.Pass(1);
+        Assert.Equal("Bob", Driver.Read("UIPopupTeamInvites/TextPlayerName"));
+    }
+
+    [Fact]
     public void AnInvitationWaitsForTheTownAndReachesWhoeverIsAloneInTheirTeam()
     {
         HallFirstGuideCheckState.Enter();

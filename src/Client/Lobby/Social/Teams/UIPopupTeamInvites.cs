@@ -65,6 +65,8 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
             return;
         }
 
+        // Behind the profiles of many friends an inviter would stay nameless for as long as the invitation holds.
+        PlayerInfoManager.Instance.HurryProfiles();
         Tabs.ForEach(tab => tab.IsChosen = false);
         Tabs.Show(invites, (tab, invite) => tab.SetItemInfo(invite, OnItemClick));
 
