@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
@@ -10,6 +11,7 @@ public sealed class ServerProcess : IDisposable
 {
     private const long LongestLog = 4 << 20;
     private static readonly TimeSpan LookInterval = TimeSpan.FromMilliseconds(250);
+    private static readonly TimeSpan TimeToRepeat = TimeSpan.FromSeconds(10);
 
     private readonly ManualResetEventSlim _stop = new();
     private readonly ServerFolder _folder;
@@ -19,6 +21,7 @@ public sealed class ServerProcess : IDisposable
     private readonly ServerHost _host;
     private readonly bool _isForGames;
     private RunningServer _running;
+    private long _interrupted;
 
     /// <param name="isForGames">It ends with the games that use it, and has no console.</param>
     public ServerProcess(ServerOptions options, bool isForGames)
@@ -62,7 +65,7 @@ public sealed class ServerProcess : IDisposable
     public void Run()
     {
         // Ctrl+C in the terminal of the game that started this server is meant for that game alone.
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => OnSignal(signal, stops: !_isForGames));
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => OnSignal(signal, stops: !_isForGames && IsMeant()));
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => OnSignal(signal, stops: !_isForGames));
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => OnSignal(signal, stops: true));
         if (!_isForGames)
@@ -160,6 +163,20 @@ public sealed class ServerProcess : IDisposable
         }
 
         _folder.Announce(_running);
+        return false;
+    }
+
+    /// <summary>Who wants to copy the invitation may press Ctrl+C too, so where it would end a match it has to be pressed twice.</summary>
+    private bool IsMeant()
+    {
+        bool isRepeated = _interrupted != 0 && Stopwatch.GetElapsedTime(_interrupted) < TimeToRepeat;
+        _interrupted = Stopwatch.GetTimestamp();
+        if (isRepeated || !_host.Loop.Post(() => _host.Game.HasMatches).Result)
+        {
+            return true;
+        }
+
+        Console.WriteLine("A match is running and would be lost. To end the server all the same, press Ctrl+C again or type \"stop\".");
         return false;
     }
 

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Text;
 using Google.Protobuf;
 
 namespace Vexmoor.Server.Tests;
@@ -148,6 +150,33 @@ public sealed class UpdateTests : ServerTest
         folder.Delete(recursive: true);
 
         string[] FilesIn(string part) => Directory.GetFiles(Path.Combine(built, part), "*", SearchOption.AllDirectories);
+    }
+
+    [Fact]
+    public void AGameThatIsSharedFromItsCheckoutServesTheReleaseOnlyWhileItCanLoadAnUpdateOfThat()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("vexmoor-content-");
+        string content = Path.Combine(folder.FullName, "content"), list = Path.Combine(content, UpdateFolder.ListName);
+        string release = Path.GetFullPath(Path.Combine(content, KeptRelease.BesideContent)), source = $"{ContentSource.FileName}|code|1";
+        SafeFile.Write(list, Encoding.UTF8.GetBytes(source));
+        new KeptRelease(release, PublishedUpdates.GameVersion, Commit: "", MatchSource.Digest, new HashSet<string> { source }).Write();
+        string update = Path.Combine(folder.FullName, "server", PublicFiles.FolderName, PublishedUpdates.PathInPublic, "2.0");
+        PublishedUpdates Start() => new(new ServerOptions(Path.Combine(folder.FullName, "server"), content) { Address = IPAddress.Any });
+        string Served(PublishedUpdates updates) => Path.GetFullPath(updates.ReleaseFolder);
+
+        SafeFile.Write(Path.Combine(update, $"{UpdateFolder.ListName}.2.0"), Encoding.UTF8.GetBytes(source));
+        PublishedUpdates running = Start();
+        Assert.Equal(release, Served(running));
+
+        // The update is taken back. Its players are still here, and are gone after a new start.
+        Directory.Delete(update, recursive: true);
+        running.FindNewest();
+        Assert.Equal((release, content), (Served(running), Served(Start())));
+
+        SafeFile.Write(Path.Combine(update, $"{UpdateFolder.ListName}.2.0"), Encoding.UTF8.GetBytes(source));
+        File.WriteAllText(list, $"{ContentSource.FileName}|new code|1");
+        Assert.Equal(content, Served(Start()));
+        folder.Delete(recursive: true);
     }
 
     [Fact]

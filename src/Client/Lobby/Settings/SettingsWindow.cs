@@ -2,7 +2,8 @@ namespace Vexmoor.Client;
 
 /// <summary>
 /// The controls that the settings of the lobby and of a match have in common. Every change holds at once; the sound's are stored
-/// when the window closes, and when the game is minimised, as the stored ones hold on its return. Opening it writes nothing.
+/// when the window closes, and when the game is minimised, as the stored ones hold on its return. Only the sounds' switch is stored
+/// at once, as a match that has caught up goes by it. Opening the window writes nothing.
 /// </summary>
 public abstract class SettingsWindow<T> : UIMenu<T>
     where T : SettingsWindow<T>
@@ -73,7 +74,7 @@ public abstract class SettingsWindow<T> : UIMenu<T>
         BgmSlider.Interactable = settings.BgmOn;
         AudioSlider.Interactable = settings.AudioOn;
         Bind(Bgm, settings.BgmOn, on => audio.BgmEnable = BgmSlider.Interactable = on);
-        Bind(Audio, settings.AudioOn, on => audio.AudioEnable = AudioSlider.Interactable = on);
+        Bind(Audio, settings.AudioOn, on => settings.AudioOn = audio.AudioEnable = AudioSlider.Interactable = on);
         Bind(BgmSlider, settings.BgmVolume, volume => audio.BgmVolume = volume);
         Bind(AudioSlider, settings.AudioVolume, volume => audio.SoundVolume = volume);
         Bind(NotchSlider, settings.BattleNotchAdjust / GameSettings.MaxNotchWidthLimit, share => settings.BattleNotchAdjust = share);

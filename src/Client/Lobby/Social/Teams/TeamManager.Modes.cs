@@ -43,8 +43,10 @@ public sealed partial class TeamManager
             return;
         }
 
+        // The server refuses what it has switched off, and the beginners' mode is every new account's choice.
         PVPMODE mode = KeptMode(CurrentMode == PVPMODE.CUSTOM ? ModeBeforeRoomKey : ModeKey);
-        CurrentMode = !NeedsSeason(mode) && IsPlayable(mode) ? mode : CfgDataMgr.Instance.GetUnchangMMRMode(-1, IsPlayable);
+        bool canStay = !CloseModeTypes.Contains(mode) && !NeedsSeason(mode) && IsPlayable(mode);
+        CurrentMode = canStay ? mode : CfgDataMgr.Instance.GetUnchangMMRMode(-1, IsPlayable);
         NotifyTeamStatusChange();
     }
 
@@ -72,7 +74,7 @@ public sealed partial class TeamManager
 
     public bool CheckModeTeamSupport(PVPMODE mode) => RowOf(mode) is { TeamPlayerNum: not 0 };
 
-    /// <summary>Decides only whether the hall offers the beginners' mode; it can always be played.</summary>
+    /// <summary>Decides whether the hall offers the beginners' mode.</summary>
     public void SetNewPlayerModeCloseOpen(bool isOpen)
     {
         List<PVPMODE> from = isOpen ? CloseModeTypes : ModeTypes;
@@ -121,6 +123,11 @@ public sealed partial class TeamManager
     private void OnRelodNtf(CSNtfReload reload)
     {
         SetNewPlayerModeCloseOpen(reload.EnableNewPlayerMode);
+        if (CloseModeTypes.Contains(CurrentMode))
+        {
+            UpdateCurrentMode();
+        }
+
         NotifyTeamStatusChange();
     }
 }

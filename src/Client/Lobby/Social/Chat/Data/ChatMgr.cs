@@ -9,6 +9,7 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     /// <summary>Of each list but the world's and the invitations', whose length is a setting.</summary>
     public const int MaxLines = 200;
 
+    private const string BannersKey = "WorldChatBanners";
     private const int ChannelCount = (int)EChatType.ALL;
 
     // No pause is this long. A longer one means that the device's clock was set back.
@@ -28,8 +29,16 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     /// <summary>The level from which the player may write to everybody.</summary>
     public uint WorldChatLimit { get; private set; }
 
-    /// <summary>Whether the world's lines fly across the hall.</summary>
-    public bool TagShowBulletScreen { get; set; }
+    /// <summary>Whether the world's lines fly across the hall. Kept for each account.</summary>
+    public bool TagShowBulletScreen
+    {
+        get => AccountProfile.GetProfileInt(BannersKey) > 0;
+        set
+        {
+            AccountProfile.SetProfileInt(BannersKey, value ? 1 : 0);
+            AccountProfile.Save();
+        }
+    }
 
     /// <summary>What the player has typed and not sent, by channel and private partner. It outlasts the window.</summary>
     public Dictionary<(EChatType Channel, string PartnerId), string> HalfWritten { get; } = [];
@@ -69,7 +78,6 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
         _partners.Clear();
         _invitations.Clear();
         _recentTexts.Clear();
-        TagShowBulletScreen = false;
     }
 
     /// <summary>
