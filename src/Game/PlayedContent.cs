@@ -31,12 +31,11 @@ internal static partial class PlayedContent
             }
 
             string kept = $"{built}.{number}";
-            string source = OthersOf(built).FirstOrDefault(other => CodeOf(other) == CodeOf(built) && isNeeded(other)) ?? built;
-            if (TimeOf(kept) != TimeOf(source))
+            if (TimeOf(kept) != TimeOf(built) && !(CodeOf(kept) == CodeOf(built) && isNeeded(kept)))
             {
                 string fresh = $"{kept}.new";
                 Delete(fresh);
-                Link(source, fresh);
+                Link(built, fresh);
                 Delete(kept);
                 Directory.Move(fresh, kept);
             }
@@ -51,11 +50,6 @@ internal static partial class PlayedContent
             return null;
         }
     }
-
-    /// <summary>What games have kept of earlier builds, without the half of one that an interrupted start has left.</summary>
-    private static IEnumerable<string> OthersOf(string built) =>
-        Directory.GetDirectories(Path.GetDirectoryName(built)!, $"{Path.GetFileName(built)}.?")
-            .Where(kept => TimeOf(kept) != TimeOf(built));
 
     private static DateTime TimeOf(string content) => File.GetLastWriteTimeUtc(Path.Combine(content, Stamp));
 

@@ -15,15 +15,11 @@ public sealed class PublishedUpdates
     private readonly UpdateCopies _copies;
     private readonly HashSet<string> _told = [];
 
-    /// <summary>Whether the players have a release. Once they do that stays so, also when its updates are taken back.</summary>
-    private bool _isForRelease;
-
     public PublishedUpdates(ServerOptions options)
     {
         _options = options;
         _folder = Path.Combine(options.Folder, PublicFiles.FolderName, PathInPublic);
         _copies = new UpdateCopies(options.Folder);
-        _isForRelease = options.IsForRelease;
         ReleaseFolder = FindRelease();
         FindNewest();
 
@@ -45,14 +41,10 @@ public sealed class PublishedUpdates
     /// <summary>There may be a newer one that cannot be read or copied, say to a full disk. That can pass.</summary>
     public bool IsHeldUp { get; private set; }
 
-    private KeptRelease? LastRelease => KeptRelease.Read(Path.Combine(_options.ContentFolder, KeptRelease.BesideContent));
-
     /// <summary>The last one, if this server is for players of a release.</summary>
-    private KeptRelease? Release => _isForRelease ? LastRelease : null;
-
-    /// <summary>Whether an update is published that the game of this content folder can load too: whoever shares their own game plays there.</summary>
-    private bool HasUpdateForAll => _options.IsShared && NewestFirst.Any(update => update.HasList) && LastRelease is { } release
-        && ContentSource.AreSame(release.Parts, File.ReadLines(Path.Combine(_options.ContentFolder, UpdateFolder.ListName)));
+    private KeptRelease? Release => _options.IsForRelease
+        ? KeptRelease.Read(Path.Combine(_options.ContentFolder, KeptRelease.BesideContent))
+        : null;
 
     private IEnumerable<UpdateFolder> NewestFirst
     {
@@ -156,11 +148,7 @@ public sealed class PublishedUpdates
 
     private static bool IsFault(Exception error) => error is IOException or UnauthorizedAccessException or StartException;
 
-    private string FindRelease()
-    {
-        _isForRelease = _isForRelease || HasUpdateForAll;
-        return Release is { HasThisSource: true } release ? release.Folder : _options.ContentFolder;
-    }
+    private string FindRelease() => Release is { HasThisSource: true } release ? release.Folder : _options.ContentFolder;
 
     /// <summary>Null when the next one counts.</summary>
     private UpdateCopy? CopyOf(UpdateFolder update) => update.DescribeState() is not { } state ? null

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Text;
 using Google.Protobuf;
 
 namespace Vexmoor.Server.Tests;
@@ -152,30 +151,20 @@ public sealed class UpdateTests : ServerTest
         string[] FilesIn(string part) => Directory.GetFiles(Path.Combine(built, part), "*", SearchOption.AllDirectories);
     }
 
-    [Fact]
-    public void AGameThatIsSharedFromItsCheckoutServesTheReleaseOnlyWhileItCanLoadAnUpdateOfThat()
+    [Theory]
+    [InlineData(false, "content")]
+    [InlineData(true, "release/content")]
+    public void WhoSharesTheirOwnGamePlaysOnItThoughThereIsARelease(bool isForRelease, string served)
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("vexmoor-content-");
-        string content = Path.Combine(folder.FullName, "content"), list = Path.Combine(content, UpdateFolder.ListName);
-        string release = Path.GetFullPath(Path.Combine(content, KeptRelease.BesideContent)), source = $"{ContentSource.FileName}|code|1";
-        SafeFile.Write(list, Encoding.UTF8.GetBytes(source));
-        new KeptRelease(release, PublishedUpdates.GameVersion, Commit: "", MatchSource.Digest, new HashSet<string> { source }).Write();
-        string update = Path.Combine(folder.FullName, "server", PublicFiles.FolderName, PublishedUpdates.PathInPublic, "2.0");
-        PublishedUpdates Start() => new(new ServerOptions(Path.Combine(folder.FullName, "server"), content) { Address = IPAddress.Any });
-        string Served(PublishedUpdates updates) => Path.GetFullPath(updates.ReleaseFolder);
+        string content = Path.Combine(folder.FullName, "content"), server = Path.Combine(folder.FullName, "server");
+        string release = Path.GetFullPath(Path.Combine(content, KeptRelease.BesideContent));
+        new KeptRelease(release, PublishedUpdates.GameVersion, Commit: "", MatchSource.Digest, new HashSet<string>()).Write();
 
-        SafeFile.Write(Path.Combine(update, $"{UpdateFolder.ListName}.2.0"), Encoding.UTF8.GetBytes(source));
-        PublishedUpdates running = Start();
-        Assert.Equal(release, Served(running));
-
-        // The update is taken back. Its players are still here, and are gone after a new start.
-        Directory.Delete(update, recursive: true);
-        running.FindNewest();
-        Assert.Equal((release, content), (Served(running), Served(Start())));
-
-        SafeFile.Write(Path.Combine(update, $"{UpdateFolder.ListName}.2.0"), Encoding.UTF8.GetBytes(source));
-        File.WriteAllText(list, $"{ContentSource.FileName}|new code|1");
-        Assert.Equal(content, Served(Start()));
+        // What is left of an update that was taken back.
+        Directory.CreateDirectory(Path.Combine(server, PublicFiles.FolderName, PublishedUpdates.PathInPublic));
+        var updates = new PublishedUpdates(new ServerOptions(server, content) { Address = IPAddress.Any, IsForRelease = isForRelease });
+        Assert.Equal(Path.GetFullPath(Path.Combine(folder.FullName, served)), Path.GetFullPath(updates.ReleaseFolder));
         folder.Delete(recursive: true);
     }
 

@@ -22,7 +22,6 @@ public sealed class ServerCommand : ICommand
         var options = new ServerOptions(folder, Assets.ContentFolder)
         {
             IsForRelease = !arguments.Has("checkout"),
-            HasUpdates = !arguments.Has("checkout"),
             Address = arguments.Has("share") ? IPAddress.Any : IPAddress.Loopback,
             FirstPort = arguments.Has("port") ? arguments.Number("port", 0, max: ushort.MaxValue - (int)LineKind.Hall) : null,
         };
