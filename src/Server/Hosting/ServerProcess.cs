@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
@@ -10,8 +9,9 @@ namespace Vexmoor.Server;
 public sealed class ServerProcess : IDisposable
 {
     private const long LongestLog = 4 << 20;
+    private const int RepeatMs = 10_000;
+
     private static readonly TimeSpan LookInterval = TimeSpan.FromMilliseconds(250);
-    private static readonly TimeSpan TimeToRepeat = TimeSpan.FromSeconds(10);
 
     private readonly ManualResetEventSlim _stop = new();
     private readonly ServerFolder _folder;
@@ -21,7 +21,7 @@ public sealed class ServerProcess : IDisposable
     private readonly ServerHost _host;
     private readonly bool _isForGames;
     private RunningServer _running;
-    private long _interrupted;
+    private long _repeatsUntilMs;
 
     /// <param name="isForGames">It ends with the games that use it, and has no console.</param>
     public ServerProcess(ServerOptions options, bool isForGames)
@@ -146,7 +146,7 @@ public sealed class ServerProcess : IDisposable
         _folder.AnswerSharing();
     }
 
-    private bool IsIdle() => _host.Lines.Count == 0 && !_host.Loop.Post(() => _host.Game.HasMatches).Result;
+    private bool IsIdle() => _host.Lines.Count == 0 && !HasMatches();
 
     private bool HasLostItsGames()
     {
@@ -166,12 +166,14 @@ public sealed class ServerProcess : IDisposable
         return false;
     }
 
-    /// <summary>Who wants to copy the invitation may press Ctrl+C too, so where it would end a match it has to be pressed twice.</summary>
+    private bool HasMatches() => _host.Loop.Post(() => _host.Game.HasMatches).Result;
+
+    /// <summary>Whoever wants to copy the invitation may press Ctrl+C too. Where that would end a match, it takes a second one.</summary>
     private bool IsMeant()
     {
-        bool isRepeated = _interrupted != 0 && Stopwatch.GetElapsedTime(_interrupted) < TimeToRepeat;
-        _interrupted = Stopwatch.GetTimestamp();
-        if (isRepeated || !_host.Loop.Post(() => _host.Game.HasMatches).Result)
+        bool isRepeated = Environment.TickCount64 < _repeatsUntilMs;
+        _repeatsUntilMs = Environment.TickCount64 + RepeatMs;
+        if (isRepeated || !HasMatches())
         {
             return true;
         }
