@@ -76,11 +76,9 @@ describe_mac_application() {
   { printf icns; big_endian $((size + 16)); printf ic08; big_endian $((size + 8)); cat "$picture"; } >"$1/Resources/Vexmoor.icns"
 }
 
-# A game that runs from the folder would read the new content, and compute other matches than those that it plays with. Its server, which
-# it starts by the full path, tells of it.
+# refuse_if_played <release folder>. The system names running programs by their real path, without links.
 refuse_if_played() {
-  [[ $'\n'$(ps -ewwo args= 2>/dev/null) != *$'\n'"$1/"* ]] ||
-    fail "A game runs from $1, or its server, which ends by itself: at the latest five minutes after a match was left. Close the game first."
+  [ ! -d "$1" ] || dotnet "$(tool ContentBuilder)" free "$(cd "$1" && pwd -P)" || exit 1
 }
 
 # assemble_release <system>. The folder gets its name only when it is complete.
@@ -88,12 +86,14 @@ assemble_release() {
   local work="$root/artifacts/release/.work/$1" finished="$root/artifacts/release/Vexmoor-$1"
   local folder="$work/Vexmoor" programs="$work/Vexmoor" commit
   [ "$1" != osx-arm64 ] || programs="$folder/Vexmoor.app/Contents/MacOS"
+  refuse_if_played "$finished"
   rm -rf "$folder"
   publish_programs "$1" "$work" "$programs"
   copy_content "$programs"
   copy_licences "$work/packages.txt" "$folder"
   cp "$release_files/ReadMe.txt" "$folder"
   [ "$1" != osx-arm64 ] || describe_mac_application "$folder/Vexmoor.app/Contents"
+  refuse_if_played "$finished" # Somebody may have started it meanwhile.
   rm -rf "$finished"
   mv "$folder" "$finished"
   commit=$(code_commit)
@@ -106,7 +106,6 @@ build_release() {
   local system=${1:-$(own_system)}
   [[ $# -le 1 && $system =~ ^(linux-x64|win-x64|osx-arm64)$ ]] || fail "Name one system: ./build release linux-x64, win-x64 or osx-arm64."
   need_system
-  refuse_if_played "$root/artifacts/release/Vexmoor-$system"
   locked build_projects tools/ContentBuilder
   locked build_content
   locked assemble_release "$system"
