@@ -55,6 +55,12 @@ public sealed class UIDiscMoveItem : Component
 
     private void OnClickGoods(UIGoodsItem cell)
     {
+        // The disc has begun to turn by the second press of a double click, which would change another item.
+        if (!Util.OperateCD.IsOperate(nameof(UIDiscMoveItem)))
+        {
+            return;
+        }
+
         if (cell.Cell.IsNew)
         {
             Outfit.MarkSeen(Data!);
