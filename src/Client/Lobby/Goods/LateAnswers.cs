@@ -1,4 +1,3 @@
-using System.Collections;
 using Google.Protobuf.Reflection;
 
 namespace Vexmoor.Client;
@@ -16,9 +15,8 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     /// <summary>For one login. Each further attempt locks the screen anew.</summary>
     private const float LockSeconds = 12;
 
-    /// <summary>The gains of each such login, and what a match has taken away, until they are shown.</summary>
-    private readonly Queue<List<AppendAward>> _untold = new();
-    private Routine? _telling;
+    /// <summary>The gains of each such login, and those that a match has kept from the player, until the town shows them.</summary>
+    private readonly Queue<AwardItem> _untold = new();
 
     private static HallConnector Hall => HallConnector.Instance;
 
@@ -95,7 +93,10 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         {
             gains.Sort(GoodsData.ItemIComparerByQuality);
             gains.ForEach(Bag.AddNewGetGoods);
-            _untold.Enqueue([.. gains.Select(goods => GainOf(goods, held.GetValueOrDefault(goods.Ids)))]);
+            Keep(new AwardItem(gains.Select(goods => GainOf(goods, held.GetValueOrDefault(goods.Ids))))
+            {
+                Title = Localization.GetText("Late_Gains"),
+            });
             ShowGains();
         }
         else if (before is [_, var name])
@@ -106,31 +107,21 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         }
     }
 
+    /// <summary>For gains that the player has not seen because a match began. They are shown after it.</summary>
+    public void Keep(AwardItem gains) => _untold.Enqueue(gains);
+
     /// <summary>Shows what the player has yet to see. Outside the hall it waits for the hall's own popups.</summary>
-    /// <returns>Ends with the last popup.</returns>
-    public IWaitable ShowGains()
+    public void ShowGains()
     {
-        if (_telling is not { IsRunning: true })
+        while (HallState.IsInstanceActive && _untold.TryDequeue(out AwardItem? gains))
         {
-            Scheduler.Instance.StartCoroutine(Tell(), ref _telling);
-        }
-
-        return _telling!;
-    }
-
-    /// <summary>A match that begins closes every window. The prizes that the player has yet to see are shown after it.</summary>
-    public void KeepUnseen()
-    {
-        foreach (List<AppendAward> prizes in UIPopupAward.Unseen.Append(UIHallEggShop.Unseen).Where(prizes => prizes.Count > 0))
-        {
-            _untold.Enqueue(prizes);
+            UIPopupAward.Show(gains);
         }
     }
 
     public override void Clear()
     {
         Scheduler.Instance.RemoveTask(LogInAgain);
-        Scheduler.Instance.StopCoroutine(ref _telling);
         _untold.Clear();
     }
 
@@ -176,15 +167,6 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         || MessageRegistry.FieldOf(MessageRegistry.ResponseTo(request))?.MessageType.Fields.InDeclarationOrder()
             .Any(field => field.FieldType == FieldType.Message
                 && (field.MessageType == Award.Descriptor || field.MessageType == Consume.Descriptor)) == true;
-
-    private IEnumerator Tell()
-    {
-        while (HallState.IsInstanceActive && _untold.TryDequeue(out List<AppendAward>? gains))
-        {
-            UIPopupAward.Show(gains, Localization.GetText("Late_Gains"));
-            yield return UIPopupAward.Closed;
-        }
-    }
 
     private static void LockDuringLogin(ConnectionState old, ConnectionState state)
     {

@@ -91,6 +91,7 @@ public sealed class LateAnswerTests : LiveGameTest
 
         Bag.OnOpenRandBox(Chest, 1);
         Driver.WaitFor<UIPopupRandomBox>();
+        UIPopupAward.Show(AwardConsumeHandler.AddAward([new() { Id = Chest, Count = 1 }]));
         Game.SwitchAccount("Bob", level: 4, _ => { });
         Game.ClosePopups();
         Driver.Pass(5);
@@ -186,18 +187,35 @@ public sealed class LateAnswerTests : LiveGameTest
     }
 
     [Theory]
-    [InlineData(0.5)]
-    [InlineData(12)]
-    public void PrizesThatAMatchTakesAwayAreShownAfterIt(double seconds)
+    [InlineData(nameof(UIHallEggShop))]
+    [InlineData(nameof(UIPopupRandomBox))]
+    [InlineData(nameof(UIPopupAward))]
+    public void PrizesThatAMatchTakesAwayAreShownOnceAfterIt(string window)
     {
-        Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 10));
-        Driver.Tap("CityStoreButton/ButtonClick");
-        Driver.Tap("btnLuckyMore");
-        Driver.Pass(seconds);
-        Assert.Equal(seconds < 1, UIHallEggShop.HasInstance);
+        Game.LogIn(level: 4, player => player.Grant([new() { Id = Chest, Count = 1 }, new() { Id = Server.ItemId("fair-ticket"), Count = 1 }]));
         HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
-        Driver.WaitUntil(() => BattleState.IsInstanceActive, seconds: 30);
+        Driver.WaitUntil(() => UIHallMatching.HasInstance);
+        switch (window)
+        {
+            case nameof(UIHallEggShop):
+                HallShopState.Enter();
+                Bag.SendEggLotteryCost(Wheel, 1);
+                break;
+            case nameof(UIPopupRandomBox):
+                Bag.OnOpenRandBox(Chest, 1);
+                break;
+            default:
+                UIPopupAward.Show(AwardConsumeHandler.AddAward([new() { Id = Chest, Count = 1 }]), "First");
+                UIPopupAward.Show(AwardConsumeHandler.AddAward([new() { Id = Chest, Count = 1 }]), "Second");
+                break;
+        }
+
+        Driver.WaitFor(window);
+        Driver.WaitUntil(() => BattleState.IsInstanceActive);
+        Driver.Pass(1);
         BattleState.Instance.ProcessLeaveBattle();
+        Driver.WaitFor<UIPopupAward>();
+        Assert.Equal(window == nameof(UIPopupAward) ? "First" : "Rewards", UIPopupAward.Instance.Grid.txtTitle.Value);
         AwardPopups.PassThrough(Driver);
         Driver.Pass(3);
         Assert.False(UIPopupAward.HasInstance);

@@ -57,7 +57,8 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
 
     public override void OnLeaveState()
     {
-        LateAnswers.Instance.KeepUnseen();
+        // A match that begins closes the windows that show them.
+        Array.ForEach([.. UIPopupAward.Unseen, .. UIHallEggShop.Unseen], LateAnswers.Instance.Keep);
         _isTakenBack = false;
         Scheduler.Instance.StopCoroutine(ref _matchFound);
         Self.MatchingInfo.StopMatching();

@@ -9,8 +9,8 @@ public sealed class UIHallEggShop : UIMenu<UIHallEggShop>
     private Routine? _playing;
     private List<AppendAward> _prizes = [];
 
-    /// <summary>The prizes of the turn that still plays; none otherwise.</summary>
-    public static List<AppendAward> Unseen => Existing?._prizes ?? [];
+    /// <summary>What the turn that still plays has brought.</summary>
+    public static IEnumerable<AwardItem> Unseen => Existing is { } window ? [new AwardItem(window._prizes)] : [];
 
     /// <param name="action">Called with false at the end; it has to close the window.</param>
     public static void OpenUI(List<AppendAward> awards, uint eggId, Action<bool>? action)
