@@ -16,7 +16,8 @@ public class ChatTextTests : ClientTest
     [InlineData("\u2764\uFE0F", "")]
     [InlineData("1\uFE0F\u20E3", "1")]
     [InlineData("\U0001F468\u200D\U0001F469\u200D\U0001F467", "")]
-    public void NoEmojiLeavesALineBehindThatShowsNothing(string typed, string sent) => Assert.Equal(sent, ChatText.Typed(typed));
+    [InlineData("\u200B\u3164", "")]
+    public void NothingIsSentThatShowsNothing(string typed, string sent) => Assert.Equal(sent, ChatText.Typed(typed));
 
     [Theory]
     [InlineData("<Info>2;A|4;hero_101|4;chat_1001|", "<Info>2;A|4;hero_101|4;chat_1001|")]
