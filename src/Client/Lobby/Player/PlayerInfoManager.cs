@@ -202,10 +202,10 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
         {
             if (GetPlayerInfo(status.Id, autoStatu: false) is { } player)
             {
-                bool wasInMatch = player.Status is PLAYERSTATUS.PLAYERSTATUS_PVP or PLAYERSTATUS.PLAYERSTATUS_PVP_OFFLINE;
+                bool wasInMatch = player.IsInMatch;
                 player.playerStatusInfo = status;
                 player.NotifyChange();
-                if (wasInMatch && player.CanInvite)
+                if (wasInMatch && !player.IsInMatch)
                 {
                     // The match has changed level and rank.
                     ReqPlayerBaseInfo(player.UserId);

@@ -70,7 +70,6 @@ public class FriendsTests : LiveGameTest
         string rank = Driver.Read("Follows/TxtDan");
         Server.Command($"rating {bob.Id} 900");
         bob.EndMatch(place: 1);
-        bob.LogIn();
         Driver.WaitUntil(() => Driver.Read("Follows/TxtDan") != rank);
     }
 

@@ -63,6 +63,7 @@ public sealed class SocialAgreementTests : LiveGameTest
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
+    [InlineData(3)]
     [InlineData(1000)]
     public void RelationsRedPointsAndInvitationsAgreeAfterEveryStep(int seed)
     {

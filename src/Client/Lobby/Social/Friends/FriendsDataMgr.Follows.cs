@@ -58,6 +58,7 @@ public sealed partial class FriendsDataMgr
                 Refresh(id);
             }
 
+            // With the last page all fans are known. Who left while the line was down is no news any more.
             if (answer.GetFansList?.IdList.Count < Limits.GetBatchFansCount)
             {
                 _newFans.IntersectWith(_fans.Ids);
@@ -111,7 +112,6 @@ public sealed partial class FriendsDataMgr
             Refresh(id);
         }
 
-        // Who left while the line was down is no news any more.
         _newMutual.IntersectWith(_mutual.Ids);
         ReqMoreFans();
     }

@@ -39,6 +39,8 @@ public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
     public override void OnLogin(CSRspLogin login)
     {
         ClearLists();
+
+        // Then no list may follow that would tell who has left.
         if (login.Extra.FansCount == 0)
         {
             _newFans.Clear();
