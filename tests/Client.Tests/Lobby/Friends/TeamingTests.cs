@@ -121,14 +121,21 @@ public class TeamingTests : LiveGameTest
         Assert.True(InvitationArrives());
         carl.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
         Driver.WaitFor("UIPopupTeamInvites/Carl");
+        Driver.SettleSeconds = 0.2;
+        Driver.Tap("UIPopupTeamInvites/BtnRejected");
+        Driver.TapAnyway("UIPopupTeamInvites/BtnRejected");
+        Assert.Equal([carl.Id], Teams.InviteDatas.Select(invite => invite.InviteUserId));
+
+        Assert.True(InvitationArrives());
         Driver.Tap("UIPopupTeamInvites/BtnAccept");
-        AssertAgreement(_bob.Id, Game.Id);
+        AssertAgreement(carl.Id, Game.Id);
     }
 
     [Theory]
-    [InlineData(PVPMODE.VEXMOOR, "UIHallMain/PlayButton")]
-    [InlineData(PVPMODE.CUSTOM, "UICreateRoom/BtnStartChess")]
-    public void WhoPressesReadyTwiceIsReady(PVPMODE mode, string button)
+    [InlineData(PVPMODE.VEXMOOR, "UIHallMain/PlayButton", 0)]
+    [InlineData(PVPMODE.CUSTOM, "UICreateRoom/BtnStartChess", 0)]
+    [InlineData(PVPMODE.CUSTOM, "UICreateRoom/BtnStartChess", 2)]
+    public void WhoPressesReadyTwiceIsReady(PVPMODE mode, string button, double delay)
     {
         _bob.Do(new CSReqTeamGame { Mode = mode });
         _bob.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = mode });
@@ -139,7 +146,9 @@ public class TeamingTests : LiveGameTest
         Assert.False(Teams.TeamInfo.IsReady(Game.Id));
         Driver.Pass(1);
         Driver.SettleSeconds = 0.2;
+        Game.Delay(delay);
         Driver.Tap(button);
+        Driver.WaitUntil(() => Teams.TeamInfo.IsReady(Game.Id));
         Driver.Tap(button);
         Assert.True(Teams.TeamInfo.IsReady(Game.Id));
     }

@@ -90,9 +90,13 @@ public sealed partial class TeamManager
         {
             TeamInfo.SetReady(news.Id, news.IsReady || TeamInfo.IsCaptain(news.Id));
 
-            // The word also comes when a member's line breaks, and when they are back.
-            if (news.Id != Self.UserId)
+            if (news.Id == Self.UserId)
             {
+                _readyTime = Time.Real;
+            }
+            else
+            {
+                // The word also comes when a member's line breaks, and when they are back.
                 PlayerInfoManager.Instance.ReqPlayerStatusInfo(news.Id);
             }
 

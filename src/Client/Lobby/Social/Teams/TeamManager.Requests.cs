@@ -7,6 +7,10 @@ public sealed partial class TeamManager
 {
     private const float LockSeconds = 5;
     private const float CreateLockSeconds = 8;
+    private const double ReadyRestSeconds = 0.5;
+
+    /// <summary>When the server last said whether the player is ready, in real seconds since the game's start.</summary>
+    private double _readyTime = double.NegativeInfinity;
 
     /// <summary>Forgets the team without telling anybody.</summary>
     public void ClearData() => TeamInfo.Clear();
@@ -164,7 +168,7 @@ public sealed partial class TeamManager
     {
         // The place may have changed hands by the time of the answer.
         string id = member.UserId;
-        string question = TeamInfo.Mode == PVPMODE.CUSTOM ? "Create_Room_Tips_Content_4" : "Team_Remove";
+        string question = IsInRoom ? "Create_Room_Tips_Content_4" : "Team_Remove";
         UIPopupDialog.OpenYesNo(Localization.GetText("Create_Room_Tips_12"), Localization.GetText(question, member.UserName),
             UIPopupDialog.IfConfirmed(() =>
             {
@@ -233,10 +237,12 @@ public sealed partial class TeamManager
             }
         }, locksScreen ? LockSeconds : 0, HallRequestOptions.InTimeOnly | HallRequestOptions.CanRepeat);
 
-    /// <summary>A press on Ready. The second one of a double click would take the first back.</summary>
+    /// <summary>
+    /// A press on Ready, whose button then offers the opposite: the second press of a double click would take the first back.
+    /// </summary>
     public void SwitchReady()
     {
-        if (Util.OperateCD.IsOperate(nameof(SwitchReady)))
+        if (Time.Real - _readyTime >= ReadyRestSeconds)
         {
             ReqTeamReady(!TeamInfo.IsReady(Self.UserId));
         }

@@ -14,6 +14,7 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
     public Image BadgeIcon = null!;
     public Image ModeIcon = null!;
     public Text TextModeTips = null!;
+    public SceneObject Answers = null!;
 
     private TeamInviteData? _chosen;
 
@@ -72,6 +73,13 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
 
         // A newer one waits behind its tab, as the player may be about to answer this one.
         int chosen = Math.Max(0, invites.ToList().FindIndex(invite => invite.InviteUserId == _chosen?.InviteUserId));
+        if (invites[chosen] != _chosen)
+        {
+            // The buttons rest again, as a second press would answer what has just come up.
+            Answers.SetActive(false);
+            Answers.SetActive(true);
+        }
+
         Tabs[chosen].OnBtnClick();
         TxtCount.Value = invites.Count.ToCachedString();
         Inviters.SetActive(invites.Count > 1);
