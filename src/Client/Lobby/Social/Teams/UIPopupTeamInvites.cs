@@ -76,8 +76,7 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
         if (invites[chosen] != _chosen)
         {
             // The buttons rest again, as a second press would answer what has just come up.
-            Answers.SetActive(false);
-            Answers.SetActive(true);
+            Answers.Replay();
         }
 
         Tabs[chosen].OnBtnClick();
