@@ -72,10 +72,11 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
         Tabs.Show(invites, (tab, invite) => tab.SetItemInfo(invite, OnItemClick));
 
         // A newer one waits behind its tab, as the player may be about to answer this one.
-        int chosen = Math.Max(0, invites.ToList().FindIndex(invite => invite.InviteUserId == _chosen?.InviteUserId));
-        if (invites[chosen] != _chosen)
+        int chosen = invites.ToList().FindIndex(invite => invite.InviteUserId == _chosen?.InviteUserId);
+        if (chosen < 0)
         {
-            // The buttons rest again, as a second press would answer what has just come up.
+            // The next one takes the place of one that is gone. The buttons rest again, or a second press would answer it.
+            chosen = 0;
             Answers.Replay();
         }
 
