@@ -84,10 +84,12 @@ public class InfoPanelTests : SeatedMatchTest
         Assert.Equal(Localization.GetText("Battle_Income", room), Info.Text_Income.Value);
 
         ChessmanCardData card = Host.HandCards.Concat(Host.OwnPieces.Select(piece => piece.Data)).MaxBy(card => card.Res.SellPrice)!;
-        Driver.Drag(card.State == ChessmanCardState.OnHand ? $"hand:{card.PosX}" : $"piece:{card.PosX},{card.PosY}", "Rect_Sell");
-        Assert.Contains($"{Math.Min(room, card.Res.SellPrice)} gold", Driver.Read("UISecondaryPopupView"));
+        int paid = Math.Min(room, card.Res.SellPrice);
+        Driver.Drag(HandPlayer.PlaceOf(card), "Rect_Sell");
+        Assert.Equal($"{paid}", Driver.Read("Text_SellPrice"));
+        Assert.Contains($"{paid} gold", Driver.Read("UISecondaryPopupView"));
         Driver.Tap("UISecondaryPopupView/Button_Confirm");
-        Assert.Equal(gold + Math.Min(room, card.Res.SellPrice), Host.Gold);
+        Assert.Equal(gold + paid, Host.Gold);
     }
 
     [Fact]
