@@ -74,7 +74,8 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
     /// <summary>Shows the sold piece for a moment, while its gold flies to the purse and its equipment to the depot.</summary>
     public void OnSelledCard(ChessmanCardData data, bool isExitEquip)
     {
-        ShowSale(data.Res.SellPrice);
+        // A purse that is full by now may have taken less than the price.
+        ShowSale(BattleStuff.LockPlayer!.PurseRoom > 0 ? data.Res.SellPrice : null);
         _sellCardObj = UIBattleHelper.CreatHeroCard(SellModelPoint);
         _sellCardObj?.ShowFigureOnly(data);
         Transform effects = UIBattleEffectRoot.Instance.Transform;
