@@ -43,10 +43,8 @@ public sealed partial class TeamManager
             return;
         }
 
-        // The server refuses what it has switched off, and the beginners' mode is every new account's choice.
         PVPMODE mode = KeptMode(CurrentMode == PVPMODE.CUSTOM ? ModeBeforeRoomKey : ModeKey);
-        bool canStay = !CloseModeTypes.Contains(mode) && !NeedsSeason(mode) && IsPlayable(mode);
-        CurrentMode = canStay ? mode : CfgDataMgr.Instance.GetUnchangMMRMode(-1, IsPlayable);
+        CurrentMode = !NeedsSeason(mode) && IsPlayable(mode) ? mode : CfgDataMgr.Instance.GetUnchangMMRMode(-1, IsPlayable);
         NotifyTeamStatusChange();
     }
 
@@ -118,16 +116,13 @@ public sealed partial class TeamManager
 
     private bool CheckModeRedIsShow(PVPMODE mode) => IsPlayable(mode) && AccountProfile.GetProfileInt(SeenKeyPrefix + (int)mode, 0) == 0;
 
-    private bool IsPlayable(PVPMODE mode) => CheckModeIsOpen(mode) && CheckModeLvUnlock(mode);
+    // The server refuses what it has switched off.
+    private bool IsPlayable(PVPMODE mode) => !CloseModeTypes.Contains(mode) && CheckModeIsOpen(mode) && CheckModeLvUnlock(mode);
 
     private void OnRelodNtf(CSNtfReload reload)
     {
         SetNewPlayerModeCloseOpen(reload.EnableNewPlayerMode);
-        if (CloseModeTypes.Contains(CurrentMode))
-        {
-            UpdateCurrentMode();
-        }
-
+        UpdateCurrentMode();
         NotifyTeamStatusChange();
     }
 }
