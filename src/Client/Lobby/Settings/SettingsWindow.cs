@@ -2,8 +2,7 @@ namespace Vexmoor.Client;
 
 /// <summary>
 /// The controls that the settings of the lobby and of a match have in common. Every change holds at once; the sound's are stored
-/// when the window closes, and when the game is minimised, as the stored ones hold on its return. Only the sounds' switch is stored
-/// at once, as a match that has caught up goes by it. Opening the window writes nothing.
+/// when the window closes, and when the game is minimised, as the stored ones hold on its return. Opening it writes nothing.
 /// </summary>
 public abstract class SettingsWindow<T> : UIMenu<T>
     where T : SettingsWindow<T>
@@ -74,7 +73,7 @@ public abstract class SettingsWindow<T> : UIMenu<T>
         BgmSlider.Interactable = settings.BgmOn;
         AudioSlider.Interactable = settings.AudioOn;
         Bind(Bgm, settings.BgmOn, on => audio.BgmEnable = BgmSlider.Interactable = on);
-        Bind(Audio, settings.AudioOn, on => settings.AudioOn = audio.AudioEnable = AudioSlider.Interactable = on);
+        Bind(Audio, settings.AudioOn, on => audio.AudioEnable = AudioSlider.Interactable = on);
         Bind(BgmSlider, settings.BgmVolume, volume => audio.BgmVolume = volume);
         Bind(AudioSlider, settings.AudioVolume, volume => audio.SoundVolume = volume);
         Bind(NotchSlider, settings.BattleNotchAdjust / GameSettings.MaxNotchWidthLimit, share => settings.BattleNotchAdjust = share);
@@ -91,11 +90,13 @@ public abstract class SettingsWindow<T> : UIMenu<T>
         FpsBtn.CurIndex = (int)settings.HighFps;
         PictureQuality.CurIndex = (int)settings.PictureQuality;
         Application.PauseChanged += OnPauseChanged;
+        BattleStuff.SpeedUpModeChangeCallback += OnSpeedUpMode;
     }
 
     protected override void OnUninitialize()
     {
         Application.PauseChanged -= OnPauseChanged;
+        BattleStuff.SpeedUpModeChangeCallback -= OnSpeedUpMode;
         StoreSound();
     }
 
@@ -106,6 +107,9 @@ public abstract class SettingsWindow<T> : UIMenu<T>
             StoreSound();
         }
     }
+
+    // A match that has caught up goes by the stored switch, which may be another than the window shows.
+    private void OnSpeedUpMode(bool isOn) => AudioManager.Instance.AudioEnable = !isOn && Audio.Value;
 
     private void StoreSound()
     {

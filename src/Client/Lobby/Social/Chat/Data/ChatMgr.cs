@@ -9,7 +9,6 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     /// <summary>Of each list but the world's and the invitations', whose length is a setting.</summary>
     public const int MaxLines = 200;
 
-    private const string BannersKey = "WorldChatBanners";
     private const int ChannelCount = (int)EChatType.ALL;
 
     // No pause is this long. A longer one means that the device's clock was set back.
@@ -32,12 +31,8 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     /// <summary>Whether the world's lines fly across the hall. Kept for each account.</summary>
     public bool TagShowBulletScreen
     {
-        get => AccountProfile.GetProfileInt(BannersKey) > 0;
-        set
-        {
-            AccountProfile.SetProfileInt(BannersKey, value ? 1 : 0);
-            AccountProfile.Save();
-        }
+        get => AccountProfile.GetProfileInt(nameof(TagShowBulletScreen)) != 0;
+        set => AccountProfile.SetProfileInt(nameof(TagShowBulletScreen), value ? 1 : 0);
     }
 
     /// <summary>What the player has typed and not sent, by channel and private partner. It outlasts the window.</summary>
