@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Vexmoor.Server.Tests;
@@ -97,11 +96,14 @@ public sealed class ProcessTests : IDisposable
         await server.Process.WaitForExitAsync();
         Assert.Equal(0, server.Process.ExitCode);
 
-        void PressCtrlC() => Process.Start("kill", [$"-{Interrupt}", $"{server.Process.Id}"]).WaitForExit();
+        void PressCtrlC() => SendSignal(server.Process.Id, Interrupt);
     }
 
     [DllImport("libc", EntryPoint = "signal")]
     private static extern nint SetSignalHandler(int signal, nint handler);
+
+    [DllImport("libc", EntryPoint = "kill")]
+    private static extern int SendSignal(int process, int signal);
 
     private static long CountOf(CSRspLogin login, uint id) => login.Items.Where(item => item.Id == id).Sum(item => item.Count);
 

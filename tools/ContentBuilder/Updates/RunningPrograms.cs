@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Vexmoor.ContentBuilder;
 
-/// <summary>Knows whether somebody plays from a release's folder. Where that is replaced, their game would read the new content.</summary>
+/// <summary>Knows whether somebody plays from a release's folder. If it were replaced, their game would read the new content.</summary>
 internal static class RunningPrograms
 {
     /// <param name="folder">Without links on its way: the system names programs by where they really lie.</param>

@@ -107,8 +107,11 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         }
     }
 
-    /// <summary>For gains that the player has not seen because a match began. They are shown after it.</summary>
+    /// <summary>For gains that the player has not seen because a match or a room closed their window. They are shown back in town.</summary>
     public void Keep(AwardItem gains) => _untold.Enqueue(gains);
+
+    /// <summary>Before the windows close that show prizes. A match or a room closes them unasked.</summary>
+    public void KeepUnseen() => Array.ForEach([.. UIPopupAward.Unseen, .. UIHallEggShop.Unseen], Keep);
 
     /// <summary>Shows what the player has yet to see. Outside the hall it waits for the hall's own popups.</summary>
     public void ShowGains()

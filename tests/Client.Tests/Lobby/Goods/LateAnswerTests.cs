@@ -221,6 +221,25 @@ public sealed class LateAnswerTests : LiveGameTest
         Assert.False(UIPopupAward.HasInstance);
     }
 
+    [Fact]
+    public void PrizesThatARoomTakesAwayAreShownOnceBackInTown()
+    {
+        Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 1));
+        HallShopState.Enter();
+        Bag.SendEggLotteryCost(Wheel, 1);
+        Driver.WaitFor<UIHallEggShop>();
+        TeamManager.Instance.ReqCreateTeam(PVPMODE.CUSTOM);
+        Driver.WaitFor<UICreateRoom>();
+        Assert.False(UIPopupAward.HasInstance);
+
+        TeamManager.Instance.ReqLeaveTeam();
+        Driver.WaitFor<UIHallShop>();
+        Driver.Back();
+        AwardPopups.PassThrough(Driver);
+        Driver.Pass(3);
+        Assert.False(UIPopupAward.HasInstance);
+    }
+
     /// <summary>The game asks for both by itself, also at the login that a missing answer of theirs would bring.</summary>
     [Fact]
     public void ASlowServerIsNotAskedForOneLoginAfterAnother()

@@ -57,13 +57,12 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
 
     public override void OnLeaveState()
     {
-        // A match that begins closes the windows that show them.
-        Array.ForEach([.. UIPopupAward.Unseen, .. UIHallEggShop.Unseen], LateAnswers.Instance.Keep);
         _isTakenBack = false;
         Scheduler.Instance.StopCoroutine(ref _matchFound);
         Self.MatchingInfo.StopMatching();
         PlayBgm(false);
         Fsm.LeaveCurrentState();
+        LateAnswers.Instance.KeepUnseen();
         HallConnector.Instance.Network.UnregisterMsgCallback(this);
         HallConnector.Instance.ConnectionStateChangeCallback -= OnConnectionChanged;
         MarqueeMgr.Instance.IsShowMarquee = false;

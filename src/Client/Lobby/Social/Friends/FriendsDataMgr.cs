@@ -40,7 +40,7 @@ public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
     {
         ClearLists();
 
-        // Then no list may follow that would tell who has left.
+        // Who has no followers may get no list, which would tell who has left.
         if (login.Extra.FansCount == 0)
         {
             _newFans.Clear();
