@@ -135,7 +135,7 @@ public class TeamingTests : LiveGameTest
     [InlineData(PVPMODE.VEXMOOR, "UIHallMain/PlayButton", 0)]
     [InlineData(PVPMODE.CUSTOM, "UICreateRoom/BtnStartChess", 0)]
     [InlineData(PVPMODE.CUSTOM, "UICreateRoom/BtnStartChess", 2)]
-    public void WhoPressesReadyTwiceIsReady(PVPMODE mode, string button, double delay)
+    public void WhoPressesReadyMoreThanOnceIsReady(PVPMODE mode, string button, double delay)
     {
         _bob.Do(new CSReqTeamGame { Mode = mode });
         _bob.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = mode });
@@ -149,6 +149,8 @@ public class TeamingTests : LiveGameTest
         Game.Delay(delay);
         Driver.Tap(button);
         Driver.WaitUntil(() => Teams.TeamInfo.IsReady(Game.Id));
+        Driver.Tap(button);
+        Driver.Tap(button);
         Driver.Tap(button);
         Assert.True(Teams.TeamInfo.IsReady(Game.Id));
     }

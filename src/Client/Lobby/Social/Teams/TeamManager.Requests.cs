@@ -9,7 +9,7 @@ public sealed partial class TeamManager
     private const float CreateLockSeconds = 8;
     private const double ReadyRestSeconds = 0.5;
 
-    /// <summary>When the server last said whether the player is ready, in real seconds since the game's start.</summary>
+    /// <summary>When Ready began to rest, in real seconds since the game's start.</summary>
     private double _readyTime = double.NegativeInfinity;
 
     /// <summary>Forgets the team without telling anybody.</summary>
@@ -245,7 +245,11 @@ public sealed partial class TeamManager
         if (Time.Real - _readyTime >= ReadyRestSeconds)
         {
             ReqTeamReady(!TeamInfo.IsReady(Self.UserId));
+            return;
         }
+
+        // Somebody who goes on pressing still means the first press.
+        _readyTime = Time.Real;
     }
 
     public void ReqTeamReady(bool ready) =>
