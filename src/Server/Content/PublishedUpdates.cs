@@ -168,8 +168,8 @@ public sealed class PublishedUpdates
                 return copy;
             }
 
-            TellOnce(state + fault,
-                $"Update {update.Version} is not taken up: {fault}. Delete it, or make it again: ./build update {update.Version}");
+            TellOnce(state + fault, $"Update {update.Version} is not taken up: {fault}. "
+                + $"Delete it if no release needs it, or make it again: ./build update {update.Version}");
         }
         catch (Exception error) when (IsFault(error))
         {
