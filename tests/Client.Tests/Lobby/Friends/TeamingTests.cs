@@ -126,6 +126,14 @@ public class TeamingTests : LiveGameTest
         Driver.TapAnyway("UIPopupTeamInvites/BtnRejected");
         Assert.Equal([carl.Id], Teams.InviteDatas.Select(invite => invite.InviteUserId));
 
+        // The same friend's next invitation may lead elsewhere.
+        Driver.Pass(1);
+        carl.Do(new CSReqSetTeamMode { Mode = PVPMODE.CUSTOM });
+        carl.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.CUSTOM });
+        Driver.WaitUntil(() => Driver.Read("UIPopupTeamInvites/TextModeTips") == "Room match");
+        Driver.TapAnyway("UIPopupTeamInvites/BtnAccept");
+        Assert.False(Teams.IsInTeam());
+
         Assert.True(InvitationArrives());
         Driver.Tap("UIPopupTeamInvites/BtnAccept");
         AssertAgreement(carl.Id, Game.Id);

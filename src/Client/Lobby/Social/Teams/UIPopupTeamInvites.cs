@@ -71,9 +71,8 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
         Tabs.ForEach(tab => tab.IsChosen = false);
         Tabs.Show(invites, (tab, invite) => tab.SetItemInfo(invite, OnItemClick));
 
-        // A newer one waits behind its tab, as the player may be about to answer this one.
-        int chosen = invites.ToList().FindIndex(invite =>
-            (invite.InviteUserId, invite.TeamId) == (_chosen?.InviteUserId, _chosen?.TeamId));
+        // A newer one waits behind its tab, as the player may be about to answer this one, which may have been sent again meanwhile.
+        int chosen = invites.ToList().FindIndex(invite => invite with { InviteTime = _chosen?.InviteTime } == _chosen);
         if (chosen < 0)
         {
             // The next one takes the place of one that is gone. The buttons rest again, or a second press would answer it.
