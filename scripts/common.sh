@@ -1,5 +1,5 @@
 # Shared by ./build, ./dev, ./play and ./test: finds the tools, installs what is missing, builds.
-root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
 fail() { echo "$*" >&2; exit 1; }

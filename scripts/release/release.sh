@@ -76,17 +76,24 @@ describe_mac_application() {
   { printf icns; big_endian $((size + 16)); printf ic08; big_endian $((size + 8)); cat "$picture"; } >"$1/Resources/Vexmoor.icns"
 }
 
+# refuse_if_played <release folder>. The system names running programs by their real path, without links.
+refuse_if_played() {
+  [ ! -d "$1" ] || dotnet "$(tool ContentBuilder)" free "$(cd "$1" && pwd -P)" || exit 1
+}
+
 # assemble_release <system>. The folder gets its name only when it is complete.
 assemble_release() {
   local work="$root/artifacts/release/.work/$1" finished="$root/artifacts/release/Vexmoor-$1"
   local folder="$work/Vexmoor" programs="$work/Vexmoor" commit
   [ "$1" != osx-arm64 ] || programs="$folder/Vexmoor.app/Contents/MacOS"
+  refuse_if_played "$finished"
   rm -rf "$folder"
   publish_programs "$1" "$work" "$programs"
   copy_content "$programs"
   copy_licences "$work/packages.txt" "$folder"
   cp "$release_files/ReadMe.txt" "$folder"
   [ "$1" != osx-arm64 ] || describe_mac_application "$folder/Vexmoor.app/Contents"
+  refuse_if_played "$finished" # Somebody may have started it meanwhile.
   rm -rf "$finished"
   mv "$folder" "$finished"
   commit=$(code_commit)

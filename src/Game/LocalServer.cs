@@ -65,7 +65,9 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
     public string WarningFor(RunningServer shared) =>
         !shared.LeavesUpdatesOut || !Directory.Exists(PublishedUpdates) || Directory.GetDirectories(PublishedUpdates) is [] ? ""
         : $"\nThis server leaves the published updates out, so friends who have a release may be refused.\n{HowToRestart}"
-            + $"\n此服务器不提供已发布的更新，使用正式版本的朋友可能无法加入。\n{HowToRestartInChinese}";
+            + "\nWhat they need stands in src/Server/README.md."
+            + $"\n此服务器不提供已发布的更新，使用正式版本的朋友可能无法加入。\n{HowToRestartInChinese}"
+            + "\n他们需要怎样的服务器，请看 src/Server/README.md。";
 
     /// <summary>Calls <see cref="RestartIfCrashed"/> on a thread of its own, for as long as the game runs.</summary>
     public void Watch() => new Thread(WatchForCrashes) { IsBackground = true, Name = "Server watch" }.Start();

@@ -31,11 +31,12 @@ internal static partial class PlayedContent
             }
 
             string kept = $"{built}.{number}";
-            if (TimeOf(kept) != TimeOf(built) && !(CodeOf(kept) == CodeOf(built) && isNeeded(kept)))
+            string source = OthersOf(built).FirstOrDefault(other => CodeOf(other) == CodeOf(built) && isNeeded(other)) ?? built;
+            if (TimeOf(kept) != TimeOf(source))
             {
                 string fresh = $"{kept}.new";
                 Delete(fresh);
-                Link(built, fresh);
+                Link(source, fresh);
                 Delete(kept);
                 Directory.Move(fresh, kept);
             }
@@ -50,6 +51,11 @@ internal static partial class PlayedContent
             return null;
         }
     }
+
+    /// <summary>What games have kept of earlier builds, but not the half of one that an interrupted start has left as "content.1.new".</summary>
+    private static IEnumerable<string> OthersOf(string built) =>
+        Directory.GetDirectories(Path.GetDirectoryName(built)!, $"{Path.GetFileName(built)}.?")
+            .Where(kept => TimeOf(kept) != TimeOf(built));
 
     private static DateTime TimeOf(string content) => File.GetLastWriteTimeUtc(Path.Combine(content, Stamp));
 

@@ -63,6 +63,35 @@ public sealed class PlayedContentTests : IDisposable
     }
 
     [Fact]
+    public void ASecondGameTakesWhatTheServerInUseStartedWith()
+    {
+        Build(ContentSource.FileName, "code");
+        FinishBuild(hour: 1);
+        (IDisposable? first, string firstFolder) = Start();
+        Build("b.txt", "new");
+        FinishBuild(hour: 2);
+        (IDisposable? second, string secondFolder) = Start(isNeeded: true);
+        Assert.NotEqual(firstFolder, secondFolder);
+        Assert.Equal("old", Read(secondFolder, "b.txt"));
+        first!.Dispose();
+        second!.Dispose();
+    }
+
+    [Fact]
+    public void WhatAnInterruptedStartHasLeftIsNoContent()
+    {
+        Build(ContentSource.FileName, "code");
+        FinishBuild(hour: 1);
+        Start().Held!.Dispose();
+        Directory.Move($"{Built}.1", $"{Built}.2.new");
+        Build("b.txt", "new");
+        FinishBuild(hour: 2);
+        (IDisposable? held, string folder) = Start(isNeeded: true);
+        Assert.Equal("new", Read(folder, "b.txt"));
+        held!.Dispose();
+    }
+
+    [Fact]
     public void AReleaseReadsItsOwnFolder() => Assert.Equal((null, Built), Start());
 
     private static string Read(string folder, string file) => File.ReadAllText(Path.Combine(folder, file));

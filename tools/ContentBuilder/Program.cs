@@ -23,6 +23,9 @@ public static class Program
             case ["keep", var content, var release, .. var commit]:
                 ReleaseKeeper.Keep(content, release, string.Concat(commit), Console.Out);
                 return 0;
+            case ["free", var release]:
+                RunningPrograms.RequireNoneIn(release);
+                return 0;
             case ["update", var content, var release, var number, .. var server]:
                 new UpdateMaker(content, release, Console.Out).Make(
                     number, server is [var folder] ? Path.GetFullPath(folder) : Path.Combine(Folders.Persistent, ServerFolder.Name));

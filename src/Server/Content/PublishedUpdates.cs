@@ -42,7 +42,7 @@ public sealed class PublishedUpdates
     public bool IsHeldUp { get; private set; }
 
     /// <summary>The last one, if this server is for players of a release.</summary>
-    private KeptRelease? Release => _options.IsForRelease || (_options.IsShared && Directory.Exists(_folder))
+    private KeptRelease? Release => _options.IsForRelease
         ? KeptRelease.Read(Path.Combine(_options.ContentFolder, KeptRelease.BesideContent))
         : null;
 
@@ -168,8 +168,8 @@ public sealed class PublishedUpdates
                 return copy;
             }
 
-            TellOnce(state + fault,
-                $"Update {update.Version} is not taken up: {fault}. Delete it, or make it again: ./build update {update.Version}");
+            TellOnce(state + fault, $"Update {update.Version} is not taken up: {fault}. "
+                + $"Delete it if no release needs it, or make it again: ./build update {update.Version}");
         }
         catch (Exception error) when (IsFault(error))
         {

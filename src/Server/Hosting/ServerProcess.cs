@@ -9,6 +9,8 @@ namespace Vexmoor.Server;
 public sealed class ServerProcess : IDisposable
 {
     private const long LongestLog = 4 << 20;
+    private const int RepeatMs = 10_000;
+
     private static readonly TimeSpan LookInterval = TimeSpan.FromMilliseconds(250);
 
     private readonly ManualResetEventSlim _stop = new();
@@ -19,6 +21,7 @@ public sealed class ServerProcess : IDisposable
     private readonly ServerHost _host;
     private readonly bool _isForGames;
     private RunningServer _running;
+    private long _repeatsUntilMs;
 
     /// <param name="isForGames">It ends with the games that use it, and has no console.</param>
     public ServerProcess(ServerOptions options, bool isForGames)
@@ -62,7 +65,7 @@ public sealed class ServerProcess : IDisposable
     public void Run()
     {
         // Ctrl+C in the terminal of the game that started this server is meant for that game alone.
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => OnSignal(signal, stops: !_isForGames));
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => OnSignal(signal, stops: !_isForGames && IsMeant()));
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => OnSignal(signal, stops: !_isForGames));
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => OnSignal(signal, stops: true));
         if (!_isForGames)
@@ -143,7 +146,7 @@ public sealed class ServerProcess : IDisposable
         _folder.AnswerSharing();
     }
 
-    private bool IsIdle() => _host.Lines.Count == 0 && !_host.Loop.Post(() => _host.Game.HasMatches).Result;
+    private bool IsIdle() => _host.Lines.Count == 0 && !HasMatches();
 
     private bool HasLostItsGames()
     {
@@ -160,6 +163,22 @@ public sealed class ServerProcess : IDisposable
         }
 
         _folder.Announce(_running);
+        return false;
+    }
+
+    private bool HasMatches() => _host.Loop.Post(() => _host.Game.HasMatches).Result;
+
+    /// <summary>Whoever wants to copy the invitation may press Ctrl+C too. Where that would end a match, it takes a second one.</summary>
+    private bool IsMeant()
+    {
+        bool isRepeated = Environment.TickCount64 < _repeatsUntilMs;
+        _repeatsUntilMs = Environment.TickCount64 + RepeatMs;
+        if (isRepeated || !HasMatches())
+        {
+            return true;
+        }
+
+        Console.WriteLine("A match is running and would be lost. To end the server all the same, press Ctrl+C again or type \"stop\".");
         return false;
     }
 

@@ -14,7 +14,7 @@ public sealed class Settings
     [Description("offers new players a mode of their own")]
     public bool NewPlayerMode { get; set; } = true;
 
-    [Description("whether the game's channel sells for money, which decides the offers of the Golden Pass")]
+    [Description("whether payment is open; must be like PayOpen in the games' settings.yaml, or the Golden Pass can't be bought")]
     public bool Payment { get; set; } = true;
 
     [Description("asks for a phone number once a login; the code to type appears at this console")]

@@ -72,6 +72,26 @@ public class InfoPanelTests : SeatedMatchTest
         }
     }
 
+    [Theory]
+    [InlineData(97)]
+    [InlineData(100)]
+    public void APurseIsPromisedNoMoreThanItTakes(int gold)
+    {
+        Sit(round: 5);
+        int room = Match.ModeCfgBase.MaxGold - gold;
+        Host.SetGold(gold);
+        Frames(2);
+        Assert.Equal(Localization.GetText("Battle_Income", room), Info.Text_Income.Value);
+
+        ChessmanCardData card = Host.HandCards.Concat(Host.OwnPieces.Select(piece => piece.Data)).MaxBy(card => card.Res.SellPrice)!;
+        int paid = Math.Min(room, card.Res.SellPrice);
+        Driver.Drag(HandPlayer.PlaceOf(card), "Rect_Sell");
+        Assert.Equal($"{paid}", Driver.Read("Text_SellPrice"));
+        Assert.Contains($"{paid} gold", Driver.Read("UISecondaryPopupView"));
+        Driver.Tap("UISecondaryPopupView/Button_Confirm");
+        Assert.Equal(gold + paid, Host.Gold);
+    }
+
     [Fact]
     public void APurchaseShowsWhatIsLeftWhileTheRoundsCoinsStillFly()
     {
@@ -124,6 +144,20 @@ public class InfoPanelTests : SeatedMatchTest
 
         Driver.WaitUntil(() => Match.CurPhase == RoundPhase.BattleStart, seconds: 2);
         Assert.False(Driver.IsShown("Button_Ready"));
+    }
+
+    /// <summary>Ready comes up where that button was.</summary>
+    [Fact]
+    public void WhoPressesMyBoardTwiceGoesOnPreparing()
+    {
+        Sit(round: 5);
+        Driver.WaitFor("Button_Ready");
+        UIBattlePlayerPanel.Instance.Visit(Players[3]);
+        Driver.Pass(0.5);
+        Driver.SettleSeconds = 0.3;
+        Driver.Tap("Button_BackHost");
+        Driver.TapAnyway("Button_Ready");
+        Assert.False(Host.IsReady);
     }
 
     [Theory]

@@ -166,6 +166,63 @@ public sealed class LiveMatchScreenTests : LiveGameTest
         Driver.Tap(refresh);
     }
 
+    /// <summary>Two cards that were bought for the same free place move the bench on, after the third has been dropped.</summary>
+    [Fact]
+    public void ASaleSellsThePieceThatWasDroppedOrNone()
+    {
+        Game.ChangeMatch(match =>
+        {
+            BattlePlayer player = match.PlayerMgr.PlayerList.Find(each => !each.IsComputer)!;
+            player.GuideRefreshHandCards([Card(player, 301, ChessmanCardState.OnHand, 1)]);
+            player.GuideRefreshShopCards([Card(player, 101, ChessmanCardState.InShop, 0), Card(player, 102, ChessmanCardState.InShop, 1)]);
+            player.SetGold(20);
+        });
+        var hands = new HandPlayer(Driver);
+        hands.SetShop(open: true);
+        Game.Delay(1.5);
+        Driver.SettleSeconds = 0.1;
+        Driver.Tap("UIHeroSelecElement (0)");
+        Driver.Tap("UIHeroSelecElement (1)");
+        Driver.Drag("hand:1", "Rect_Sell");
+        hands.Confirm();
+        Driver.Pass(3);
+        Assert.Equal([101u, 102u, 301u], BattleStuff.HostPlayer!.HandCards.Select(card => card.Res.CardResId).Order());
+
+        static ChessmanCardData Card(BattlePlayer owner, uint id, ChessmanCardState state, int place) => new()
+        {
+            Res = ChessmanCardResManager.Instance.GetResByCardId(id, 1)!, State = state, OwnerId = owner.ID, PosX = place,
+        };
+    }
+
+    [Fact]
+    public void AfterANewLoginRefreshRestsUntilTheMatchHasCaughtUp()
+    {
+        const string refresh = "GuideButton_Fresh";
+        BattleConnector line = BattleConnector.Instance;
+        Driver.WaitsForAnswers = false;
+        GiveGold(50);
+        Game.Delay(11);
+        Driver.WaitUntil(() => line.State == ConnectionState.Logining, seconds: 12);
+
+        // Pressed during the login, it is sent behind the question for what was missed. On a slow line both take their time.
+        line.ConnectionStateChangeCallback += DelayTheRest;
+        Driver.Tap(refresh);
+        Driver.SettleSeconds = 0.1;
+        for (double end = Time.Now + 8; Match.HostPlayer!.Gold == 50 && Time.Now < end;)
+        {
+            Driver.TapAnyway(refresh);
+        }
+
+        Driver.Pass(1);
+        Assert.Equal(48, Match.HostPlayer.Gold);
+
+        void DelayTheRest(ConnectionState old, ConnectionState state)
+        {
+            line.ConnectionStateChangeCallback -= DelayTheRest;
+            Game.Delay(2);
+        }
+    }
+
     [Fact]
     public void OfTooManyMovesAtOnceEachIsCarriedOutOrRefusedAloud()
     {

@@ -33,6 +33,19 @@ public class SurrenderTests : SeatedMatchTest
     }
 
     [Fact]
+    public void SoundsThatAreSwitchedOffStaySoWhenTheMatchHasCaughtUp()
+    {
+        Sit(players: 2);
+        Driver.Tap("Button_Set");
+        Driver.Tap("UIBattleSettings/TabBtns/Button[1]");
+        Driver.Tap("UIBattleSettings/Audio");
+        CatchUpTo(2, RoundPhase.Prepare);
+        Driver.Back();
+
+        Assert.False(AudioManager.Instance.AudioEnable);
+    }
+
+    [Fact]
     public void AWatchedBoardWithoutItsPlayerHasNoGuestAndNoOpponent()
     {
         Sit(round: 5, RoundPhase.Battle, players: 4);

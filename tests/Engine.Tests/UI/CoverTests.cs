@@ -26,7 +26,7 @@ public sealed class CoverTests() : UITest(DisplayMode.Offscreen)
         Find<Transform>("Window").GetComponentInParent<CanvasGroup>()?.Shift = new Vector2(70, -30);
 
         // The weak picture comes first, so that it cannot live on what an earlier frame has found.
-        byte[] weak = Draw(WeakPreset), full = Draw(FullPreset);
+        byte[] weak = AtPreset(WeakPreset, DrawFrame), full = AtPreset(FullPreset, static () => DrawAnew(samples: 1));
 
         Assert.InRange(weak.Zip(full, (one, other) => Math.Abs(one - other)).Max(), 0, 2);
     }
@@ -35,22 +35,27 @@ public sealed class CoverTests() : UITest(DisplayMode.Offscreen)
     public void AMeshBehindTheWindowIsNotDrawnButCountsAsSeen()
     {
         ShowOverScene(Window);
-        Draw(WeakPreset);
+        AtPreset(WeakPreset, DrawFrame);
         long without = Graphics.Statistics.Triangles;
         MeshRenderer hidden = AddSquare(Layers.Default, new Vector3(0, 0, 0), 1);
 
-        Draw(WeakPreset);
+        AtPreset(WeakPreset, DrawFrame);
 
         Assert.Equal(Graphics.IsSoftware ? without : without + 2, Graphics.Statistics.Triangles);
         Assert.True(hidden.IsVisible);
     }
 
-    private static byte[] Draw(int preset)
+    private static byte[] DrawFrame()
+    {
+        FrameLoop.Step(0);
+        return Screen.Capture().Pixels.ToArray();
+    }
+
+    private static byte[] AtPreset(int preset, Func<byte[]> draw)
     {
         int usual = Quality.Preset;
         Quality.Preset = preset;
-        FrameLoop.Step(0);
-        byte[] pixels = Screen.Capture().Pixels.ToArray();
+        byte[] pixels = draw();
         Quality.Preset = usual;
         return pixels;
     }

@@ -49,7 +49,14 @@ public abstract class UITest : IDisposable
     protected static bool LooksDrawnAnew()
     {
         byte[] shown = Screen.Capture().Pixels.ToArray();
-        var anew = new RenderTexture(Screen.Width, Screen.Height);
+        byte[] pixels = DrawAnew(Quality.Samples);
+        return !shown.Where((value, i) => i % 4 != 3 && Math.Abs(value - pixels[i]) > Rounding).Any();
+    }
+
+    /// <summary>Graphics cards smooth edges from lower grades on than the software renderer, so a comparison names its samples.</summary>
+    protected static byte[] DrawAnew(int samples)
+    {
+        var anew = new RenderTexture(Screen.Width, Screen.Height, samples: samples);
         foreach (Camera camera in Camera.All.OrderBy(camera => camera.Depth).ToArray())
         {
             camera.RenderTo(anew);
@@ -57,7 +64,7 @@ public abstract class UITest : IDisposable
 
         byte[] pixels = anew.ReadPixels().Pixels.ToArray();
         anew.DestroyNow();
-        return !shown.Where((value, i) => i % 4 != 3 && Math.Abs(value - pixels[i]) > Rounding).Any();
+        return pixels;
     }
 
     /// <summary>The scene stays, but all that the graphics device held is gone.</summary>

@@ -1,3 +1,4 @@
+using System.Net;
 using Google.Protobuf;
 
 namespace Vexmoor.Server.Tests;
@@ -148,6 +149,23 @@ public sealed class UpdateTests : ServerTest
         folder.Delete(recursive: true);
 
         string[] FilesIn(string part) => Directory.GetFiles(Path.Combine(built, part), "*", SearchOption.AllDirectories);
+    }
+
+    [Theory]
+    [InlineData(false, "content")]
+    [InlineData(true, "release/content")]
+    public void WhoSharesTheirOwnGamePlaysOnItThoughThereIsARelease(bool isForRelease, string served)
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("vexmoor-content-");
+        string content = Path.Combine(folder.FullName, "content"), server = Path.Combine(folder.FullName, "server");
+        string release = Path.GetFullPath(Path.Combine(content, KeptRelease.BesideContent));
+        new KeptRelease(release, PublishedUpdates.GameVersion, Commit: "", MatchSource.Digest, new HashSet<string>()).Write();
+
+        // What is left of an update that was taken back.
+        Directory.CreateDirectory(Path.Combine(server, PublicFiles.FolderName, PublishedUpdates.PathInPublic));
+        var updates = new PublishedUpdates(new ServerOptions(server, content) { Address = IPAddress.Any, IsForRelease = isForRelease });
+        Assert.Equal(Path.GetFullPath(Path.Combine(folder.FullName, served)), Path.GetFullPath(updates.ReleaseFolder));
+        folder.Delete(recursive: true);
     }
 
     [Fact]

@@ -1,9 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Vexmoor.Server.Tests;
 
 public sealed class ProcessTests : IDisposable
 {
     private const uint Cards = 1_000_000;
     private const uint ExperienceCard = 3001;
+    private const int Interrupt = 2;
 
     private static readonly HttpClient Http = new();
 
@@ -62,6 +65,45 @@ public sealed class ProcessTests : IDisposable
         Assert.Equal((0, null), (server.Process.ExitCode, folder.ReadRunning()));
         Assert.Matches("^[^x]+Stopped", File.ReadAllText(folder.LogFile));
     }
+
+    [Fact]
+    public async Task CtrlCEndsARunningMatchOnlyWhenItIsPressedTwice()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            // Only the console itself sends it there.
+            return;
+        }
+
+        // Tests that run in the background ignore it, and the server would with them.
+        SetSignalHandler(Interrupt, handler: 0);
+        using var server = new ServerProgram(_folder);
+        using SocketClient line = await SocketClient.ToHall(server.WaitForInvitation(), Http);
+        await line.Request(Requests.NewLogin());
+        await line.Request(new CSReqPvp());
+        await line.Hear(CSMsgID.NTF_PVP);
+
+        PressCtrlC();
+        string? said;
+        do
+        {
+            said = await server.Process.StandardOutput.ReadLineAsync();
+        }
+        while (said?.Contains("press Ctrl+C again") == false);
+
+        Assert.Equal(RESULT.SUCCESS, (await line.Request(new CSReqHeart())).ErrCode);
+        PressCtrlC();
+        await server.Process.WaitForExitAsync();
+        Assert.Equal(0, server.Process.ExitCode);
+
+        void PressCtrlC() => SendSignal(server.Process.Id, Interrupt);
+    }
+
+    [DllImport("libc", EntryPoint = "signal")]
+    private static extern nint SetSignalHandler(int signal, nint handler);
+
+    [DllImport("libc", EntryPoint = "kill")]
+    private static extern int SendSignal(int process, int signal);
 
     private static long CountOf(CSRspLogin login, uint id) => login.Items.Where(item => item.Id == id).Sum(item => item.Count);
 

@@ -14,6 +14,8 @@ public sealed class AccountTests() : ServerTest(new TestServerOptions { ChangeTa
     [InlineData("Wren (bot)", RESULT.FAIL)]
     [InlineData("<b>Wren</b>", RESULT.FAIL)]
     [InlineData("B\u200Bob", RESULT.FAIL)]
+    [InlineData("Bob\uFE0F", RESULT.FAIL)]
+    [InlineData("\u3164", RESULT.FAIL)]
     [InlineData("BOB", RESULT.FAIL)]
     [InlineData("MrAsshole", RESULT.DIRTY_WORD)]
     public void ANewAccountTakesOnlyAFreeAndDecentName(string name, RESULT expected)

@@ -36,7 +36,12 @@ public sealed class RandomCommands(Random random)
             SrcEquipId = Any(ItemIds),
             DestEquipId = Any(ItemIds),
         },
-        _ => new CommandMoveChessman
+        _ => Move(player),
+    };
+
+    private CommandMoveChessman Move(BattlePlayer player)
+    {
+        var move = new CommandMoveChessman
         {
             MoveType = (CommandMoveChessman.EMoveType)random.Next(-1, 20),
             SrcCardEntId = Any<uint>([0, .. player.ShopCards.Concat(CardsOf(player)).Select(card => card.Res.EntityResId)]),
@@ -44,8 +49,18 @@ public sealed class RandomCommands(Random random)
             CurY = Number(2),
             TargetX = Number(5),
             TargetY = Number(2),
-        },
-    };
+        };
+
+        // A sale has to name the piece that lies there.
+        ChessmanCardData? sold = move.MoveType switch
+        {
+            CommandMoveChessman.EMoveType.HandToStore => player.GetHandCardByPos(move.CurX),
+            CommandMoveChessman.EMoveType.BattleToStore => player.GetBattleChessmanByPos(move.CurX, move.CurY)?.Data,
+            _ => null,
+        };
+        move.SrcCardEntId = sold?.Res.EntityResId ?? move.SrcCardEntId;
+        return move;
+    }
 
     private int Number(int below) => random.Next(12) == 0 ? Any(Absurd) : random.Next(below);
 

@@ -117,7 +117,7 @@ public sealed class HandPlayer(Driver driver)
     public void PressReady()
     {
         Button ready = UIBattleInfoPanel.Instance.Button_Ready;
-        WatchUntil(() => ready.SceneObject.ActiveSelf || !HasTime);
+        WatchUntil(() => ready.IsActiveAndEnabled || !HasTime);
         if (HasTime)
         {
             Do(HandMove.Ready, () => driver.Tap(ready), () => Host.IsReady || Match.CurPhase != RoundPhase.Prepare);

@@ -197,7 +197,7 @@ public partial class UIBattleVexmoorPresenter
                 Cancel();
             }
         };
-        UISecondaryPopupView.OpenView(question, card.Res.SellPrice);
+        UISecondaryPopupView.OpenView(question, UIBattleSellArea.GoldFor(card));
     }
 
     private void Send(ChessmanCardData card, CardMove move, bool repeatable)

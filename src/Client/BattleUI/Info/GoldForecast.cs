@@ -30,11 +30,20 @@ public readonly record struct GoldForecast(int Base, int Interest, int Wins, int
         bool isFightAhead = !isPayday && match.IsPlayerRound && player.BattleArea.State < BattleAreaState.FightOver;
         int streak = Math.Abs(player.RoundResultCombo) + (isFightAhead ? 1 : 0);
         bool isLosing = player.RoundResultCombo < 0;
+        int room = player.PurseRoom;
+        int Fitting(int gold)
+        {
+            int paid = Math.Min(gold, room);
+            room -= paid;
+            return paid;
+        }
+
+        // In the order in which the match pays them.
         return new GoldForecast(
-            Base: rules.RoundAddGold.AtOrLast(isPayday ? match.CurRound : match.CurRound + 1),
-            Interest: player.Interest,
-            Wins: isLosing ? 0 : rules.WinComboAddGold.AtOrLast(streak),
-            Loses: isLosing ? rules.LoseComboAddGold.AtOrLast(streak) : 0,
-            Win: match.IsPlayerRound ? rules.PlayerWinAddGold : 0);
+            Interest: Fitting(player.Interest),
+            Base: Fitting(rules.RoundAddGold.AtOrLast(isPayday ? match.CurRound : match.CurRound + 1)),
+            Wins: Fitting(isLosing ? 0 : rules.WinComboAddGold.AtOrLast(streak)),
+            Loses: Fitting(isLosing ? rules.LoseComboAddGold.AtOrLast(streak) : 0),
+            Win: match.IsPlayerRound ? Math.Min(rules.PlayerWinAddGold, player.PurseRoom) : 0);
     }
 }

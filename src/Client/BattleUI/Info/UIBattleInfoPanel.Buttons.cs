@@ -18,6 +18,7 @@ public sealed partial class UIBattleInfoPanel
     public RectTransform FunctionContent = null!;
     public Button Button_OverStage = null!;
     public Button Button_BackHost = null!;
+    public SceneObject Rect_Ready = null!;
     public Button Button_Ready = null!;
     public SceneObject Rect_WaitReady = null!;
     public SceneObject Button_MoneyAction = null!;
@@ -212,7 +213,7 @@ public sealed partial class UIBattleInfoPanel
         Button_OverStage.SceneObject.SetActive(isHostOut);
         Button_BackHost.SceneObject.SetActive(!isHostOut && !player.IsCanPresenter);
         bool isTooEarly = _context.PhaseLastTimeMs < ReadyAfterMs || (_context.CreateInfo.IsGuide && GuideMatch.AwaitsFirstPiece);
-        Button_Ready.SceneObject.SetActive(prepares && !player.IsReady && !isTooEarly);
+        Rect_Ready.SetActive(prepares && !player.IsReady && !isTooEarly);
         Rect_WaitReady.SetActive(prepares && player.IsReady);
     }
 }

@@ -111,7 +111,7 @@ public sealed partial class UIBattleInfoPanel
         Text_ChessmanCount.Value = $"{count}/{player.MatchLevel}";
     }
 
-    // From what the match has booked and not from the forecast, which knows nothing of a full purse or of skipped frames.
+    // From what the match has booked and not from the forecast, which knows nothing of skipped frames.
     private void AnnounceIncome(BattlePlayer player)
     {
         int Paid(MONEYSOURCE source) => (int)(player.CurRoundStat?.GainMoneyDict.GetValueOrDefault(source) ?? 0);

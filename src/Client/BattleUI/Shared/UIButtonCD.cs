@@ -18,6 +18,10 @@ public sealed class UIButtonCD : Component, IUpdate
     private float _secondsLeft;
     private double _answerDue;
 
+    // After a new login the stream is there again a while before what the match has missed.
+    private static bool IsMatchStalled =>
+        BattleConnector.IsStalled || BattleStuff.FrameSynchr is NetworkFrameSynchr { IsRequestingSeqs: true };
+
     public void Send(IFrameCommand command, Action<CommandExecResult> onResult)
     {
         _answerDue = Time.Now + BaseFrameSynchr.AnswerSeconds;
@@ -34,7 +38,7 @@ public sealed class UIButtonCD : Component, IUpdate
     {
         if (_secondsLeft > 0)
         {
-            _answerDue = BattleConnector.IsStalled ? Time.Now + SecondsAfterStandstill : _answerDue;
+            _answerDue = IsMatchStalled ? Time.Now + SecondsAfterStandstill : _answerDue;
             Rest(Math.Max(_secondsLeft - Time.Delta, Time.Now < _answerDue ? IntervalTime / 2 : 0));
         }
     }

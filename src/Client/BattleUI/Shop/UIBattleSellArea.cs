@@ -35,6 +35,9 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
     public SecondaryPopupViewData Question =>
         (Rect_Sell.Transform.Position.X > 0 ? GuideTip_LeftSellArea : GuideTip_RightSellArea).GuideData;
 
+    /// <summary>What the watched player would get for the card: a full purse takes less than its price.</summary>
+    public static int GoldFor(ChessmanCardData card) => Math.Min(card.Res.SellPrice, BattleStuff.LockPlayer!.PurseRoom);
+
     public override void Initialize() => InputListenerManager.RegisterInputEvent(Rect_Sell.SceneObject, new InputCallback
     {
         PressCallBack = SelectShownCard,
@@ -56,7 +59,7 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
             return;
         }
 
-        Show(active, data);
+        Show(active, data == null ? null : GoldFor(data));
         IsOpenSellArea = Rect_Sell.RaycastTarget = active;
     }
 
@@ -71,7 +74,8 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
     /// <summary>Shows the sold piece for a moment, while its gold flies to the purse and its equipment to the depot.</summary>
     public void OnSelledCard(ChessmanCardData data, bool isExitEquip)
     {
-        ShowSale(data);
+        // A purse that is full by now may have taken less than the price.
+        ShowSale(BattleStuff.LockPlayer!.PurseRoom > 0 ? data.Res.SellPrice : null);
         _sellCardObj = UIBattleHelper.CreatHeroCard(SellModelPoint);
         _sellCardObj?.ShowFigureOnly(data);
         Transform effects = UIBattleEffectRoot.Instance.Transform;
@@ -110,7 +114,7 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
         }
     }
 
-    private void Show(bool shown, ChessmanCardData? card)
+    private void Show(bool shown, int? price)
     {
         CancelInvoke();
 
@@ -119,13 +123,13 @@ public sealed class UIBattleSellArea : PrefabSingleton<UIBattleSellArea>, ILateU
         ClearSellModel();
         Highlight.SetActive(false);
         FX_Sell.SetActive(false);
-        PriceTicket.SetActive(card != null);
-        Text_SellPrice.Value = (card?.Res.SellPrice ?? 0).ToCachedString();
+        PriceTicket.SetActive(price != null);
+        Text_SellPrice.Value = (price ?? 0).ToCachedString();
     }
 
-    private void ShowSale(ChessmanCardData? card)
+    private void ShowSale(int? price)
     {
-        Show(true, card);
+        Show(true, price);
         LateUpdate();
         IsOpenSellArea = Rect_Sell.RaycastTarget = false;
         FX_Sell.SetActive(true);

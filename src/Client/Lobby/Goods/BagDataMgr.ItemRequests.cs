@@ -57,7 +57,15 @@ public sealed partial class BagDataMgr
             }
         }
 
-        UIPopupAward.Show(awards);
+        // The chest is also closed by a match that begins.
+        if (BattleState.IsInstanceActive)
+        {
+            LateAnswers.Instance.Keep(new AwardItem(awards));
+        }
+        else
+        {
+            UIPopupAward.Show(awards);
+        }
     }
 
     private void OnSold(CSRspSellItem sale)

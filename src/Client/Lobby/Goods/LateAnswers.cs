@@ -1,4 +1,3 @@
-using System.Collections;
 using Google.Protobuf.Reflection;
 
 namespace Vexmoor.Client;
@@ -16,9 +15,8 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
     /// <summary>For one login. Each further attempt locks the screen anew.</summary>
     private const float LockSeconds = 12;
 
-    /// <summary>The gains of each such login, until the player has closed their popup.</summary>
-    private readonly Queue<List<AppendAward>> _untold = new();
-    private Routine? _telling;
+    /// <summary>The gains of each such login, and those that a match has kept from the player, until the town shows them.</summary>
+    private readonly Queue<AwardItem> _untold = new();
 
     private static HallConnector Hall => HallConnector.Instance;
 
@@ -95,7 +93,10 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         {
             gains.Sort(GoodsData.ItemIComparerByQuality);
             gains.ForEach(Bag.AddNewGetGoods);
-            _untold.Enqueue([.. gains.Select(goods => GainOf(goods, held.GetValueOrDefault(goods.Ids)))]);
+            Keep(new AwardItem(gains.Select(goods => GainOf(goods, held.GetValueOrDefault(goods.Ids))))
+            {
+                Title = Localization.GetText("Late_Gains"),
+            });
             ShowGains();
         }
         else if (before is [_, var name])
@@ -106,22 +107,24 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         }
     }
 
-    /// <summary>Shows what the player has yet to see. Outside the hall it waits for the hall's own popups.</summary>
-    /// <returns>Ends with the last popup.</returns>
-    public IWaitable ShowGains()
-    {
-        if (_telling is not { IsRunning: true })
-        {
-            Scheduler.Instance.StartCoroutine(Tell(), ref _telling);
-        }
+    /// <summary>For gains that the player has not seen because a match or a room closed their window. They are shown back in town.</summary>
+    public void Keep(AwardItem gains) => _untold.Enqueue(gains);
 
-        return _telling!;
+    /// <summary>Before the windows close that show prizes. A match or a room closes them unasked.</summary>
+    public void KeepUnseen() => Array.ForEach([.. UIPopupAward.Unseen, .. UIHallEggShop.Unseen], Keep);
+
+    /// <summary>Shows what the player has yet to see. Outside the hall it waits for the hall's own popups.</summary>
+    public void ShowGains()
+    {
+        while (HallState.IsInstanceActive && _untold.TryDequeue(out AwardItem? gains))
+        {
+            UIPopupAward.Show(gains);
+        }
     }
 
     public override void Clear()
     {
         Scheduler.Instance.RemoveTask(LogInAgain);
-        Scheduler.Instance.StopCoroutine(ref _telling);
         _untold.Clear();
     }
 
@@ -167,21 +170,6 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         || MessageRegistry.FieldOf(MessageRegistry.ResponseTo(request))?.MessageType.Fields.InDeclarationOrder()
             .Any(field => field.FieldType == FieldType.Message
                 && (field.MessageType == Award.Descriptor || field.MessageType == Consume.Descriptor)) == true;
-
-    private IEnumerator Tell()
-    {
-        while (HallState.IsInstanceActive && _untold.TryPeek(out List<AppendAward>? gains))
-        {
-            UIPopupAward.Show(gains, Localization.GetText("Late_Gains"));
-            yield return UIPopupAward.Closed;
-
-            // A match that begins closes every window, seen or not.
-            if (HallState.IsInstanceActive)
-            {
-                _untold.Dequeue();
-            }
-        }
-    }
 
     private static void LockDuringLogin(ConnectionState old, ConnectionState state)
     {

@@ -102,6 +102,8 @@ public sealed class PlayerInfo
 
     public bool CanInvite => Status is PLAYERSTATUS.PLAYERSTATUS_HALL or PLAYERSTATUS.PLAYERSTATUS_TEAM;
 
+    public bool IsInMatch => Status is PLAYERSTATUS.PLAYERSTATUS_PVP or PLAYERSTATUS.PLAYERSTATUS_PVP_OFFLINE;
+
     /// <summary>Highest for players in the hall, then in a match, then off line; within each by rating.</summary>
     public uint StatusSortValue => Status switch
     {

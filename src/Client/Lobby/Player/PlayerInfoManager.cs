@@ -202,8 +202,14 @@ public sealed class PlayerInfoManager : AccountManager<PlayerInfoManager>
         {
             if (GetPlayerInfo(status.Id, autoStatu: false) is { } player)
             {
+                bool wasInMatch = player.IsInMatch;
                 player.playerStatusInfo = status;
                 player.NotifyChange();
+                if (wasInMatch && !player.IsInMatch)
+                {
+                    // The match has changed level and rank.
+                    ReqPlayerBaseInfo(player.UserId);
+                }
             }
         }
 

@@ -90,11 +90,13 @@ public abstract class SettingsWindow<T> : UIMenu<T>
         FpsBtn.CurIndex = (int)settings.HighFps;
         PictureQuality.CurIndex = (int)settings.PictureQuality;
         Application.PauseChanged += OnPauseChanged;
+        BattleStuff.SpeedUpModeChangeCallback += OnSpeedUpMode;
     }
 
     protected override void OnUninitialize()
     {
         Application.PauseChanged -= OnPauseChanged;
+        BattleStuff.SpeedUpModeChangeCallback -= OnSpeedUpMode;
         StoreSound();
     }
 
@@ -105,6 +107,9 @@ public abstract class SettingsWindow<T> : UIMenu<T>
             StoreSound();
         }
     }
+
+    // A match that has caught up goes by the stored switch, which may be another than the window shows.
+    private void OnSpeedUpMode(bool isOn) => AudioManager.Instance.AudioEnable = !isOn && Audio.Value;
 
     private void StoreSound()
     {

@@ -34,8 +34,9 @@ public static partial class Util
 
     public static string RemoveBadWord(string oldStr) => BadWords.Cut(oldStr);
 
+    /// <summary>Invisible characters go too: what is left of an emoji would be a text that shows nothing.</summary>
     public static string RemoveEmoji(string oldStr) =>
-        Without(oldStr, unit => unit is >= '\u2600' and <= '\u2B55' || char.IsSurrogate(unit));
+        Without(oldStr, static unit => NameRules.IsEmoji(unit) || NameRules.IsInvisible(unit));
 
     /// <summary>Cuts white space off the end, and off the start when a word follows it.</summary>
     public static string RemoveBlank(string oldStr) => BlankBeforeAWord().Replace(oldStr, "").TrimEnd();

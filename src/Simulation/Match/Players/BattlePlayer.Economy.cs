@@ -18,6 +18,9 @@ public sealed partial class BattlePlayer
         set => this[BattlePlayerAttrType.Gold].Value = value;
     }
 
+    /// <summary>The gold that the purse still takes. What is gained beyond it is lost.</summary>
+    public int PurseRoom => Math.Max(0, Rules.MaxGold - Gold);
+
     /// <summary>What the present gold earns at the next payday.</summary>
     public int Interest => (int)Math.Min(Rules.GoldInterestRate * Gold / FixedMath.One, Rules.GoldInterestMaxVal);
 
@@ -58,7 +61,7 @@ public sealed partial class BattlePlayer
 
     public void GainGold(MONEYSOURCE src, int val)
     {
-        int gain = Math.Min(val, Rules.MaxGold - Gold);
+        int gain = Math.Min(val, PurseRoom);
         if (gain <= 0)
         {
             return;

@@ -22,6 +22,8 @@ public sealed class BagPageTests : BagScreenTest
         Driver.Tap("Picker/More");
         Assert.Equal("13/22", Driver.Read("Picker/txtSelectCount"));
 
+        // It ends the number, and sells nothing yet.
+        Driver.PressKey(Key.Enter);
         Driver.DoubleTap("UIPopupBagSellSelect/btnOk");
         Assert.True(UIPopupAwardFly.HasInstance);
         AssertOwns(ExperienceCard, 9);

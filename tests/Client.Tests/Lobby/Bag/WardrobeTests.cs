@@ -72,6 +72,19 @@ public sealed class WardrobeTests : BagScreenTest
     }
 
     [Fact]
+    public void ADoubleClickPutsOnWhatWasClicked()
+    {
+        Game.LogIn();
+        Open("GeneralSetting");
+        uint portrait = Bag.GetGoodsDatas(ITEMTYPE.HEAD_PIC, bSort: true).First(goods => !goods.IsUsing).ID;
+        Driver.SettleSeconds = 0.15;
+        Driver.Tap($"Disc/{portrait}");
+        Driver.TapAnyway(Sight.PixelOf(Input.Primary.Position));
+        Driver.Pass(1);
+        Assert.Equal(portrait, Player.headIconId);
+    }
+
+    [Fact]
     public void AShortDiscStopsAtItsEndsAndALongOneWrapsAround()
     {
         Game.LogIn();

@@ -15,7 +15,12 @@ public class FriendsTests : LiveGameTest
         Driver.Tap("Panle/Find");
         Search("nobody");
         Driver.WaitFor("@Friend_FindFriendError_1");
+
+        // A question about somebody else delays the next one by three seconds.
+        PlayerInfoManager.Instance.ReqPlayerStatusInfo(Server.Join("Ann").Id);
         Search("bob");
+        Driver.WaitFor("Panle/Bob");
+        Assert.True(Driver.IsShown("Panle/@Friend_State_Hall"));
         Driver.Tap("Panle/BtnEach");
         Assert.Equal(Game.Id, bob.Take<CSNtfNewFollower>().Single().Fans);
 
@@ -49,6 +54,23 @@ public class FriendsTests : LiveGameTest
         Assert.True(Server.Read(Game.Id, player => player.Get<Relations>() is { Follows: [], Blocked: [] }));
         Driver.Back();
         Driver.WaitFor<UIHallMain>();
+    }
+
+    [Fact]
+    public void WhoComesBackFromAMatchIsShownWithTheRankThatItGave()
+    {
+        Game.LogIn();
+        ScriptedPlayer bob = Server.Join("Bob", level: 4);
+        Friends.OnReqFollowPlayerById(bob.Id);
+        Driver.Tap("CityTeamPanle/BtnFold");
+        bob.Do(new CSReqPvp { Mode = PVPMODE.VEXMOOR_RANK });
+        bob.EnterMatch();
+        PlayerInfoManager.Instance.ReqPlayerStatusInfo(bob.Id);
+        Driver.WaitFor("Follows/@Friend_State_Match");
+        string rank = Driver.Read("Follows/TxtDan");
+        Server.Command($"rating {bob.Id} 900");
+        bob.EndMatch(place: 1);
+        Driver.WaitUntil(() => Driver.Read("Follows/TxtDan") != rank);
     }
 
     [Fact]

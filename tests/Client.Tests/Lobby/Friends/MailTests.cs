@@ -38,6 +38,19 @@ public class MailTests : LiveGameTest
     }
 
     [Fact]
+    public void ALetterThatComesWhileAllAreBeingClaimedIsClaimedWithThem()
+    {
+        Game.LogIn();
+        string id = Game.Id;
+        Driver.WaitsForAnswers = false;
+        Game.Delay(0.5);
+        Server.Host!.Loop.Post(() => Server.Host.Game.Execute($"mail {id} One Text \"5 candy\""));
+        Mailbox.ReqCanGetEmailAward(0);
+        Driver.WaitFor<UIPopupAward>();
+        Assert.Equal((2, false), (Mailbox.GetEmailList().Count, Mailbox.CheckEmailCanGet()));
+    }
+
+    [Fact]
     public void LettersThatWaitComeFirstAndNewerDaysBeforeOlder()
     {
         CSDTMail[] mails =

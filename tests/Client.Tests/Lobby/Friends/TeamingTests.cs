@@ -38,7 +38,7 @@ public class TeamingTests : LiveGameTest
         Driver.PressKey(Key.Enter);
         Driver.Tap("UIPopupTeamInvites/BtnRejected");
         Assert.Equal(Game.Id, _bob.Take<CSNtfRejectJoinTeam>().Single().Id);
-        // Another invitation comes over the one from which the player wants quiet.
+        // Another invitation comes beside the one from which the player wants quiet.
         ScriptedPlayer carl = Server.Join("Carl", level: 4);
         carl.Do(new CSReqFollowPlayer { Id = Game.Id });
         FriendsDataMgr.Instance.OnReqFollowPlayerById(carl.Id);
@@ -47,13 +47,24 @@ public class TeamingTests : LiveGameTest
         foreach (string answer in new[] { "BtnRejected", "BtnOverlook" })
         {
             carl.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
-            Driver.WaitUntil(() => Driver.Read("UIPopupTeamInvites/TextPlayerName") == "Carl");
+            Driver.Tap("UIPopupTeamInvites/Carl");
             Driver.Tap($"UIPopupTeamInvites/{answer}");
         }
 
         Driver.Tap("UIPopupTeamInvites/@Invite_Quiet");
         Driver.Tap("UIPopupTeamInvites/BtnRejected");
         Assert.False(InvitationArrives());
+    }
+
+    [Fact]
+    public void AnInviterHasANameThoughManyProfilesWaitBeforeTheirs()
+    {
+        string[] friends = [.. Enumerable.Range(0, 60).Select(index => Server.Join($"Friend{index}").Id)];
+        Game.Change(player => player.Get<Relations>().Follows.AddRange([.. friends, _bob.Id]));
+        _bob.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
+        Driver.WaitFor<UIPopupTeamInvites>();
+        Driver.Pass(1);
+        Assert.Equal("Bob", Driver.Read("UIPopupTeamInvites/TextPlayerName"));
     }
 
     [Fact]
@@ -101,6 +112,67 @@ public class TeamingTests : LiveGameTest
         Server.Join("Carl", level: 4).Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
         Driver.WaitFor("BtnInvited");
         Assert.False(UIPopupTeamInvites.HasInstance);
+    }
+
+    [Fact]
+    public void APressMeantForOneInvitationAnswersNoOther()
+    {
+        ScriptedPlayer carl = Server.Join("Carl", level: 4);
+        Assert.True(InvitationArrives());
+        carl.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.VEXMOOR });
+        Driver.WaitFor("UIPopupTeamInvites/Carl");
+        Driver.SettleSeconds = 0.2;
+        Driver.Tap("UIPopupTeamInvites/BtnRejected");
+        Driver.TapAnyway("UIPopupTeamInvites/BtnRejected");
+        Assert.Equal([carl.Id], Teams.InviteDatas.Select(invite => invite.InviteUserId));
+
+        // The same friend's next invitation may lead elsewhere.
+        Driver.Pass(1);
+        carl.Do(new CSReqSetTeamMode { Mode = PVPMODE.CUSTOM });
+        carl.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = PVPMODE.CUSTOM });
+        Driver.WaitUntil(() => Driver.Read("UIPopupTeamInvites/TextModeTips") == "Room match");
+        Driver.TapAnyway("UIPopupTeamInvites/BtnAccept");
+        Assert.False(Teams.IsInTeam());
+
+        Assert.True(InvitationArrives());
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        AssertAgreement(carl.Id, Game.Id);
+    }
+
+    [Theory]
+    [InlineData(PVPMODE.VEXMOOR, "UIHallMain/PlayButton", 0)]
+    [InlineData(PVPMODE.CUSTOM, "UICreateRoom/BtnStartChess", 0)]
+    [InlineData(PVPMODE.CUSTOM, "UICreateRoom/BtnStartChess", 2)]
+    public void WhoPressesReadyMoreThanOnceIsReady(PVPMODE mode, string button, double delay)
+    {
+        _bob.Do(new CSReqTeamGame { Mode = mode });
+        _bob.Do(new CSReqInviteJoinTeam { Ids = { Game.Id }, Mode = mode });
+        Driver.Tap("UIPopupTeamInvites/BtnAccept");
+        Driver.WaitUntil(() => Teams.TeamInfo.IsReady(Game.Id));
+        Driver.Pass(1);
+        Driver.Tap(button);
+        Assert.False(Teams.TeamInfo.IsReady(Game.Id));
+        Driver.Pass(1);
+        Driver.SettleSeconds = 0.2;
+        Game.Delay(delay);
+        Driver.Tap(button);
+        Driver.WaitUntil(() => Teams.TeamInfo.IsReady(Game.Id));
+        Driver.Tap(button);
+        Driver.Tap(button);
+        Driver.Tap(button);
+        Assert.True(Teams.TeamInfo.IsReady(Game.Id));
+    }
+
+    [Fact]
+    public void OfTwoWhoInviteEachOtherNobodyIsAskedToLeaveTheOther()
+    {
+        Teams.CurrentMode = PVPMODE.VEXMOOR;
+        Teams.ReqInvite(_bob.Id);
+        Driver.WaitUntil(Teams.IsInTeam);
+        Assert.True(InvitationArrives());
+        _bob.Do(new CSReqJoinTeam { TeamId = Teams.TeamInfo.TeamId });
+        AssertAgreement(Game.Id, _bob.Id);
+        Assert.False(UIPopupTeamInvites.HasInstance || Driver.IsShown("BtnInvited"));
     }
 
     [Fact]
@@ -449,6 +521,8 @@ public class TeamingTests : LiveGameTest
         SetReady(_bob);
         AssertAgreement(Game.Id, _bob.Id);
         Driver.Tap("CityTeamPanle/BtnKickOff");
+        AssertAgreement(Game.Id, _bob.Id);
+        Driver.Tap("UIPopupDialog/First");
         AssertAgreement(Game.Id);
 
         _bob.Do(join);
@@ -458,6 +532,8 @@ public class TeamingTests : LiveGameTest
         Driver.Tap("UIHallMain/BtnClose");
         AssertAgreement(Game.Id, _bob.Id);
         Driver.Tap("CityCreateRoomBtn");
+        Assert.Equal(PVPMODE.VEXMOOR, Teams.TeamInfo.Mode);
+        Driver.Tap("UIPopupDialog/First");
         Driver.Tap("UICreateRoom/Seat2/BtnKickOut");
         _bob.Do(CSMsgID.REQ_LEAVE_TEAM);
         Driver.Tap("UIPopupDialog/First");

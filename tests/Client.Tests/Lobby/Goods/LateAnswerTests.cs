@@ -91,6 +91,7 @@ public sealed class LateAnswerTests : LiveGameTest
 
         Bag.OnOpenRandBox(Chest, 1);
         Driver.WaitFor<UIPopupRandomBox>();
+        UIPopupAward.Show(AwardConsumeHandler.AddAward([new() { Id = Chest, Count = 1 }]));
         Game.SwitchAccount("Bob", level: 4, _ => { });
         Game.ClosePopups();
         Driver.Pass(5);
@@ -182,6 +183,60 @@ public sealed class LateAnswerTests : LiveGameTest
         BattleState.Instance.ProcessLeaveBattle();
         AwardPopups.PassThrough(Driver);
         Game.Restart();
+        Assert.False(UIPopupAward.HasInstance);
+    }
+
+    [Theory]
+    [InlineData(nameof(UIHallEggShop))]
+    [InlineData(nameof(UIPopupRandomBox))]
+    [InlineData(nameof(UIPopupAward))]
+    public void PrizesThatAMatchTakesAwayAreShownOnceAfterIt(string window)
+    {
+        Game.LogIn(level: 4, player => player.Grant([new() { Id = Chest, Count = 1 }, new() { Id = Server.ItemId("fair-ticket"), Count = 1 }]));
+        HallState.Instance.ReqPvpMatch(PVPMODE.VEXMOOR);
+        Driver.WaitUntil(() => UIHallMatching.HasInstance);
+        switch (window)
+        {
+            case nameof(UIHallEggShop):
+                HallShopState.Enter();
+                Bag.SendEggLotteryCost(Wheel, 1);
+                break;
+            case nameof(UIPopupRandomBox):
+                Bag.OnOpenRandBox(Chest, 1);
+                break;
+            default:
+                UIPopupAward.Show(AwardConsumeHandler.AddAward([new() { Id = Chest, Count = 1 }]), "First");
+                UIPopupAward.Show(AwardConsumeHandler.AddAward([new() { Id = Chest, Count = 1 }]), "Second");
+                break;
+        }
+
+        Driver.WaitFor(window);
+        Driver.WaitUntil(() => BattleState.IsInstanceActive);
+        Driver.Pass(1);
+        BattleState.Instance.ProcessLeaveBattle();
+        Driver.WaitFor<UIPopupAward>();
+        Assert.Equal(window == nameof(UIPopupAward) ? "First" : "Rewards", UIPopupAward.Instance.Grid.txtTitle.Value);
+        AwardPopups.PassThrough(Driver);
+        Driver.Pass(3);
+        Assert.False(UIPopupAward.HasInstance);
+    }
+
+    [Fact]
+    public void PrizesThatARoomTakesAwayAreShownOnceBackInTown()
+    {
+        Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 1));
+        HallShopState.Enter();
+        Bag.SendEggLotteryCost(Wheel, 1);
+        Driver.WaitFor<UIHallEggShop>();
+        TeamManager.Instance.ReqCreateTeam(PVPMODE.CUSTOM);
+        Driver.WaitFor<UICreateRoom>();
+        Assert.False(UIPopupAward.HasInstance);
+
+        TeamManager.Instance.ReqLeaveTeam();
+        Driver.WaitFor<UIHallShop>();
+        Driver.Back();
+        AwardPopups.PassThrough(Driver);
+        Driver.Pass(3);
         Assert.False(UIPopupAward.HasInstance);
     }
 

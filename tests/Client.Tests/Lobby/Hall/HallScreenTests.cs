@@ -19,6 +19,20 @@ public sealed class HallScreenTests : HallTest
         Assert.Equal("Ranked match", Driver.Read("UIHallMain/CityMode/TxtModeName"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void PlayWorksAtOnceWhereTheBeginnersModeIsSwitchedOff(bool isOffBefore)
+    {
+        Game.Command($"set NewPlayerMode {!isOffBefore}");
+        Game.LogIn();
+        Game.Command("set NewPlayerMode false");
+        Frames();
+
+        Assert.Equal("Classic match", Driver.Read("UIHallMain/CityMode/TxtModeName"));
+        Play();
+    }
+
     [Fact]
     public void TheSecondPressOfADoubleClickNeitherStopsASearchNorStartsOne()
     {

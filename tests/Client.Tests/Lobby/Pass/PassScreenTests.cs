@@ -117,6 +117,22 @@ public sealed class PassScreenTests : LiveGameTest
         Assert.Equal("Tasks of week 7: 0/2", Driver.Read($"{Screen}/ProgsDesText"));
     }
 
+    /// <summary>The second row's card lies where the question has its answer.</summary>
+    [Fact]
+    public void ADoubleClickOnATasksCardSpendsNone()
+    {
+        OpenPass(("task-card", 1));
+        Driver.Tap($"{Screen}/WeekTab");
+        Driver.SettleSeconds = 0.2;
+        Driver.Tap($"{Screen}/SVF/item_1/goUseTaskCardBtn");
+        Driver.TapAnyway("UIPopupTaskCard/First");
+        Assert.Equal(1, Server.CountOf(Game.Id, "task-card"));
+
+        Driver.Pass(0.5);
+        Driver.Tap("UIPopupTaskCard/First");
+        Assert.Equal(0, Server.CountOf(Game.Id, "task-card"));
+    }
+
     [Fact]
     public void GoodsSellOut_AndComeBackTheNextDay()
     {

@@ -20,6 +20,8 @@ public sealed class ShopTests : LiveGameTest
         List<AppendAward> prizes = [];
         Bag.DataEggStoreChangeDlg += prizes.AddRange;
         Driver.Tap("btnLuckyMore");
+        Driver.Type("UIHallLotteryConfirm/Number", "1");
+        Driver.PressKey(Key.Enter);
         Assert.Contains("1,800", Driver.Read("UIHallLotteryConfirm/btnBuy"));
         Driver.Tap("UIHallLotteryConfirm/btnBuy");
         Assert.Equal("Pay 1,500 candy and 30 donuts for turns of the wheel?", Driver.Read("UIPopupCandyTips/textComment"));

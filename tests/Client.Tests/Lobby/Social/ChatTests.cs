@@ -58,6 +58,18 @@ public class ChatTests : HallTest
         Assert.Equal("Free again", _bob.Take<CSNtfWorldChat>().Last().WorldChat.Content);
     }
 
+    [Fact]
+    public void WhoWantsBannersInTownHasThemAfterARestartToo()
+    {
+        OpenChat();
+        Driver.Tap("UIChat/BulletToggle");
+        Game.Restart();
+        Game.ClosePopups();
+
+        _bob.Do(new CSReqWorldChat { Content = "Good evening" });
+        Driver.WaitFor("UIPopupBulletScreen/*Good evening");
+    }
+
     /// <summary>A line to everybody tells only the sender's name, and the profile was last asked for before the login.</summary>
     [Fact]
     public void AfterAnotherLoginAPartnersProfileIsKnownAgain()

@@ -13,6 +13,13 @@ public class ChatTextTests : ClientTest
     public void ALongTextIsCut() => Assert.Equal(new string('x', 59) + "…", ChatText.Clean(new string('x', 10_000)));
 
     [Theory]
+    [InlineData("\u2764\uFE0F", "")]
+    [InlineData("1\uFE0F\u20E3", "1")]
+    [InlineData("\U0001F468\u200D\U0001F469\u200D\U0001F467", "")]
+    [InlineData("\u200B\u3164", "")]
+    public void NothingIsSentThatShowsNothing(string typed, string sent) => Assert.Equal(sent, ChatText.Typed(typed));
+
+    [Theory]
     [InlineData("<Info>2;A|4;hero_101|4;chat_1001|", "<Info>2;A|4;hero_101|4;chat_1001|")]
     [InlineData("<Info>", "<Info>")]
     [InlineData("<Info>x|a;b|8;Key|", "<Info>")]

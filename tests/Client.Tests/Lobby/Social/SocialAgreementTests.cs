@@ -64,6 +64,7 @@ public sealed class SocialAgreementTests : LiveGameTest
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
+    [InlineData(1000)]
     public void RelationsRedPointsAndInvitationsAgreeAfterEveryStep(int seed)
     {
         _dice = new Random(seed);

@@ -3,6 +3,8 @@ namespace Vexmoor.Client;
 /// <summary>A cell of the disc. A click marks its item as seen, puts it on or takes it off, and has the disc turn to it.</summary>
 public sealed class UIDiscMoveItem : Component
 {
+    private const float TurnMs = 300;
+
     public UIGoodsItem GoodsItem = null!;
     public SceneObject goUsing = null!;
 
@@ -55,6 +57,12 @@ public sealed class UIDiscMoveItem : Component
 
     private void OnClickGoods(UIGoodsItem cell)
     {
+        // The disc has begun to turn by the second press of a double click, which would change another item.
+        if (!Util.OperateCD.IsOperate(nameof(UIDiscMoveItem), TurnMs))
+        {
+            return;
+        }
+
         if (cell.Cell.IsNew)
         {
             Outfit.MarkSeen(Data!);

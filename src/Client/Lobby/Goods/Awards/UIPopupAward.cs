@@ -13,16 +13,21 @@ public sealed class UIPopupAward : UIMenu<UIPopupAward>, IUpdate
     private AwardItem? _curItem;
     private bool _wasCityLit;
 
-    /// <summary>For awards that are in the bag already. While a match loads or runs they are neither shown nor kept.</summary>
-    public static void Show(IEnumerable<AppendAward>? awards, string? title = null, bool bQueue = false, bool bPreview = false)
-    {
-        if (BattleLoadingState.IsInstanceActive || BattleState.IsInstanceActive)
-        {
-            return;
-        }
+    /// <summary>The lists of awards that the player has yet to pass through, the one on the screen first.</summary>
+    public static IEnumerable<AwardItem> Unseen =>
+        Existing is { _curItem: { } shown } window ? window._waiting.Prepend(shown).Where(item => !item.TagPreview) : [];
 
-        var item = new AwardItem(awards) { Title = title, TagQueue = bQueue, TagPreview = bPreview };
-        ShowWith(window => window.Add(item));
+    /// <summary>For awards that are in the bag already. While a match loads or runs they are neither shown nor kept.</summary>
+    public static void Show(IEnumerable<AppendAward>? awards, string? title = null, bool bQueue = false, bool bPreview = false) =>
+        Show(new AwardItem(awards) { Title = title, TagQueue = bQueue, TagPreview = bPreview });
+
+    /// <inheritdoc cref="Show(IEnumerable{AppendAward}, string, bool, bool)"/>
+    public static void Show(AwardItem item)
+    {
+        if (!BattleLoadingState.IsInstanceActive && !BattleState.IsInstanceActive)
+        {
+            ShowWith(window => window.Add(item));
+        }
     }
 
     public static void Show(AppendAward award, string? title = null, bool bQueue = false) => Show([award], title, bQueue);

@@ -46,7 +46,7 @@ public sealed class CityStartChessBtn : Component
 
         if (IsMember)
         {
-            Teams.ReqTeamReady(!Team.IsReady(Self.UserId));
+            Teams.SwitchReady();
         }
         else if (!Team.IsAllReady)
         {
@@ -77,14 +77,20 @@ public sealed class CityStartChessBtn : Component
         {
             Teams.ReqCreateTeam(PVPMODE.CUSTOM);
         }
-        else if (!IsMember)
-        {
-            Teams.ReqSwitchMode();
-        }
-        else
+        else if (IsMember)
         {
             UIPopupDialog.Open2(Localization.GetText("Region_Notice"), Localization.GetText("Create_Room_Tips_Content_0"),
                 Localization.GetText("Common_Ok"), Localization.GetText("Common_Cancel"), LeaveForOwnRoom);
+        }
+        else if (Team.MemberIds.Count < 2)
+        {
+            Teams.ReqSwitchMode();
+        }
+        else if (Teams.IsWithinReach())
+        {
+            // All go along, and the server knows no way back.
+            UIPopupDialog.Open2(Localization.GetText("Region_Notice"), Localization.GetText("Team_IntoRoom"),
+                Localization.GetText("Common_Ok"), Localization.GetText("Common_Cancel"), UIPopupDialog.IfConfirmed(Teams.ReqSwitchMode));
         }
     }
 

@@ -62,6 +62,7 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
         Self.MatchingInfo.StopMatching();
         PlayBgm(false);
         Fsm.LeaveCurrentState();
+        LateAnswers.Instance.KeepUnseen();
         HallConnector.Instance.Network.UnregisterMsgCallback(this);
         HallConnector.Instance.ConnectionStateChangeCallback -= OnConnectionChanged;
         MarqueeMgr.Instance.IsShowMarquee = false;

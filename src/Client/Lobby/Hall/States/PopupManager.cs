@@ -15,7 +15,7 @@ public sealed class PopupManager : Singleton<PopupManager>
         yield return PvpStatusManager.Instance.TellOfLostMatch();
 
         // A login may have brought the prize of an answer that was missing, or of a payment.
-        yield return LateAnswers.Instance.ShowGains();
+        LateAnswers.Instance.ShowGains();
         yield return UIPopupAward.Closed;
         if (!UIPopupActPage.LoginShowed && NoticeManager.Instance.GetPopupNotices().Count > 0)
         {

@@ -22,6 +22,12 @@ public sealed class UIPopupTaskCard : UIMenu<UIPopupTaskCard>
 
     public void OnBtnOk()
     {
+        // It may come up under the mouse, and a double click on the task's card would spend one unasked.
+        if (!Util.OperateCD.IsOperate(nameof(UIPopupTaskCard)))
+        {
+            return;
+        }
+
         Close();
         if (BattlePassportMgr.Instance.CheckTakConsumesFull(_taskId))
         {
@@ -39,6 +45,7 @@ public sealed class UIPopupTaskCard : UIMenu<UIPopupTaskCard>
 
     private void InitUI(uint taskId, Consume cards)
     {
+        Util.OperateCD.IsOperate(nameof(UIPopupTaskCard));
         _taskId = taskId;
         txtDes.SetKey("Battle_UseTaskCard", cards.Count);
         CardIcon.Sprite = GoodsData.GetGoodsSprite(cards.Id);

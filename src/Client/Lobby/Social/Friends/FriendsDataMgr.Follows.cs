@@ -58,6 +58,12 @@ public sealed partial class FriendsDataMgr
                 Refresh(id);
             }
 
+            // With the last page all fans are known. Who left while the line was down is no news any more.
+            if (answer.GetFansList?.IdList.Count < Limits.GetBatchFansCount)
+            {
+                _newFans.IntersectWith(_fans.Ids);
+            }
+
             NotifyChange();
         });
 
@@ -106,6 +112,7 @@ public sealed partial class FriendsDataMgr
             Refresh(id);
         }
 
+        _newMutual.IntersectWith(_mutual.Ids);
         ReqMoreFans();
     }
 

@@ -39,6 +39,14 @@ public sealed partial class FriendsDataMgr : AccountManager<FriendsDataMgr>
     public override void OnLogin(CSRspLogin login)
     {
         ClearLists();
+
+        // Who has no followers may get no list, which would tell who has left.
+        if (login.Extra.FansCount == 0)
+        {
+            _newFans.Clear();
+            _newMutual.Clear();
+        }
+
         NotifyChange();
     }
 

@@ -56,12 +56,12 @@ public sealed class EmailDataMgr : AccountManager<EmailDataMgr>
             return;
         }
 
-        List<CSDTMail> asked = _mails.FindAll(mail => emaild == 0 ? HasGifts(mail) : mail.Id == emaild);
         HallRequest.Send(new(CSMsgID.REQ_GET_MAIL_AWARD) { Req = { GetMailAward = new() { Id = emaild } } }, then: answer =>
         {
             if (answer?.Rsp is { ErrCode: RESULT.SUCCESS, GetMailAward: { } claimed })
             {
-                OnClaimed(asked, claimed);
+                // Also those that came while the request was on its way, as the server had them by then.
+                OnClaimed(_mails.FindAll(mail => emaild == 0 ? HasGifts(mail) : mail.Id == emaild), claimed);
             }
             else if (answer != null)
             {

@@ -49,7 +49,7 @@ public sealed class CityCreateRoomTeamPanle : Component
         }
         else if (!Room.GetSelfIsCaptain())
         {
-            Teams.ReqTeamReady(!Room.IsReady(SelfPlayerInfo.Instance.UserId));
+            Teams.SwitchReady();
         }
         else if (!Room.IsAllReady)
         {

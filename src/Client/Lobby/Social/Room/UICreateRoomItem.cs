@@ -92,17 +92,14 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
 
     public void SetKickOut()
     {
-        // The seat may have changed hands by the time of the answer.
-        string id = PlayerId;
         if (IsAi)
         {
-            TeamManager.Instance.ReqKickOffPlayer(id, isAi: true, _slot);
-            return;
+            TeamManager.Instance.ReqKickOffPlayer(PlayerId, isAi: true, _slot);
         }
-
-        UIPopupDialog.OpenYesNo(Localization.GetText("Create_Room_Tips_12"),
-            Localization.GetText("Create_Room_Tips_Content_4", Player!.UserName),
-            UIPopupDialog.IfConfirmed(() => Kick(id)));
+        else
+        {
+            TeamManager.Instance.AskToRemove(Player!);
+        }
     }
 
     public void Update()
@@ -129,18 +126,6 @@ public sealed class UICreateRoomItem : PlayerCell, IUpdate
         ShowCup(player, ImgBadgeIcon, TextBadge);
         ShowSeat(player.ChessPlayerSkin is 0 ? DefaultSkin : player.ChessPlayerSkin,
             !IsSelf && player.Status == PLAYERSTATUS.PLAYERSTATUS_PVP);
-    }
-
-    private static void Kick(string id)
-    {
-        if (Room.IsInTeam(id))
-        {
-            TeamManager.Instance.ReqKickOffPlayer(id, isAi: false, slot: 0);
-        }
-        else
-        {
-            UIPopupTips.ShowLocalized("Create_Room_Tips_13");
-        }
     }
 
     private void ShowSeat(uint skin, bool isInMatch)

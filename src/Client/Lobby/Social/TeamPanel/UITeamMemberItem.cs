@@ -9,7 +9,7 @@ public sealed class UITeamMemberItem : TeamPanelRow
 
     protected override bool OffersToFollow => true;
 
-    public void OnClickKickOff() => Teams.ReqKickOffPlayer(Player!.UserId, isAi: false, slot: 0);
+    public void OnClickKickOff() => Teams.AskToRemove(Player!);
 
     protected override void ShowButtons(PlayerInfo player)
     {

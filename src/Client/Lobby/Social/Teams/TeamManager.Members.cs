@@ -36,6 +36,7 @@ public sealed partial class TeamManager
             TeamInfoData.RecordOf(news.Id)?.Status = PLAYERSTATUS.PLAYERSTATUS_TEAM;
             TeamInfo.Status = eTeamStatus.Teaming;
             ChatMgr.Instance.AddTeamTipsMsgData(news.Id, ETeamTipsMsgType.Join);
+            DelectInviteDataByUserId(news.Id);
         }
 
         NotifyTeamStatusChange();
@@ -89,9 +90,13 @@ public sealed partial class TeamManager
         {
             TeamInfo.SetReady(news.Id, news.IsReady || TeamInfo.IsCaptain(news.Id));
 
-            // The word also comes when a member's line breaks, and when they are back.
-            if (news.Id != Self.UserId)
+            if (news.Id == Self.UserId)
             {
+                _readyTime = Time.Real;
+            }
+            else
+            {
+                // The word also comes when a member's line breaks, and when they are back.
                 PlayerInfoManager.Instance.ReqPlayerStatusInfo(news.Id);
             }
 

@@ -72,7 +72,7 @@ public sealed partial class TeamManager
 
     public bool CheckModeTeamSupport(PVPMODE mode) => RowOf(mode) is { TeamPlayerNum: not 0 };
 
-    /// <summary>Decides only whether the hall offers the beginners' mode; it can always be played.</summary>
+    /// <summary>Decides whether the hall offers the beginners' mode.</summary>
     public void SetNewPlayerModeCloseOpen(bool isOpen)
     {
         List<PVPMODE> from = isOpen ? CloseModeTypes : ModeTypes;
@@ -116,11 +116,13 @@ public sealed partial class TeamManager
 
     private bool CheckModeRedIsShow(PVPMODE mode) => IsPlayable(mode) && AccountProfile.GetProfileInt(SeenKeyPrefix + (int)mode, 0) == 0;
 
-    private bool IsPlayable(PVPMODE mode) => CheckModeIsOpen(mode) && CheckModeLvUnlock(mode);
+    // The server refuses what it has switched off.
+    private bool IsPlayable(PVPMODE mode) => !CloseModeTypes.Contains(mode) && CheckModeIsOpen(mode) && CheckModeLvUnlock(mode);
 
     private void OnRelodNtf(CSNtfReload reload)
     {
         SetNewPlayerModeCloseOpen(reload.EnableNewPlayerMode);
+        UpdateCurrentMode();
         NotifyTeamStatusChange();
     }
 }

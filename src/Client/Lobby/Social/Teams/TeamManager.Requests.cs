@@ -7,6 +7,10 @@ public sealed partial class TeamManager
 {
     private const float LockSeconds = 5;
     private const float CreateLockSeconds = 8;
+    private const double ReadyRestSeconds = 0.5;
+
+    /// <summary>When Ready began to rest, in real seconds since the game's start.</summary>
+    private double _readyTime = double.NegativeInfinity;
 
     /// <summary>Forgets the team without telling anybody.</summary>
     public void ClearData() => TeamInfo.Clear();
@@ -159,6 +163,26 @@ public sealed partial class TeamManager
         callBack?.Invoke();
     });
 
+    /// <summary>Removes a person from the team or room, if the captain means it.</summary>
+    public void AskToRemove(PlayerInfo member)
+    {
+        // The place may have changed hands by the time of the answer.
+        string id = member.UserId;
+        string question = IsInRoom ? "Create_Room_Tips_Content_4" : "Team_Remove";
+        UIPopupDialog.OpenYesNo(Localization.GetText("Create_Room_Tips_12"), Localization.GetText(question, member.UserName),
+            UIPopupDialog.IfConfirmed(() =>
+            {
+                if (TeamInfo.IsInTeam(id))
+                {
+                    ReqKickOffPlayer(id, isAi: false, slot: 0);
+                }
+                else
+                {
+                    UIPopupTips.ShowLocalized("Create_Room_Tips_13");
+                }
+            }));
+    }
+
     public void ReqKickOffPlayer(string userId, bool isAi, uint slot)
     {
         if (IsWithinReach())
@@ -212,6 +236,21 @@ public sealed partial class TeamManager
                 UIPopupTips.ShowLocalized("Create_Room_Tips_7");
             }
         }, locksScreen ? LockSeconds : 0, HallRequestOptions.InTimeOnly | HallRequestOptions.CanRepeat);
+
+    /// <summary>
+    /// A press on Ready, whose button then offers the opposite: the second press of a double click would take the first back.
+    /// </summary>
+    public void SwitchReady()
+    {
+        if (Time.Real - _readyTime >= ReadyRestSeconds)
+        {
+            ReqTeamReady(!TeamInfo.IsReady(Self.UserId));
+            return;
+        }
+
+        // Somebody who goes on pressing still means the first press.
+        _readyTime = Time.Real;
+    }
 
     public void ReqTeamReady(bool ready) =>
         Ask(new CSTcpMsg(CSMsgID.REQ_TEAM_READY) { Req = { TeamReady = new() { Id = Self.UserId, IsReady = ready } } },

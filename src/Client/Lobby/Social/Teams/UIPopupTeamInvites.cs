@@ -14,6 +14,7 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
     public Image BadgeIcon = null!;
     public Image ModeIcon = null!;
     public Text TextModeTips = null!;
+    public SceneObject Answers = null!;
 
     private TeamInviteData? _chosen;
 
@@ -65,9 +66,21 @@ public sealed class UIPopupTeamInvites : UIMenu<UIPopupTeamInvites>
             return;
         }
 
+        // Behind the profiles of many friends an inviter would stay nameless for as long as the invitation holds.
+        PlayerInfoManager.Instance.HurryProfiles();
         Tabs.ForEach(tab => tab.IsChosen = false);
         Tabs.Show(invites, (tab, invite) => tab.SetItemInfo(invite, OnItemClick));
-        Tabs[0].OnBtnClick();
+
+        // A newer one waits behind its tab, as the player may be about to answer this one, which may have been sent again meanwhile.
+        int chosen = invites.ToList().FindIndex(invite => invite with { InviteTime = _chosen?.InviteTime } == _chosen);
+        if (chosen < 0)
+        {
+            // The next one takes the place of one that is gone. The buttons rest again, or a second press would answer it.
+            chosen = 0;
+            Answers.Replay();
+        }
+
+        Tabs[chosen].OnBtnClick();
         TxtCount.Value = invites.Count.ToCachedString();
         Inviters.SetActive(invites.Count > 1);
     }

@@ -67,8 +67,8 @@ public sealed class CommandMoveChessman : PlayerCommand
         EMoveType.HandToBattle => ResultOf(player.ChessmanHandToBattle(CurX, TargetX, TargetY)),
         EMoveType.BattleToBattle => ResultOf(player.ChessmanBattleToBattle(CurX, CurY, TargetX, TargetY)),
         EMoveType.BattleToHand => player.ChessmanBattleToHand(CurX, CurY, TargetX),
-        EMoveType.HandToStore => ResultOf(player.ChessmanHandToStore(CurX)),
-        EMoveType.BattleToStore => ResultOf(player.ChessmanBattleToStore(CurX, CurY)),
+        EMoveType.HandToStore => ResultOf(IsSeen(player.GetHandCardByPos(CurX)) && player.ChessmanHandToStore(CurX)),
+        EMoveType.BattleToStore => ResultOf(IsSeen(player.GetBattleChessmanByPos(CurX, CurY)?.Data) && player.ChessmanBattleToStore(CurX, CurY)),
         EMoveType.StoreToHand => player.ChessmanStoreToHand(SrcCardEntId, CurX, TargetX),
         EMoveType.StoreToBattle => player.ChessmanStoreToBattle(SrcCardEntId, CurX, TargetX, TargetY),
         EMoveType.HandToHand => ResultOf(player.ChessmanHandToHand(CurX, TargetX)),
@@ -84,4 +84,7 @@ public sealed class CommandMoveChessman : PlayerCommand
         EMoveType.RemoveShare => player.RemoveShareArea(CurX),
         _ => CommandExecResult.Fail,
     };
+
+    // A purchase that was on its way may have moved the bench on, and a sale can't be taken back.
+    private bool IsSeen(ChessmanCardData? card) => card?.Res.EntityResId == SrcCardEntId;
 }

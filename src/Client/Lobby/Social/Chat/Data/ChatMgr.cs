@@ -28,8 +28,12 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
     /// <summary>The level from which the player may write to everybody.</summary>
     public uint WorldChatLimit { get; private set; }
 
-    /// <summary>Whether the world's lines fly across the hall.</summary>
-    public bool TagShowBulletScreen { get; set; }
+    /// <summary>Whether the world's lines fly across the hall. Kept for each account.</summary>
+    public bool TagShowBulletScreen
+    {
+        get => AccountProfile.GetProfileInt(nameof(TagShowBulletScreen)) != 0;
+        set => AccountProfile.SetProfileInt(nameof(TagShowBulletScreen), value ? 1 : 0);
+    }
 
     /// <summary>What the player has typed and not sent, by channel and private partner. It outlasts the window.</summary>
     public Dictionary<(EChatType Channel, string PartnerId), string> HalfWritten { get; } = [];
@@ -69,7 +73,6 @@ public sealed partial class ChatMgr : AccountManager<ChatMgr>
         _partners.Clear();
         _invitations.Clear();
         _recentTexts.Clear();
-        TagShowBulletScreen = false;
     }
 
     /// <summary>

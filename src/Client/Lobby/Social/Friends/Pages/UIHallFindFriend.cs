@@ -66,13 +66,13 @@ public sealed class UIHallFindFriend : FriendsPage
         }
     }
 
-    private void OnFound(PlayerInfo player)
+    // The profile doesn't say where the player is, and somebody unknown would be shown as off line.
+    private void OnFound(PlayerInfo player) => Players.WithStatuses([player.UserId], () =>
     {
         if (IsAlive)
         {
             _found = player;
             UpdateItems();
-            Poll();
         }
-    }
+    });
 }
