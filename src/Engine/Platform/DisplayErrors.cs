@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
+using static SDL.SDL3;
 
 namespace Vexmoor.Engine;
 
@@ -10,10 +11,16 @@ namespace Vexmoor.Engine;
 /// </summary>
 internal static unsafe partial class DisplayErrors
 {
+    private const int BadWindow = 3;
+    private const int BadDrawable = 9;
+
+    private static nuint _ownWindow;
+
     /// <summary>To be called once the window is open, as SDL sets a handler of its own before.</summary>
-    public static void Survive()
+    public static void Survive(SDL_Window* window)
     {
-        if (SDL3.SDL_GetCurrentVideoDriver() == "x11")
+        _ownWindow = (nuint)SDL_GetNumberProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
+        if (_ownWindow != 0)
         {
             SetHandler(&Report);
         }
@@ -23,6 +30,13 @@ internal static unsafe partial class DisplayErrors
     private static int Report(nint display, RefusedRequest* request)
     {
         Log.Warning($"The display refused the request {request->Code}.{request->MinorCode}: X error {request->Error}");
+
+        // Another program has destroyed the game's window, and nobody could end it any more.
+        if (request->Resource == _ownWindow && request->Error is BadWindow or BadDrawable)
+        {
+            Application.Quit();
+        }
+
         return 0;
     }
 
