@@ -43,7 +43,8 @@ internal sealed class LocalServer(ServerFolder folder, GameOptions options)
         }
 
         Console.Error.WriteLine("The server on this machine is in use, so this game takes the content that it started with. "
-            + "For what was built since, close all games and start again.");
+            + "For what was built since, close all games, or stop ./dev server, and start again. "
+            + "A match that was left is kept for five minutes.");
         return true;
     }
 

@@ -53,10 +53,13 @@ internal readonly record struct PackedBlock(int Count, byte[] Bytes)
 {
     public static PackedBlock Of<T>(T[] values) where T : unmanaged
     {
-        Span<byte> bytes = MemoryMarshal.AsBytes(values.AsSpan());
-        byte[] packed = new byte[BrotliEncoder.GetMaxCompressedLength(bytes.Length)];
-        BrotliEncoder.TryCompress(bytes, packed, out int length, quality: 4, window: 20);
-        return new PackedBlock(values.Length, packed[..length]);
+        var packed = new MemoryStream();
+        using (var deflater = new DeflateStream(packed, CompressionLevel.Optimal))
+        {
+            deflater.Write(MemoryMarshal.AsBytes(values.AsSpan()));
+        }
+
+        return new PackedBlock(values.Length, packed.ToArray());
     }
 
     /// <summary>Fills a span of as many structs.</summary>
@@ -64,7 +67,8 @@ internal readonly record struct PackedBlock(int Count, byte[] Bytes)
     public void Unpack<T>(Span<T> values) where T : unmanaged
     {
         Span<byte> bytes = MemoryMarshal.AsBytes(values);
-        if (!BrotliDecoder.TryDecompress(Bytes, bytes, out int length) || length != bytes.Length)
+        using var inflater = new DeflateStream(new MemoryStream(Bytes), CompressionMode.Decompress);
+        if (inflater.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) < bytes.Length || inflater.ReadByte() >= 0)
         {
             throw new InvalidDataException("A block of it is damaged.");
         }

@@ -9,6 +9,10 @@ namespace Vexmoor.Engine;
 public static unsafe class Device
 {
     private const int UsualProcessorMegahertz = 2400;
+    private const double PowerSeconds = 20;
+
+    private static (SDL_PowerState State, int Percent) _power;
+    private static double _nextPower;
 
     /// <summary>What stands in for the machine's own answers, to see on a desktop what a phone would show.</summary>
     public static PlayedDevice Played { get; set; }
@@ -48,17 +52,25 @@ public static unsafe class Device
     public static int GraphicsMemoryMegabytes => Graphics.IsAvailable && !Graphics.IsSoftware ? MemoryMegabytes / 4 : 0;
 
     /// <summary>From 0 to 1; full without a battery.</summary>
-    public static float BatteryLevel
+    public static float BatteryLevel => Played.BatteryLevel ?? (Power.Percent < 0 ? 1 : Power.Percent / 100f);
+
+    public static bool IsCharging => Played.IsCharging ?? Power.State == SDL_PowerState.SDL_POWERSTATE_CHARGING;
+
+    /// <summary>On Linux another program answers, and the frame waits for it, so it is asked seldom.</summary>
+    private static (SDL_PowerState State, int Percent) Power
     {
         get
         {
-            int percent;
-            SDL3.SDL_GetPowerInfo(null, &percent);
-            return Played.BatteryLevel ?? (percent < 0 ? 1 : percent / 100f);
+            if (Time.Real >= _nextPower)
+            {
+                int percent;
+                _power = (SDL3.SDL_GetPowerInfo(null, &percent), percent);
+                _nextPower = Time.Real + PowerSeconds;
+            }
+
+            return _power;
         }
     }
-
-    public static bool IsCharging => Played.IsCharging ?? SDL3.SDL_GetPowerInfo(null, null) == SDL_PowerState.SDL_POWERSTATE_CHARGING;
 
     public static Reachability Reachability =>
         Played.Reachability ?? (NetworkWatch.IsAvailable ? Reachability.LocalNetwork : Reachability.None);

@@ -99,6 +99,7 @@ internal sealed unsafe class GameWindow : IDisposable
                 + $"没有可用的 OpenGL {OldestMajor}.{OldestMinor}，请更新显卡驱动；在 Linux 上请安装以上软件包。");
         }
 
+        DisplayErrors.Survive(handle);
         if (!offscreen)
         {
             SDL_SetWindowMinimumSize(handle, Math.Min(SmallestWidth, place.Width), Math.Min(SmallestHeight, place.Height));

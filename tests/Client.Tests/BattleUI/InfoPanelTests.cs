@@ -138,7 +138,7 @@ public class InfoPanelTests : SeatedMatchTest
         Sit(round: 5);
         Assert.False(Driver.IsShown("Button_Ready"));
 
-        Driver.WaitFor("Button_Ready");
+        Driver.WaitUntil(() => UIBattleInfoPanel.Instance.Button_Ready is { IsActiveAndEnabled: true, IsInteractable: true });
         Assert.InRange(Match.PhaseLastTimeMs, UIBattleInfoPanel.ReadyAfterMs, UIBattleInfoPanel.ReadyAfterMs + 1000);
         Driver.Tap("Button_Ready");
 

@@ -36,6 +36,31 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void ADamagedBlockIsRefusedOrGivesWrongValuesButNoOtherError()
+    {
+        int[] values = [1, 2, 3, 500, 1, 2, 3, 500];
+        int[] unpacked = new int[values.Length];
+        var block = PackedBlock.Of(values);
+        block.Unpack<int>(unpacked);
+        Assert.Equal(values, unpacked);
+        Assert.Throws<InvalidDataException>(() => block.Unpack<int>(new int[values.Length - 1]));
+        Assert.Throws<InvalidDataException>(() => block.Unpack<int>(new int[values.Length + 1]));
+
+        for (int damaged = 0; damaged < block.Bytes.Length * 256; damaged++)
+        {
+            byte[] bytes = [.. block.Bytes];
+            bytes[damaged / 256] = (byte)damaged;
+            try
+            {
+                (block with { Bytes = bytes }).Unpack<int>(unpacked);
+            }
+            catch (InvalidDataException)
+            {
+            }
+        }
+    }
+
+    [Fact]
     public void AMissingAssetIsNoneAndLoggedOnce()
     {
         Assert.Null(Assets.Load<TextAsset>("no/such/thing") ?? Assets.Load<TextAsset>("no/such/thing"));

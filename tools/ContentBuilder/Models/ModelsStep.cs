@@ -12,7 +12,7 @@ namespace Vexmoor.ContentBuilder;
 public sealed class ModelsStep : IContentStep
 {
     /// <summary>Change it with any code that changes what is built from the same recipes.</summary>
-    private const string Version = "models 15";
+    private const string Version = "models 17";
 
     private const string SceneryFile = "models/scenery.json";
     private static readonly string[] PropFields =

@@ -3,8 +3,11 @@ namespace Vexmoor.Client;
 // The buttons, their commands, and the tips that stand while one is held.
 public sealed partial class UIBattleInfoPanel
 {
-    /// <summary>How long a preparation has run before Ready is offered. The bots have done their shopping by then.</summary>
+    /// <summary>How long a preparation has run before Ready can be pressed. The bots have done their shopping by then.</summary>
     public const int ReadyAfterMs = 6000;
+
+    /// <summary>It comes up earlier, as it rests for its first second.</summary>
+    private const int ReadyShownAfterMs = ReadyAfterMs - (int)(UnaskedButtons.RestSeconds * 1000);
 
     public SceneObject Rect_ChatPoint = null!;
     public SceneObject Rect_SetPanel = null!;
@@ -212,7 +215,7 @@ public sealed partial class UIBattleInfoPanel
             && _context.CurPhase == RoundPhase.Prepare;
         Button_OverStage.SceneObject.SetActive(isHostOut);
         Button_BackHost.SceneObject.SetActive(!isHostOut && !player.IsCanPresenter);
-        bool isTooEarly = _context.PhaseLastTimeMs < ReadyAfterMs || (_context.CreateInfo.IsGuide && GuideMatch.AwaitsFirstPiece);
+        bool isTooEarly = _context.PhaseLastTimeMs < ReadyShownAfterMs || (_context.CreateInfo.IsGuide && GuideMatch.AwaitsFirstPiece);
         Rect_Ready.SetActive(prepares && !player.IsReady && !isTooEarly);
         Rect_WaitReady.SetActive(prepares && player.IsReady);
     }

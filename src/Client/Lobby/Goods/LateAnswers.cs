@@ -107,10 +107,10 @@ public sealed class LateAnswers : AccountManager<LateAnswers>
         }
     }
 
-    /// <summary>For gains that the player has not seen because a match or a room closed their window. They are shown back in town.</summary>
+    /// <summary>For gains whose window was closed before the player had seen them. They are shown back in town.</summary>
     public void Keep(AwardItem gains) => _untold.Enqueue(gains);
 
-    /// <summary>Before the windows close that show prizes. A match or a room closes them unasked.</summary>
+    /// <summary>Before the windows close that show prizes. A match, a room or the end of a pass closes them unasked.</summary>
     public void KeepUnseen() => Array.ForEach([.. UIPopupAward.Unseen, .. UIHallEggShop.Unseen], Keep);
 
     /// <summary>Shows what the player has yet to see. Outside the hall it waits for the hall's own popups.</summary>

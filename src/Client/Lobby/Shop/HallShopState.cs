@@ -6,7 +6,6 @@ public sealed class HallShopState : CoveringHallState<HallShopState>
 
     protected override void Hide()
     {
-        LateAnswers.Instance.KeepUnseen();
         UIHallShop.IsVisable = false;
         UIHallEggShop.DestroyInstance();
         UIHallLotteryConfirm.DestroyInstance();

@@ -6,7 +6,8 @@ namespace Vexmoor.Client;
 /// </summary>
 public sealed class UnaskedButtons : Component
 {
-    private const float RestSeconds = 1;
+    public const float RestSeconds = 1;
+
     private const float RestingAlpha = 0.5f;
 
     public bool IsResting => !GetComponent<CanvasGroup>()!.Interactable;

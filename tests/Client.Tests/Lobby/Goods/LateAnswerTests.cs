@@ -190,6 +190,7 @@ public sealed class LateAnswerTests : LiveGameTest
     [InlineData(nameof(UIHallEggShop))]
     [InlineData(nameof(UIPopupRandomBox))]
     [InlineData(nameof(UIPopupAward))]
+    [InlineData(nameof(UIEmail))]
     public void PrizesThatAMatchTakesAwayAreShownOnceAfterIt(string window)
     {
         Game.LogIn(level: 4, player => player.Grant([new() { Id = Chest, Count = 1 }, new() { Id = Server.ItemId("fair-ticket"), Count = 1 }]));
@@ -204,6 +205,10 @@ public sealed class LateAnswerTests : LiveGameTest
             case nameof(UIPopupRandomBox):
                 Bag.OnOpenRandBox(Chest, 1);
                 break;
+            case nameof(UIEmail):
+                HallEmailState.Enter();
+                EmailDataMgr.Instance.ReqCanGetEmailAward(0);
+                break;
             default:
                 UIPopupAward.Show(AwardConsumeHandler.AddAward([new() { Id = Chest, Count = 1 }]), "First");
                 UIPopupAward.Show(AwardConsumeHandler.AddAward([new() { Id = Chest, Count = 1 }]), "Second");
@@ -216,25 +221,43 @@ public sealed class LateAnswerTests : LiveGameTest
         BattleState.Instance.ProcessLeaveBattle();
         Driver.WaitFor<UIPopupAward>();
         Assert.Equal(window == nameof(UIPopupAward) ? "First" : "Rewards", UIPopupAward.Instance.Grid.txtTitle.Value);
+        Assert.Equal(window == nameof(UIPopupAward) ? 2 : 1, UIPopupAward.Unseen.Count());
         AwardPopups.PassThrough(Driver);
         Driver.Pass(3);
         Assert.False(UIPopupAward.HasInstance);
     }
 
-    [Fact]
-    public void PrizesThatARoomTakesAwayAreShownOnceBackInTown()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void PrizesThatARoomTakesAwayAreShownOnceBackInTown(bool isInShop)
     {
         Game.LogIn(level: 4, player => player.Grant(Server.ItemId("fair-ticket"), 1));
-        HallShopState.Enter();
-        Bag.SendEggLotteryCost(Wheel, 1);
-        Driver.WaitFor<UIHallEggShop>();
+        if (isInShop)
+        {
+            HallShopState.Enter();
+            Bag.SendEggLotteryCost(Wheel, 1);
+            Driver.WaitFor<UIHallEggShop>();
+        }
+        else
+        {
+            EmailDataMgr.Instance.ReqCanGetEmailAward(0);
+            Driver.WaitFor<UIPopupAward>();
+        }
+
         TeamManager.Instance.ReqCreateTeam(PVPMODE.CUSTOM);
         Driver.WaitFor<UICreateRoom>();
         Assert.False(UIPopupAward.HasInstance);
 
         TeamManager.Instance.ReqLeaveTeam();
-        Driver.WaitFor<UIHallShop>();
-        Driver.Back();
+        if (isInShop)
+        {
+            Driver.WaitFor<UIHallShop>();
+            Driver.Back();
+        }
+
+        Driver.WaitFor<UIPopupAward>();
+        Assert.Single(UIPopupAward.Unseen);
         AwardPopups.PassThrough(Driver);
         Driver.Pass(3);
         Assert.False(UIPopupAward.HasInstance);

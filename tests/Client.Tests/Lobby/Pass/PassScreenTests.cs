@@ -197,17 +197,19 @@ public sealed class PassScreenTests : LiveGameTest
     }
 
     [Fact]
-    public void TheScreenIsLeftOnRequestOnlyWhenNoPassRuns()
+    public void TheScreenIsLeftOnRequestOnlyWhenNoPassRuns_AndPrizesOnItAreShownInTown()
     {
         OpenPass();
         Assert.Equal(PASSPORTTYPE.PASSPORT_ADVANCE_SUPER, Pass.GetAdvanceStageByType(Pass.GetBuyType)?.Type);
         Pass.BattleSeasonDlg();
         Assert.False(Driver.IsShown("UIPopupDialog"));
 
+        UIPopupAward.Show(AwardConsumeHandler.AddAward([new() { Id = Server.ItemId("coins"), Count = 1 }]));
         Pass.InitByLogin(new CSDTPassport(), seasonStart: true);
         Pass.BattleSeasonDlg();
         Driver.Tap("UIPopupDialog/@Common_Ok");
         Assert.False(UIHallBattlePassport.HasInstance);
+        AwardPopups.PassThrough(Driver);
     }
 
     private void OpenPass(params (string Item, uint Count)[] goods)

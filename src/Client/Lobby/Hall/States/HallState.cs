@@ -61,8 +61,8 @@ public sealed partial class HallState : OnlineStateSingleton<HallState>
         Scheduler.Instance.StopCoroutine(ref _matchFound);
         Self.MatchingInfo.StopMatching();
         PlayBgm(false);
-        Fsm.LeaveCurrentState();
         LateAnswers.Instance.KeepUnseen();
+        Fsm.LeaveCurrentState();
         HallConnector.Instance.Network.UnregisterMsgCallback(this);
         HallConnector.Instance.ConnectionStateChangeCallback -= OnConnectionChanged;
         MarqueeMgr.Instance.IsShowMarquee = false;

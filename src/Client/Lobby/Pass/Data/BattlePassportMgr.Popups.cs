@@ -60,7 +60,11 @@ public sealed partial class BattlePassportMgr
         Localization.GetText("BattlePassport_Tips_14"),
         Localization.GetText("BattlePassport_Tips_13"),
         Localization.GetText("Common_Ok"),
-        _ => UIHallBattlePassport.CloseUI());
+        _ =>
+        {
+            LateAnswers.Instance.KeepUnseen();
+            UIHallBattlePassport.CloseUI();
+        });
 
     // It would hide the award that was just claimed, so it waits for that.
     private IEnumerator AdvertiseGoldenPass(BattlePassportLvData level)

@@ -70,6 +70,7 @@ public sealed partial class TeamManager : AccountManager<TeamManager>
     {
         if (IsInRoom && !HallCreateRoomState.IsInstanceActive)
         {
+            LateAnswers.Instance.KeepUnseen();
             UICreateRoom.OpenUI();
         }
     }
